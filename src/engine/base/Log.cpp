@@ -1,0 +1,25 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+namespace engine {
+namespace {
+
+Log::Sink& CurrentSink() {
+    static Log::Sink sink;
+    return sink;
+}
+
+}  // namespace
+
+Log::Sink Log::SetSink(Sink sink) {
+    return std::exchange(CurrentSink(), std::move(sink));
+}
+
+void Log::Write(Level level, std::string_view text) {
+    if (CurrentSink()) return CurrentSink()(level, text);
+    const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
+    std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+}
+
+}  // namespace engine

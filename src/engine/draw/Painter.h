@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <span>
+
+#include "engine/base/Color.h"
+#include "engine/base/Rect.h"
+#include "engine/draw/Picture.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace engine {
+
+class Atlas;
+class Fonts;
+
+/// A glyph, or another picture that is not in the atlas, on a texture of its own.
+struct TexturePart {
+    SDL_Texture* Texture = nullptr;
+    std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
+};
+
+/// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with a picture, a
+/// part of a texture, or, when it has neither, with its colour alone.
+struct Quad {
+    const Picture* Picture = nullptr;
+    TexturePart Part;    // used when there is no picture
+    Rect Source;         // of the picture, in its pixels from its top left corner; empty: all of it
+    float X = 0, Y = 0;  // centre
+    float Width = 0, Height = 0;
+    float Degrees = 0;                // clockwise on the screen
+    std::uint32_t Tint = 0xFFFFFFFF;  // RRGGBBAA
+    bool FlipX = false, FlipY = false;
+    bool Grey = false;       // in shades of grey, as disabled things are
+    std::int16_t Clip = -1;  // index into the clips handed to Draw, -1 for none
+};
+
+/// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a
+/// graphics card quads go out in batches of triangles; in software each picture is kept at the size it has on
+/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras.
+class Painter {
+ public:
+    /// Draws with a renderer that the window owns.
+    Painter(SDL_Renderer* renderer, const Atlas& atlas);
+    /// Draws into memory, without any display.
+    Painter(int width, int height, const Atlas& atlas);
+    ~Painter();
+
+    /// The size of the target in pixels, which a resized window changes.
+    Vector2 Size() const;
+    void Clear(Color color);
+    /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top.
+    void Draw(std::span<const Quad> quads, std::span<const Rect> clips);
+    /// Keeps what has been drawn so far, blurred, to be drawn again with DrawBlurred: take it once per popup.
+    void TakeBlurred();
+    /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.
+    void DrawBlurred(float weight);
+    /// Shows the frame in the window; does nothing in memory.
+    void Present();
+
+    /// Writes what the target shows as a PNG file.
+    void SavePicture(const std::filesystem::path& file);
+    /// The colour of one pixel, x and y from the top left corner. For tests.
+    Color PixelAt(int x, int y);
+
+    SDL_Renderer* Renderer() const;
+    /// A new texture for glyphs and the like, RGBA, blending. The painter frees it.
+    SDL_Texture* MakeTexture(int width, int height);
+    void FillTexture(SDL_Texture* texture, int x, int y, int width, int height, const std::uint8_t* pixels);
+
+ private:
+    struct Data;
+    std::unique_ptr<Data> _data;
+};
+
+}  // namespace engine
