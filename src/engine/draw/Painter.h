@@ -15,7 +15,6 @@ struct SDL_Texture;
 namespace engine {
 
 class Atlas;
-class Fonts;
 
 /// A glyph, or another picture that is not in the atlas, on a texture of its own.
 struct TexturePart {
@@ -23,8 +22,17 @@ struct TexturePart {
     std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
 };
 
-/// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with a picture, a
-/// part of a texture, or, when it has neither, with its colour alone.
+/// A colour as quads carry it: 0xRRGGBBAA.
+constexpr std::uint32_t ToTint(const Color& color) {
+    auto byte = [](float part) {
+        return static_cast<std::uint32_t>((part < 0 ? 0 : part > 1 ? 1 : part) * 255 + 0.5f);
+    };
+    return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a);
+}
+
+/// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
+/// a picture (without the trimmed margin: see PictureQuads.h), with a part of a texture, or, when it has
+/// neither, with its colour alone.
 struct Quad {
     const Picture* Picture = nullptr;
     TexturePart Part;    // used when there is no picture
@@ -40,10 +48,11 @@ struct Quad {
 
 /// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a
 /// graphics card quads go out in batches of triangles; in software each picture is kept at the size it has on
-/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras.
+/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras. A resized
+/// window or a lost graphics device needs no care from its user.
 class Painter {
  public:
-    /// Draws with a renderer that the window owns.
+    /// Draws with a renderer that the window owns and destroys after the painter.
     Painter(SDL_Renderer* renderer, const Atlas& atlas);
     /// Draws into memory, without any display.
     Painter(int width, int height, const Atlas& atlas);
@@ -52,24 +61,28 @@ class Painter {
     /// The size of the target in pixels, which a resized window changes.
     Vector2 Size() const;
     void Clear(Color color);
-    /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top.
+    /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top. Upright
+    /// quads begin and end at whole pixels, so that neighbours meet exactly.
     void Draw(std::span<const Quad> quads, std::span<const Rect> clips);
     /// Keeps what has been drawn so far, blurred, to be drawn again with DrawBlurred: take it once per popup.
     void TakeBlurred();
     /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.
     void DrawBlurred(float weight);
-    /// Shows the frame in the window; does nothing in memory.
+    /// Ends the frame and shows it in the window. Call it for a target in memory too: pictures that are out
+    /// of use are dropped here.
     void Present();
 
-    /// Writes what the target shows as a PNG file.
+    /// Writes what the target shows as a PNG file. Call it before Present.
     void SavePicture(const std::filesystem::path& file);
     /// The colour of one pixel, x and y from the top left corner. For tests.
     Color PixelAt(int x, int y);
 
-    SDL_Renderer* Renderer() const;
-    /// A new texture for glyphs and the like, RGBA, blending. The painter frees it.
+    /// A new texture for glyphs and the like, transparent at first. The painter frees it.
     SDL_Texture* MakeTexture(int width, int height);
+    /// Pixels are RGBA, 8 bits each, not premultiplied.
     void FillTexture(SDL_Texture* texture, int x, int y, int width, int height, const std::uint8_t* pixels);
+    /// Changes when a lost graphics device has taken all textures made so far with it; make them anew.
+    int TextureAge() const;
 
  private:
     struct Data;

@@ -1,0 +1,129 @@
+#include "engine/draw/CopyingDrawer.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+/// Pictures are not kept larger than this many pixels; beyond it only the visible part is made.
+constexpr float LargestCopy = 4e6f;
+
+Argb Tinted(Argb color, std::uint32_t tint) {
+    return MakeArgb(Share(color >> 16 & 255, tint >> 24), Share(color >> 8 & 255, tint >> 16 & 255),
+                    Share(color & 255, tint >> 8 & 255), Share(color >> 24, tint & 255));
+}
+
+Argb ToArgb(std::uint32_t rgba) {
+    return rgba >> 8 | rgba << 24;
+}
+
+SDL_Rect PartRect(const TexturePart& part) {
+    return {part.X, part.Y, part.Width, part.Height};
+}
+
+/// Cuts a huge picture down to what can be seen of it.
+Quad CutTo(const SDL_Rect& visible, const Quad& quad, SDL_FRect& place) {
+    Quad cut = quad;
+    const Picture& picture = *quad.Picture;
+    Rect source = quad.Source;
+    if (source.width <= 0 || source.height <= 0) source = {0, 0, float(picture.Width), float(picture.Height)};
+    auto cutAxis = [](float& start, float& length, float low, float high, float& from, float& size,
+                      bool flip) {
+        float end = std::min(start + length, high), begin = std::max(start, low);
+        float share = size / length;
+        from += (flip ? start + length - end : begin - start) * share;
+        size = (end - begin) * share;
+        start = begin;
+        length = end - begin;
+    };
+    cutAxis(place.x, place.w, visible.x, visible.x + visible.w, source.x, source.width, quad.FlipX);
+    cutAxis(place.y, place.h, visible.y, visible.y + visible.h, source.y, source.height, quad.FlipY);
+    cut.Source = source;
+    return cut;
+}
+
+}  // namespace
+
+void CopyingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
+    Clipping clipping(_renderer, clips);
+    for (const Quad& quad : quads) {
+        if ((quad.Tint & 255) == 0) continue;
+        if (clipping.Differs(quad.Clip)) clipping.Use(quad.Clip);
+        if (quad.Degrees == 0) {
+            DrawUpright(quad, clipping);
+        } else {
+            DrawTurned(quad);
+        }
+    }
+}
+
+void CopyingDrawer::DrawUpright(const Quad& quad, const Clipping& clipping) {
+    float left = NearestPixel(quad.X - quad.Width / 2), right = NearestPixel(quad.X + quad.Width / 2);
+    float top = NearestPixel(quad.Y - quad.Height / 2), bottom = NearestPixel(quad.Y + quad.Height / 2);
+    if (!(left < right && top < bottom) || !clipping.Shows(left, top, right, bottom)) return;
+    SDL_FRect place = {left, top, right - left, bottom - top};
+    if (!quad.Picture) {
+        if (!quad.Part.Texture) return Fill(place, ToArgb(quad.Tint), 0);
+        SDL_Rect source = PartRect(quad.Part);
+        return Copy(quad.Part.Texture, &source, place, quad, false);
+    }
+    bool huge = place.w * place.h > LargestCopy;
+    const auto& picture = huge ? _pictures.Find(CutTo(clipping.Visible, quad, place), place.w, place.h)
+                               : _pictures.Find(quad, place.w, place.h);
+    if (picture.Texture) return Copy(picture.Texture, nullptr, place, quad, picture.Opaque);
+    Fill(place, Tinted(picture.Color, quad.Tint), 0);
+}
+
+void CopyingDrawer::DrawTurned(const Quad& quad) {
+    if (!(quad.Width >= 0.5f && quad.Height >= 0.5f)) return;
+    SDL_FRect place = {quad.X - quad.Width / 2, quad.Y - quad.Height / 2, quad.Width, quad.Height};
+    SDL_Texture* texture = quad.Part.Texture;
+    SDL_Rect part = PartRect(quad.Part);
+    if (quad.Picture) {
+        float shrink = std::min(1.0f, std::sqrt(LargestCopy / (quad.Width * quad.Height)));
+        const auto& picture = _pictures.Find(quad, std::max(1.0f, NearestPixel(quad.Width * shrink)),
+                                             std::max(1.0f, NearestPixel(quad.Height * shrink)));
+        if (!picture.Texture) return Fill(place, Tinted(picture.Color, quad.Tint), quad.Degrees);
+        texture = picture.Texture;
+    }
+    if (!texture) return Fill(place, ToArgb(quad.Tint), quad.Degrees);
+    SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);
+    SDL_SetTextureAlphaMod(texture, quad.Tint);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    place = {NearestPixel(place.x), NearestPixel(place.y), std::max(1.0f, NearestPixel(place.w)),
+             std::max(1.0f, NearestPixel(place.h))};
+    SDL_RenderCopyExF(_renderer, texture, quad.Picture ? nullptr : &part, &place, quad.Degrees, nullptr,
+                      SDL_FLIP_NONE);
+}
+
+void CopyingDrawer::Copy(SDL_Texture* texture, const SDL_Rect* source, const SDL_FRect& place,
+                         const Quad& quad, bool opaque) {
+    SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);
+    SDL_SetTextureAlphaMod(texture, quad.Tint);
+    SDL_SetTextureBlendMode(texture,
+                            opaque && (quad.Tint & 255) == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_RenderCopyF(_renderer, texture, source, &place);
+}
+
+void CopyingDrawer::Fill(const SDL_FRect& place, Argb color, float degrees) {
+    if (color >> 24 == 0) return;
+    SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);
+    if (degrees == 0) {
+        SDL_SetRenderDrawColor(_renderer, color >> 16, color >> 8, color, color >> 24);
+        SDL_RenderFillRectF(_renderer, &place);
+        return;
+    }
+    SDL_Color tint = {Uint8(color >> 16), Uint8(color >> 8), Uint8(color), Uint8(color >> 24)};
+    SDL_Vertex corners[4];
+    float half[4][2] = {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}};
+    for (int i = 0; i < 4; ++i) {
+        Vector2 corner = Turned({half[i][0] * place.w, half[i][1] * place.h}, degrees);
+        corners[i] = {{place.x + place.w / 2 + corner.x, place.y + place.h / 2 + corner.y}, tint, {}};
+    }
+    int triangles[] = {0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(_renderer, nullptr, corners, 4, triangles, 6);
+}
+
+}  // namespace engine
