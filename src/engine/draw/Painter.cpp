@@ -9,6 +9,7 @@
 #include "engine/draw/BatchingDrawer.h"
 #include "engine/draw/Blur.h"
 #include "engine/draw/CopyingDrawer.h"
+#include "engine/draw/GlyphPages.h"
 
 namespace engine {
 namespace {
@@ -29,17 +30,16 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
 struct Painter::Data {
     SDL_Surface* Memory = nullptr;  // the target, when there is no window
     SDL_Renderer* Renderer = nullptr;
-    bool Software = true;
     std::unique_ptr<QuadDrawer> Drawer;
-    std::vector<SDL_Texture*> Textures;
-    int TextureAge = 0;
+    std::unique_ptr<GlyphPages> Glyphs;
     bool DeviceLost = false;
     PixelImage Blur;
     SDL_Texture* BlurTexture = nullptr;
 
     void Start(const Atlas& atlas) {
-        Software = DrawsInSoftware(Renderer);
-        if (Software) {
+        bool software = DrawsInSoftware(Renderer);
+        Glyphs = std::make_unique<GlyphPages>(Renderer, !software);
+        if (software) {
             Drawer = std::make_unique<CopyingDrawer>(Renderer, atlas);
         } else {
             Drawer = std::make_unique<BatchingDrawer>(Renderer, atlas);
@@ -49,7 +49,8 @@ struct Painter::Data {
 
     ~Data() {
         SDL_DelEventWatch(Watch, this);
-        DropTextures();
+        DropBlurTexture();
+        Glyphs.reset();
         Drawer.reset();
         if (Memory) {
             SDL_DestroyRenderer(Renderer);
@@ -64,9 +65,7 @@ struct Painter::Data {
         return 0;
     }
 
-    void DropTextures() {
-        for (SDL_Texture* texture : Textures) SDL_DestroyTexture(texture);
-        Textures.clear();
+    void DropBlurTexture() {
         if (BlurTexture) SDL_DestroyTexture(BlurTexture);
         BlurTexture = nullptr;
     }
@@ -75,9 +74,9 @@ struct Painter::Data {
     void Recover() {
         if (!DeviceLost) return;
         DeviceLost = false;
-        DropTextures();
+        DropBlurTexture();
+        Glyphs->Clear();
         Drawer->Forget();
-        ++TextureAge;
     }
 
     PixelImage Read(SDL_Rect part) {
@@ -129,8 +128,7 @@ void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
 
 void Painter::TakeBlurred() {
     _data->Blur = Blurred(_data->ReadAll());
-    if (_data->BlurTexture) SDL_DestroyTexture(_data->BlurTexture);
-    _data->BlurTexture = nullptr;
+    _data->DropBlurTexture();
 }
 
 void Painter::DrawBlurred(float weight) {
@@ -151,6 +149,7 @@ void Painter::DrawBlurred(float weight) {
 
 void Painter::Present() {
     _data->Drawer->EndFrame();
+    _data->Glyphs->EndFrame();
     if (!_data->Memory) SDL_RenderPresent(_data->Renderer);
 }
 
@@ -169,34 +168,9 @@ Color Painter::PixelAt(int x, int y) {
             (pixel >> 24) / 255.0f};
 }
 
-SDL_Texture* Painter::MakeTexture(int width, int height) {
+GlyphPages& Painter::Glyphs() {
     _data->Recover();
-    SDL_Texture* texture =
-        SDL_CreateTexture(_data->Renderer, Format, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!texture) Fail("Cannot make a texture");
-    std::vector<Argb> clear(static_cast<std::size_t>(width) * height);
-    SDL_UpdateTexture(texture, nullptr, clear.data(), width * 4);
-    SDL_SetTextureBlendMode(texture,
-                            _data->Software ? SDL_BLENDMODE_BLEND : BatchingDrawer::PremultipliedBlending());
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    _data->Textures.push_back(texture);
-    return texture;
-}
-
-void Painter::FillTexture(SDL_Texture* texture, int x, int y, int width, int height,
-                          const std::uint8_t* pixels) {
-    std::vector<Argb> converted(static_cast<std::size_t>(width) * height);
-    for (Argb& pixel : converted) {
-        pixel = ReadRgba(pixels);
-        if (!_data->Software) pixel = Premultiplied(pixel);
-        pixels += 4;
-    }
-    SDL_Rect place = {x, y, width, height};
-    SDL_UpdateTexture(texture, &place, converted.data(), width * 4);
-}
-
-int Painter::TextureAge() const {
-    return _data->TextureAge + _data->DeviceLost;
+    return *_data->Glyphs;
 }
 
 }  // namespace engine

@@ -15,8 +15,9 @@ struct SDL_Texture;
 namespace engine {
 
 class Atlas;
+class GlyphPages;
 
-/// A glyph, or another picture that is not in the atlas, on a texture of its own.
+/// A letter, or another picture that is not in the atlas, on a texture of its own.
 struct TexturePart {
     SDL_Texture* Texture = nullptr;
     std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
@@ -77,12 +78,8 @@ class Painter {
     /// The colour of one pixel, x and y from the top left corner. For tests.
     Color PixelAt(int x, int y);
 
-    /// A new texture for glyphs and the like, transparent at first. The painter frees it.
-    SDL_Texture* MakeTexture(int width, int height);
-    /// Pixels are RGBA, 8 bits each, not premultiplied.
-    void FillTexture(SDL_Texture* texture, int x, int y, int width, int height, const std::uint8_t* pixels);
-    /// Changes when a lost graphics device has taken all textures made so far with it; make them anew.
-    int TextureAge() const;
+    /// The letters' pictures, which Fonts draws texts with.
+    GlyphPages& Glyphs();
 
  private:
     struct Data;
