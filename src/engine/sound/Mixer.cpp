@@ -35,6 +35,9 @@ Mixer::~Mixer() {
 void Mixer::OpenDevice() {
     _hasAudio = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     if (!_hasAudio) return LoseDevice(SDL_GetError());
+    // Asked first, because opening a device where there is none makes the system's library complain at
+    // length.
+    if (SDL_GetNumAudioDevices(0) == 0) return LoseDevice("there is no sound device");
     SDL_AudioSpec wanted{};
     wanted.freq = AudioClip::Rate;
     wanted.format = AUDIO_F32SYS;
