@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Drawing;
+
 /// A piece of behaviour on a scene object. Derive from it, list the members that content fills with
 /// `BOOST_DESCRIBE_CLASS`, and put `REGISTER(Class)` into the .cpp file; then prefabs and scenes can name it.
 ///
@@ -52,6 +54,10 @@ class Component : public Owner {
     virtual void LateInFrame() { _lateInFrame = false; }  // likewise
     virtual void Deactivated() {}
     virtual void Destroyed() {}
+
+    /// Draws itself. `ShapeDrawing` comes before that, and changes how the object and all below it are drawn.
+    virtual void Draw(Drawing&) const {}
+    virtual void ShapeDrawing(Drawing&) const {}
 
     virtual void AppPaused(bool) {}
     virtual void AppFocused(bool) {}

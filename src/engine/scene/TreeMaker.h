@@ -13,6 +13,8 @@ class TreeMaker {
     static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
     static Component& AddTo(SceneObject& object, std::unique_ptr<Component> component);
     static SceneObject& AddTo(SceneObject& parent, std::unique_ptr<SceneObject> child);
+    /// Lays out the interface rectangles of a tree that runs nowhere yet.
+    static void PlaceAreas(SceneObject& tree) { tree.RefreshAreas(); }
     /// Puts a finished tree where it runs, if its new parent does.
     static SceneObject& Place(std::unique_ptr<SceneObject> tree, SceneObject& parent);
     /// Sets the object's own switch without telling anybody.
