@@ -42,32 +42,43 @@ float Length(std::string_view word, std::string_view text) {
     return length;
 }
 
+/// "C4+E4:2" lasts two steps.
+void ReadChord(std::string_view word, Melody& melody) {
+    std::string_view length = word;
+    std::string_view names = Take(length, ":");
+    float steps = length.empty() ? 1 : Length(word, length);
+    while (!names.empty() && names != ".") {
+        melody.Notes.push_back({melody.Length, steps, Pitch(Take(names, "+"))});
+    }
+    melody.Length += steps;
+}
+
 }  // namespace
 
-Melody Melody::Read(std::string_view text) {
+Melody Melody::Read(const std::vector<std::string>& lines) {
     Melody melody;
     float barStart = 0, barLength = 0;
-    while (!text.empty()) {
-        std::string_view word = Take(text, " \n\t");
-        if (word.empty()) continue;
-        if (word == "|") {
-            float length = melody.Length - barStart;
-            if (barLength > 0 && std::abs(length - barLength) > 0.001f) {
-                Refuse(text, "follows a bar of another length than the first");
-            }
-            barStart = melody.Length;
-            barLength = length;
-            continue;
+    int bars = 0;
+    auto endBar = [&] {
+        float length = melody.Length - barStart;
+        if (length == 0) return;
+        if (++bars == 1) barLength = length;
+        if (std::abs(length - barLength) > 0.001f) {
+            Refuse("bar " + std::to_string(bars), "is not as long as the first");
         }
-        std::string_view rest = word;
-        std::string_view chord = Take(rest, ":");
-        float length = rest.empty() ? 1 : Length(word, rest);
-        if (chord != ".") {
-            while (!chord.empty()) {
-                melody.Notes.push_back({melody.Length, length, Pitch(Take(chord, "+"))});
+        barStart = melody.Length;
+    };
+    for (std::string_view line : lines) {
+        bool hasBars = line.find('|') != line.npos;
+        while (!line.empty()) {
+            std::string_view word = Take(line, " ");
+            if (word == "|") {
+                endBar();
+            } else if (!word.empty()) {
+                ReadChord(word, melody);
             }
         }
-        melody.Length += length;
+        if (hasBars) endBar();
     }
     return melody;
 }

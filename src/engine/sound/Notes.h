@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -15,7 +15,7 @@ struct Melody {
     float Length = 0;
 
     /// Throws std::invalid_argument with the word that is no note.
-    static Melody Read(std::string_view text);
+    static Melody Read(const std::vector<std::string>& lines);
 };
 
 }  // namespace engine

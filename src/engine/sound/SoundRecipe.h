@@ -14,8 +14,9 @@ BOOST_DESCRIBE_ENUM(Waveform, Sine, Triangle, Square, Saw, Pluck, Bell, Wood, No
 
 /// One instrument and what it plays. Times are in seconds, lengths of notes in steps.
 struct SoundLayer {
-    /// "C5 E5 . G5:2 | C4+E4+G4:4": notes, a pause, a longer note and a chord. Bars must be equally long.
-    std::string Notes;
+    /// "C5 E5 . G5:2 | C4+E4+G4:4": notes, a pause, a longer note and a chord, in as many lines as it takes.
+    /// Bars must be equally long.
+    std::vector<std::string> Notes;
     float Step = 1;   // in beats: how long a note is that does not say so
     float Start = 0;  // in beats
     Waveform Wave = Waveform::Sine;
