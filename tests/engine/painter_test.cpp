@@ -2,8 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/draw/PictureQuads.h"
-#include "SmallAtlas.h"
+#include "support/SmallAtlas.h"
 
 using namespace engine;
 
@@ -23,11 +22,7 @@ class PainterTest : public testing::Test {
     /// A white rim around green.
     static std::uint32_t Panel(int x, int y) { return x < 4 || y < 4 || x >= 12 || y >= 12 ? White : Green; }
 
-    Atlas atlas = SmallAtlas()
-                      .Add("Test/Quarters", 16, 16, {}, Quarters)
-                      .Add("Test/Panel", 16, 16, {6, 6, 6, 6}, Panel)
-                      .Add("Test/Margin", 16, 16, {}, Quarters, 8)
-                      .Load();
+    Atlas atlas = SmallAtlas().Add("Test/Quarters", 16, 16, Quarters).Add("Test/Panel", 16, 16, Panel).Load();
     Painter painter{64, 64, atlas};
 
     Quad Picture(const char* name, float x, float y, float width, float height) {
@@ -78,37 +73,35 @@ TEST_F(PainterTest, DrawsEachWayOfShowingAPicture) {
     }
 }
 
-TEST_F(PainterTest, LeavesOutTheTrimmedMargin) {
-    std::vector<Quad> quads;
-    AddPicture(Picture("Test/Margin", 32, 32, 64, 64), 1, quads);
-    Draw(quads);
-    EXPECT_EQ(At(painter, 10, 32), Black);
-    EXPECT_EQ(At(painter, 20, 20), Red);
-    EXPECT_EQ(At(painter, 43, 43), White);
-}
-
-TEST_F(PainterTest, NinePartsHaveNoSeams) {
-    for (float width : {17.0f, 20.5f, 33.3f, 47.9f}) {
+TEST_F(PainterTest, NeighboursMeetWithoutGapOrOverlap) {
+    for (float size : {17.0f, 20.5f, 33.3f, 47.9f}) {
         for (float x : {32.0f, 31.5f, 30.27f}) {
-            // Half transparent, so that an overlap would show as much as a gap.
-            Quad panel = Picture("Test/Panel", x, x + 0.4f, width, width + 3);
-            panel.Tint = 0xFFFFFF80;
+            // Nine parts of a panel, half transparent, so that an overlap would show as much as a gap.
+            float from[] = {0, 6, 10, 16},
+                  to[] = {x - size / 2, x - size / 2 + 6, x + size / 2 - 6, x + size / 2};
             std::vector<Quad> quads;
-            AddPicture(panel, 1, quads);
-            ASSERT_EQ(quads.size(), 9u);
-            Draw(quads);
-            for (int i = -3; i <= 3; ++i) {
-                EXPECT_EQ(At(painter, 32 + i / 2, 32 + i / 2), 0x008000FFu) << width << " at " << x;
+            for (int row = 0; row < 3; ++row) {
+                for (int column = 0; column < 3; ++column) {
+                    Quad quad =
+                        Picture("Test/Panel", (to[column] + to[column + 1]) / 2, (to[row] + to[row + 1]) / 2,
+                                to[column + 1] - to[column], to[row + 1] - to[row]);
+                    quad.Source = {from[column], from[row], from[column + 1] - from[column],
+                                   from[row + 1] - from[row]};
+                    quad.Tint = 0xFFFFFF80;
+                    quads.push_back(quad);
+                }
             }
+            Draw(quads);
+            EXPECT_EQ(At(painter, x, x), 0x008000FFu) << size << " at " << x;
             int rim = 0, lit = 0;
             for (int i = 0; i < 64; ++i) {
                 std::uint32_t color = At(painter, i, 32);
                 lit += color != Black;
                 rim += color == 0x808080FF;
-                EXPECT_LE(color >> 16 & 255, 0x80u) << "an overlap at " << i << ", " << width << " at " << x;
+                EXPECT_LE(color >> 16 & 255, 0x80u) << "an overlap at " << i << ", " << size << " at " << x;
             }
-            EXPECT_NEAR(lit, width, 1) << x;
-            EXPECT_NEAR(rim, 8, 1) << "the rim keeps its width, " << width << " at " << x;
+            EXPECT_NEAR(lit, size, 1) << x;
+            EXPECT_NEAR(rim, 8, 1) << "the rim keeps its width, " << size << " at " << x;
         }
     }
 }

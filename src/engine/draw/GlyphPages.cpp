@@ -23,6 +23,7 @@ int GlyphPages::SizeFor(int wanted) {
     }
     size.LastFrame = _frame;
     if (size.Made) return wanted;
+    _stretched = true;
     auto isMade = [](auto& entry) { return entry.second.Made; };
     auto larger = std::find_if(_sizes.lower_bound(wanted), _sizes.end(), isMade);
     if (larger != _sizes.end() && larger->first < wanted * 3) return larger->first;
@@ -76,10 +77,12 @@ void GlyphPages::OpenPage() {
 void GlyphPages::EndFrame() {
     ++_frame;
     _newSizeBefore = std::exchange(_newSizeNow, false);
-    if (_page + 1 > MostPages) Clear();
+    if (std::exchange(_stretched, false)) ++_version;
+    if (_page >= MostPages) Clear();
 }
 
 void GlyphPages::Clear() {
+    ++_version;
     for (SDL_Texture* page : _pages) SDL_DestroyTexture(page);
     _pages.clear();
     _glyphs.clear();

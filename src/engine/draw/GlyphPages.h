@@ -29,6 +29,8 @@ class GlyphPages {
     /// while a text grows or shrinks: it is then drawn from letters that exist, not from new ones each frame.
     int SizeFor(int wanted);
     const Glyph& Find(const LetterKind& kind, FontFaces& faces);
+    /// Changes when texts are to be drawn anew; see Painter::LettersVersion.
+    int Version() const { return _version; }
     void EndFrame();
     void Clear();
 
@@ -57,6 +59,8 @@ class GlyphPages {
     std::unordered_map<LetterKind, Glyph, Hash> _glyphs;
     std::map<int, Size> _sizes;
     bool _newSizeNow = false, _newSizeBefore = false;
+    bool _stretched = false;  // a text of this frame was drawn from letters of another size
+    int _version = 0;
     std::uint32_t _frame = 1;
 };
 

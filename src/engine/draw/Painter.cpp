@@ -116,13 +116,13 @@ Vector2 Painter::Size() const {
 }
 
 void Painter::Clear(Color color) {
+    _data->Recover();
     std::uint32_t tint = ToTint(color);
     SDL_SetRenderDrawColor(_data->Renderer, tint >> 24, tint >> 16, tint >> 8, tint);
     SDL_RenderClear(_data->Renderer);
 }
 
 void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
-    _data->Recover();
     _data->Drawer->Draw(quads, clips);
 }
 
@@ -132,7 +132,6 @@ void Painter::TakeBlurred() {
 }
 
 void Painter::DrawBlurred(float weight) {
-    _data->Recover();
     const PixelImage& blur = _data->Blur;
     if (weight <= 0 || blur.Pixels.empty()) return;
     if (!_data->BlurTexture) {
@@ -171,6 +170,11 @@ Color Painter::PixelAt(int x, int y) {
 GlyphPages& Painter::Glyphs() {
     _data->Recover();
     return *_data->Glyphs;
+}
+
+int Painter::LettersVersion() {
+    _data->Recover();
+    return _data->Glyphs->Version();
 }
 
 }  // namespace engine

@@ -32,7 +32,7 @@ constexpr std::uint32_t ToTint(const Color& color) {
 }
 
 /// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
-/// a picture (without the trimmed margin: see PictureQuads.h), with a part of a texture, or, when it has
+/// a picture (its margin is trimmed away: see Picture), with a part of a texture, or, when it has
 /// neither, with its colour alone.
 struct Quad {
     const Picture* Picture = nullptr;
@@ -80,6 +80,10 @@ class Painter {
 
     /// The letters' pictures, which Fonts draws texts with.
     GlyphPages& Glyphs();
+    /// Whoever keeps a text's quads from frame to frame makes them anew when this number changes: a lost
+    /// graphics device or a lack of room took their pictures, or a text that was growing has come to rest and
+    /// can now be drawn sharply.
+    int LettersVersion();
 
  private:
     struct Data;

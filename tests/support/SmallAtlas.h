@@ -18,17 +18,15 @@ class SmallAtlas {
  public:
     using Paint = std::function<std::uint32_t(int x, int y)>;
 
-    SmallAtlas& Add(const std::string& name, int width, int height, engine::Border nine, const Paint& paint,
-                    int margin = 0) {
+    SmallAtlas& Add(const std::string& name, int width, int height, const Paint& paint) {
         for (int y = 0; y < height; ++y) {
             for (int x = 0; x < width; ++x) Pixel(_next + x, 8 + y) = paint(x, y);
         }
         std::ostringstream entry;
-        entry << (_pictures.empty() ? "" : ",") << "{\"Name\":\"" << name << "\",\"Size\":["
-              << width + 2 * margin << "," << height + 2 * margin << "],\"Trimmed\":[" << margin << ","
-              << margin << "," << width << "," << height << "],\"Border\":[" << nine.Left << ","
-              << nine.Bottom << "," << nine.Right << "," << nine.Top << "],\"Page\":0,\"Pixels\":[" << _next
-              << ",8," << width << "," << height << "]}";
+        entry << (_pictures.empty() ? "" : ",") << "{\"Name\":\"" << name << "\",\"Size\":[" << width << ","
+              << height << "],\"Trimmed\":[0,0," << width << "," << height
+              << "],\"Border\":[0,0,0,0],\"Page\":0,\"Pixels\":[" << _next << ",8," << width << "," << height
+              << "]}";
         _pictures += entry.str();
         _next += (width + 15) / 8 * 8;
         return *this;
