@@ -10,7 +10,7 @@ namespace {
 
 /// Things move in steps of an eighth of a pixel: smooth to the eye, and neighbours still share their edges.
 float FinePixel(float edge) {
-    return NearestPixel(edge * 8) / 8;
+    return static_cast<float>(NearestPixel(edge * 8)) / 8;
 }
 
 SDL_Color TintOf(const Quad& quad) {
@@ -35,9 +35,7 @@ void BatchingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> cli
             Flush();
             clipping.Use(quad.Clip);
         }
-        float reach = quad.Degrees == 0 ? 0 : (quad.Width + quad.Height) / 2;
-        float x = std::max(quad.Width / 2, reach), y = std::max(quad.Height / 2, reach);
-        if (!clipping.Shows(quad.X - x, quad.Y - y, quad.X + x, quad.Y + y)) continue;
+        if (!clipping.Shows(quad)) continue;
         Place place = Find(quad);
         if (place.Texture != _batch) Flush();
         _batch = place.Texture;

@@ -22,6 +22,12 @@ SDL_Rect PartRect(const TexturePart& part) {
     return {part.X, part.Y, part.Width, part.Height};
 }
 
+void Tint(SDL_Texture* texture, const Quad& quad, SDL_BlendMode blending) {
+    SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);
+    SDL_SetTextureAlphaMod(texture, quad.Tint);
+    SDL_SetTextureBlendMode(texture, blending);
+}
+
 /// Cuts a huge picture down to what can be seen of it.
 Quad CutTo(const SDL_Rect& visible, const Quad& quad, SDL_FRect& place) {
     Quad cut = quad;
@@ -50,60 +56,55 @@ void CopyingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clip
     for (const Quad& quad : quads) {
         if ((quad.Tint & 255) == 0) continue;
         if (clipping.Differs(quad.Clip)) clipping.Use(quad.Clip);
+        if (!clipping.Shows(quad)) continue;
         if (quad.Degrees == 0) {
-            DrawUpright(quad, clipping);
+            DrawUpright(quad, clipping.Visible);
         } else {
             DrawTurned(quad);
         }
     }
 }
 
-void CopyingDrawer::DrawUpright(const Quad& quad, const Clipping& clipping) {
-    float left = NearestPixel(quad.X - quad.Width / 2), right = NearestPixel(quad.X + quad.Width / 2);
-    float top = NearestPixel(quad.Y - quad.Height / 2), bottom = NearestPixel(quad.Y + quad.Height / 2);
-    if (!(left < right && top < bottom) || !clipping.Shows(left, top, right, bottom)) return;
-    SDL_FRect place = {left, top, right - left, bottom - top};
+void CopyingDrawer::DrawUpright(const Quad& quad, const SDL_Rect& visible) {
+    int left = NearestPixel(quad.X - quad.Width / 2), right = NearestPixel(quad.X + quad.Width / 2);
+    int top = NearestPixel(quad.Y - quad.Height / 2), bottom = NearestPixel(quad.Y + quad.Height / 2);
+    if (left >= right || top >= bottom) return;
+    SDL_FRect place = {float(left), float(top), float(right - left), float(bottom - top)};
     if (!quad.Picture) {
         if (!quad.Part.Texture) return Fill(place, ToArgb(quad.Tint), 0);
         SDL_Rect source = PartRect(quad.Part);
         return Copy(quad.Part.Texture, &source, place, quad, false);
     }
-    bool huge = place.w * place.h > LargestCopy;
-    const auto& picture = huge ? _pictures.Find(CutTo(clipping.Visible, quad, place), place.w, place.h)
-                               : _pictures.Find(quad, place.w, place.h);
+    const auto& picture = place.w * place.h > LargestCopy
+                              ? _pictures.Find(CutTo(visible, quad, place), place.w, place.h)
+                              : _pictures.Find(quad, right - left, bottom - top);
     if (picture.Texture) return Copy(picture.Texture, nullptr, place, quad, picture.Opaque);
     Fill(place, Tinted(picture.Color, quad.Tint), 0);
 }
 
 void CopyingDrawer::DrawTurned(const Quad& quad) {
-    if (!(quad.Width >= 0.5f && quad.Height >= 0.5f)) return;
-    SDL_FRect place = {quad.X - quad.Width / 2, quad.Y - quad.Height / 2, quad.Width, quad.Height};
+    int width = std::max(1, NearestPixel(quad.Width)), height = std::max(1, NearestPixel(quad.Height));
+    SDL_FRect place = {float(NearestPixel(quad.X - width / 2.0f)),
+                       float(NearestPixel(quad.Y - height / 2.0f)), float(width), float(height)};
     SDL_Texture* texture = quad.Part.Texture;
     SDL_Rect part = PartRect(quad.Part);
     if (quad.Picture) {
-        float shrink = std::min(1.0f, std::sqrt(LargestCopy / (quad.Width * quad.Height)));
-        const auto& picture = _pictures.Find(quad, std::max(1.0f, NearestPixel(quad.Width * shrink)),
-                                             std::max(1.0f, NearestPixel(quad.Height * shrink)));
+        float shrink = std::min(1.0f, std::sqrt(LargestCopy / (place.w * place.h)));
+        const auto& picture = _pictures.Find(quad, std::max(1, static_cast<int>(width * shrink)),
+                                             std::max(1, static_cast<int>(height * shrink)));
         if (!picture.Texture) return Fill(place, Tinted(picture.Color, quad.Tint), quad.Degrees);
         texture = picture.Texture;
     }
     if (!texture) return Fill(place, ToArgb(quad.Tint), quad.Degrees);
-    SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);
-    SDL_SetTextureAlphaMod(texture, quad.Tint);
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    Tint(texture, quad, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    place = {NearestPixel(place.x), NearestPixel(place.y), std::max(1.0f, NearestPixel(place.w)),
-             std::max(1.0f, NearestPixel(place.h))};
     SDL_RenderCopyExF(_renderer, texture, quad.Picture ? nullptr : &part, &place, quad.Degrees, nullptr,
                       SDL_FLIP_NONE);
 }
 
 void CopyingDrawer::Copy(SDL_Texture* texture, const SDL_Rect* source, const SDL_FRect& place,
                          const Quad& quad, bool opaque) {
-    SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);
-    SDL_SetTextureAlphaMod(texture, quad.Tint);
-    SDL_SetTextureBlendMode(texture,
-                            opaque && (quad.Tint & 255) == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    Tint(texture, quad, opaque && (quad.Tint & 255) == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_RenderCopyF(_renderer, texture, source, &place);
 }
 

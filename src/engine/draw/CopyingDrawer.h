@@ -16,7 +16,7 @@ class CopyingDrawer : public QuadDrawer {
     void Forget() override { _pictures.Clear(); }
 
  private:
-    void DrawUpright(const Quad& quad, const Clipping& clipping);
+    void DrawUpright(const Quad& quad, const SDL_Rect& visible);
     void DrawTurned(const Quad& quad);
     void Copy(SDL_Texture* texture, const SDL_Rect* source, const SDL_FRect& place, const Quad& quad,
               bool opaque);

@@ -149,7 +149,11 @@ void Painter::DrawBlurred(float weight) {
 void Painter::Present() {
     _data->Drawer->EndFrame();
     _data->Glyphs->EndFrame();
-    if (!_data->Memory) SDL_RenderPresent(_data->Renderer);
+    if (_data->Memory) {
+        SDL_RenderFlush(_data->Renderer);
+    } else {
+        SDL_RenderPresent(_data->Renderer);
+    }
 }
 
 void Painter::SavePicture(const std::filesystem::path& file) {

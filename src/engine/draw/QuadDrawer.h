@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include <cmath>
+#include <algorithm>
 #include <span>
 
 #include "engine/base/Rect.h"
@@ -23,8 +23,11 @@ class QuadDrawer {
 
 /// Rounds an edge, so that neighbours meet without gap or overlap wherever they lie. Layouts often end at
 /// half a pixel, where two sums that should be equal may round apart; the odd offset keeps clear of that.
-inline float NearestPixel(float edge) {
-    return std::floor(edge + 0.502f);
+/// (Every quad comes through here, and this is several times as fast as std::floor.)
+inline int NearestPixel(float edge) {
+    constexpr int Far = 1'000'000;
+    double within = std::min<double>(Far, std::max<double>(-Far, edge));
+    return static_cast<int>(within + (Far + 0.502)) - Far;
 }
 
 /// Tells the renderer of a quad's clip when it differs from the one before, and of none in the end.
@@ -46,15 +49,17 @@ class Clipping {
             return;
         }
         const Rect& r = _clips[clip];
-        int left = static_cast<int>(NearestPixel(r.x)), top = static_cast<int>(NearestPixel(r.y));
-        SDL_Rect wanted = {left, top, static_cast<int>(NearestPixel(r.Right())) - left,
-                           static_cast<int>(NearestPixel(r.Top())) - top};
+        int left = NearestPixel(r.x), top = NearestPixel(r.y);
+        SDL_Rect wanted = {left, top, NearestPixel(r.Right()) - left, NearestPixel(r.Top()) - top};
         if (!SDL_IntersectRect(&wanted, &_target, &Visible)) Visible = {};
         SDL_RenderSetClipRect(_renderer, &Visible);
     }
-    bool Shows(float left, float top, float right, float bottom) const {
-        return left < Visible.x + Visible.w && top < Visible.y + Visible.h && right > Visible.x &&
-               bottom > Visible.y;
+    /// Whether any of the quad can lie inside the clip.
+    bool Shows(const Quad& quad) const {
+        float x = quad.Width / 2 + 1, y = quad.Height / 2 + 1;
+        if (quad.Degrees != 0) x = y = x + y;
+        return quad.X - x < Visible.x + Visible.w && quad.Y - y < Visible.y + Visible.h &&
+               quad.X + x > Visible.x && quad.Y + y > Visible.y;
     }
 
     SDL_Rect Visible;
