@@ -1,0 +1,196 @@
+#include "engine/draw/Fonts.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/draw/Painter.h"
+#include "support/Allocations.h"
+#include "support/SmallAtlas.h"
+
+using namespace engine;
+
+namespace {
+
+std::filesystem::path FontFolder() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data/fonts";
+}
+
+/// The letters as lines, each without the spaces at its end.
+std::vector<std::string> Lines(const TextLayout& text) {
+    std::vector<std::string> lines;
+    float baseline = 0;
+    for (auto& letter : text.Letters) {
+        if (lines.empty() || letter.Baseline != baseline) lines.emplace_back();
+        baseline = letter.Baseline;
+        if (letter.Code != '\n') lines.back() += letter.Code < 128 ? static_cast<char>(letter.Code) : '#';
+    }
+    for (auto& line : lines) line.erase(line.find_last_not_of(' ') + 1);
+    return lines;
+}
+
+class FontsTest : public testing::Test {
+ protected:
+    Fonts fonts{FontFolder()};
+    Atlas atlas =
+        SmallAtlas().Add("Test/Stripes", 9, 9, [](int x, int) { return x % 2 ? ~0u : 255u; }).Load();
+
+    std::vector<Quad> Draw(const TextLayout& text, const TextStyle& style, Painter& painter, float scale) {
+        std::vector<Quad> quads;
+        fonts.Draw(text, style, {{0, painter.Size().y}, scale}, painter, quads);
+        painter.Clear(Color::Black());
+        painter.Draw(quads, {});
+        painter.Present();
+        return quads;
+    }
+};
+
+TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
+    using Expected = std::vector<std::string>;
+    struct Case {
+        const char* text;
+        float width;
+        Expected lines;
+    } cases[] = {
+        {"Fill up and keep merging.", 1000, {"Fill up and keep merging."}},
+        {"Fill up and keep merging.", 300, {"Fill up and keep", "merging."}},
+        {"one\n\ntwo", 300, {"one", "", "two"}},
+        {"a Pneumonoultramicroscopic b", 300, {"a", "Pneumonoultra", "microscopic b"}},
+        {"W", 1, {"W"}},
+        {"wide   \n", 120, {"wide"}},
+        {"never broken", 0, {"never broken"}},
+        {"\xE6\x97\xA5\xE6\x9C\xAC\xE8\xAA\x9E", 90, {"##", "#"}},
+        {"bad \xFF\xC3( \xF0\x9F", 1000, {"bad ##( #"}},
+        {"", 300, {}},
+    };
+    for (const Case& c : cases) EXPECT_EQ(Lines(fonts.Lay(c.text, {}, {c.width, 500})), c.lines) << c.text;
+}
+
+TEST_F(FontsTest, AlignsAndShrinksIntoTheBox) {
+    TextStyle style;
+    style.Align = TextAlign::Right;
+    style.Rise = TextRise::Top;
+    TextLayout text = fonts.Lay("Watch", style, {400, 200});
+    EXPECT_NEAR(text.Letters.back().X + text.Letters.back().Advance, 400, 0.01);
+    EXPECT_GT(text.Letters.front().Baseline, 200 - style.Size);
+
+    style.Shrink = true;
+    text = fonts.Lay("Congratulations to you", style, {260, 60});
+    EXPECT_LE(text.Size.x, 260);
+    EXPECT_LE(text.Size.y, 60);
+    EXPECT_LT(text.Letters.front().Size, 42);
+    EXPECT_GE(text.Letters.front().Size, 21);
+    EXPECT_EQ(fonts.Lay("Hi", style, {260, 60}).Letters.front().Size, 42);
+}
+
+TEST_F(FontsTest, LettersCoverTheSamePlacesAtEveryScale) {
+    TextStyle style;
+    style.Outline = 4;
+    TextLayout text = fonts.Lay("Level 7", style, {300, 100});
+    float left = text.Letters.front().X, right = text.Letters.back().X + text.Letters.back().Advance;
+    for (float scale : {0.3f, 1.0f, 2.7f}) {
+        Painter painter(static_cast<int>(300 * scale), static_cast<int>(100 * scale), atlas);
+        float first = 1e9f, last = 0;
+        for (const Quad& quad : Draw(text, style, painter, scale)) {
+            first = std::min(first, (quad.X - quad.Width / 2) / scale);
+            last = std::max(last, (quad.X + quad.Width / 2) / scale);
+        }
+        EXPECT_NEAR(first, left - 2, 1.5 / scale + 2) << scale;
+        EXPECT_NEAR(last, right + 2, 1.5 / scale + 2) << scale;
+    }
+}
+
+TEST_F(FontsTest, AGrowingTextMakesNewLettersOnlyAtRest) {
+    Painter painter(400, 200, atlas);
+    TextStyle style;
+    TextLayout text = fonts.Lay("Pop", style, {300, 100});
+    auto isSharp = [&](float scale) {
+        for (const Quad& quad : Draw(text, style, painter, scale)) {
+            if (quad.Width != quad.Part.Width) return false;
+        }
+        return true;
+    };
+    EXPECT_TRUE(isSharp(1)) << "the first picture is as good as any";
+    int sharp = 0;
+    for (float scale = 0.9f; scale < 1.3f; scale += 0.02f) sharp += isSharp(scale);
+    EXPECT_LE(sharp, 3) << "now and then, when no letters of a similar size exist";
+    int version = painter.LettersVersion();
+    EXPECT_TRUE(isSharp(1.3f) || isSharp(1.3f)) << "it has come to rest";
+    EXPECT_EQ(painter.LettersVersion(), version);
+}
+
+TEST_F(FontsTest, ARepeatedFrameAllocatesNothing) {
+    Painter painter(400, 200, atlas);
+    TextStyle style;
+    style.Shadow = 4;
+    std::vector<Quad> quads = Draw(fonts.Lay("Merge", style, {300, 100}), style, painter, 1);
+    quads.emplace_back().Width = quads.back().Height = 50;
+    quads.push_back(quads.back());
+    quads.back().Picture = &atlas.Pictures()[0];
+    std::vector<Rect> clips = {{0, 0, 100, 100}};
+    quads.front().Clip = 0;
+    auto frame = [&] {
+        painter.Clear(Color::Black());
+        painter.Draw(quads, clips);
+        painter.Present();
+    };
+    frame();
+    Allocations allocations;
+    for (int i = 0; i < 3; ++i) frame();
+    EXPECT_EQ(allocations.Count(), 0);
+}
+
+/// The runs in short: each one's text, then what differs from the style.
+std::string Described(const std::vector<TextRun>& runs) {
+    std::ostringstream text;
+    for (const TextRun& run : runs) {
+        text << "[" << run.Text;
+        if (run.Size) text << " size " << run.Size;
+        if (run.Color) text << " color " << std::hex << ToTint(*run.Color) << std::dec;
+        if (run.Weight) text << " bold";
+        if (!run.Link.empty()) text << " link " << run.Link;
+        text << "]";
+    }
+    return text.str();
+}
+
+TEST(Markup, ReadsOnlyWholeKnownTags) {
+    std::pair<const char*, const char*> cases[] = {
+        {"plain", "[plain]"},
+        {"a <b>bold</b> word", "[a ][bold bold][ word]"},
+        {"<size=50>big <color=#FF0000>red</color></size>", "[big  size 50][red size 50 color ff0000ff]"},
+        {"<color=#11223344>c</color>", "[c color 11223344]"},
+        {"<link=shop>go</link>", "[go link shop]"},
+        {"<b>one<link=x>two</b>three</link>", "[one bold][two bold link x][three</link>]"},
+        {"a < b > c", "[a < b > c]"},
+        {"<i>x</i>", "[<i>x</i>]"},
+        {"<b>never closed", "[<b>never closed]"},
+        {"</b>never opened", "[</b>never opened]"},
+        {"<color=red>x</color>", "[<color=red>x</color>]"},
+        {"<size=-1>x</size><size=nan>y</size>", "[<size=-1>x</size><size=nan>y</size>]"},
+        {"", ""},
+    };
+    for (auto [text, expected] : cases) EXPECT_EQ(Described(Fonts::ReadMarkup(text)), expected) << text;
+}
+
+TEST(Markup, EscapedTextIsReadBackAsItWas) {
+    for (std::string name : {"Ann", "<b>Ann</b>", "\\<b>", "a\\", "\\\\<<size=9>", "x > y"}) {
+        auto runs = Fonts::ReadMarkup("<b>" + Fonts::Escaped(name) + "</b>!");
+        ASSERT_EQ(runs.size(), 2u) << name;
+        EXPECT_EQ(runs[0].Text, name);
+        EXPECT_EQ(runs[1].Text, "!");
+    }
+}
+
+TEST(FontFiles, AMissingOneIsNamed) {
+    try {
+        Fonts fonts("no/such/folder");
+        FAIL();
+    } catch (const std::exception& e) {
+        std::string message = e.what();
+        EXPECT_NE(message.find("no/such/folder/Fredoka_500Medium.ttf"), message.npos) << message;
+        EXPECT_EQ(message.find('\n'), message.npos);
+    }
+}
+
+}  // namespace
