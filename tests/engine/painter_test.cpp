@@ -73,6 +73,22 @@ TEST_F(PainterTest, DrawsEachWayOfShowingAPicture) {
     }
 }
 
+TEST_F(PainterTest, DrawsWhatCanBeSeenOfAHugePicture) {
+    struct Case {
+        float x, y;  // where the middle lies
+        std::uint32_t seen;
+    } cases[] = {{5000, 7000, Green}, {-5000, 7000, Red}, {5000, -7000, White}, {-5000, -7000, Blue}};
+    Draw({Picture("Test/Quarters", -15000.5f, 0, 30000, 40000)});  // just out of sight
+    for (const Case& c : cases) {
+        Quad quad = Picture("Test/Quarters", c.x, c.y, 30000, 40000);
+        quad.FlipX = true;
+        Draw({quad});
+        for (int pixel : {0, 63}) EXPECT_EQ(At(painter, pixel, 63 - pixel), c.seen) << c.x << " " << c.y;
+        quad.Degrees = 30;
+        Draw({quad});  // too much for software, and no harm
+    }
+}
+
 TEST_F(PainterTest, NeighboursMeetWithoutGapOrOverlap) {
     for (float size : {17.0f, 20.5f, 33.3f, 47.9f}) {
         for (float x : {32.0f, 31.5f, 30.27f}) {

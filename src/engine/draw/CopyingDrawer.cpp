@@ -8,6 +8,8 @@ namespace {
 
 /// Pictures are not kept larger than this many pixels; beyond it only the visible part is made.
 constexpr float LargestCopy = 4e6f;
+/// Turned ones cannot be cut. Four screens in size are enough for anything but a mistake.
+constexpr float LargestTurned = 16e6f;
 
 Argb Tinted(Argb color, std::uint32_t tint) {
     return MakeArgb(Share(color >> 16 & 255, tint >> 24), Share(color >> 8 & 255, tint >> 16 & 255),
@@ -75,9 +77,13 @@ void CopyingDrawer::DrawUpright(const Quad& quad, const SDL_Rect& visible) {
         SDL_Rect source = PartRect(quad.Part);
         return Copy(quad.Part.Texture, &source, place, quad, false);
     }
-    const auto& picture = place.w * place.h > LargestCopy
-                              ? _pictures.Find(CutTo(visible, quad, place), place.w, place.h)
-                              : _pictures.Find(quad, right - left, bottom - top);
+    if (place.w * place.h <= LargestCopy) return DrawPicture(quad, place);
+    Quad cut = CutTo(visible, quad, place);
+    if (place.w >= 1 && place.h >= 1) DrawPicture(cut, place);
+}
+
+void CopyingDrawer::DrawPicture(const Quad& quad, const SDL_FRect& place) {
+    const auto& picture = _pictures.Find(quad, static_cast<int>(place.w), static_cast<int>(place.h));
     if (picture.Texture) return Copy(picture.Texture, nullptr, place, quad, picture.Opaque);
     Fill(place, Tinted(picture.Color, quad.Tint), 0);
 }
@@ -86,12 +92,11 @@ void CopyingDrawer::DrawTurned(const Quad& quad) {
     int width = std::max(1, NearestPixel(quad.Width)), height = std::max(1, NearestPixel(quad.Height));
     SDL_FRect place = {float(NearestPixel(quad.X - width / 2.0f)),
                        float(NearestPixel(quad.Y - height / 2.0f)), float(width), float(height)};
+    if (place.w * place.h > LargestTurned) return;
     SDL_Texture* texture = quad.Part.Texture;
     SDL_Rect part = PartRect(quad.Part);
     if (quad.Picture) {
-        float shrink = std::min(1.0f, std::sqrt(LargestCopy / (place.w * place.h)));
-        const auto& picture = _pictures.Find(quad, std::max(1, static_cast<int>(width * shrink)),
-                                             std::max(1, static_cast<int>(height * shrink)));
+        const auto& picture = _pictures.Find(quad, width, height);
         if (!picture.Texture) return Fill(place, Tinted(picture.Color, quad.Tint), quad.Degrees);
         texture = picture.Texture;
     }
@@ -118,9 +123,9 @@ void CopyingDrawer::Fill(const SDL_FRect& place, Argb color, float degrees) {
     }
     SDL_Color tint = {Uint8(color >> 16), Uint8(color >> 8), Uint8(color), Uint8(color >> 24)};
     SDL_Vertex corners[4];
-    float half[4][2] = {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}};
     for (int i = 0; i < 4; ++i) {
-        Vector2 corner = Turned({half[i][0] * place.w, half[i][1] * place.h}, degrees);
+        Vector2 corner = {i == 1 || i == 2 ? place.w / 2 : -place.w / 2, i >= 2 ? place.h / 2 : -place.h / 2};
+        corner = Turned(corner, degrees);
         corners[i] = {{place.x + place.w / 2 + corner.x, place.y + place.h / 2 + corner.y}, tint, {}};
     }
     int triangles[] = {0, 1, 2, 0, 2, 3};

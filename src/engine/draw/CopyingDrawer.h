@@ -17,6 +17,7 @@ class CopyingDrawer : public QuadDrawer {
 
  private:
     void DrawUpright(const Quad& quad, const SDL_Rect& visible);
+    void DrawPicture(const Quad& quad, const SDL_FRect& place);
     void DrawTurned(const Quad& quad);
     void Copy(SDL_Texture* texture, const SDL_Rect* source, const SDL_FRect& place, const Quad& quad,
               bool opaque);

@@ -10,10 +10,12 @@ namespace {
 
 constexpr int Side = 512;
 constexpr std::size_t MostPages = 12;
+constexpr int LargestSize = 256 * 4;  // letters beyond it are stretched, to fit on a page
 
 }  // namespace
 
 int GlyphPages::SizeFor(int wanted) {
+    wanted = std::min(wanted, LargestSize);
     Size& size = _sizes[wanted];
     if (!size.Made) {
         // New sizes in one frame after another: something is growing, unless it has now come to rest.

@@ -30,6 +30,7 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
 struct Painter::Data {
     SDL_Surface* Memory = nullptr;  // the target, when there is no window
     SDL_Renderer* Renderer = nullptr;
+    bool Software = true;
     std::unique_ptr<QuadDrawer> Drawer;
     std::unique_ptr<GlyphPages> Glyphs;
     bool DeviceLost = false;
@@ -37,9 +38,9 @@ struct Painter::Data {
     SDL_Texture* BlurTexture = nullptr;
 
     void Start(const Atlas& atlas) {
-        bool software = DrawsInSoftware(Renderer);
-        Glyphs = std::make_unique<GlyphPages>(Renderer, !software);
-        if (software) {
+        Software = DrawsInSoftware(Renderer);
+        Glyphs = std::make_unique<GlyphPages>(Renderer, !Software);
+        if (Software) {
             Drawer = std::make_unique<CopyingDrawer>(Renderer, atlas);
         } else {
             Drawer = std::make_unique<BatchingDrawer>(Renderer, atlas);
@@ -68,6 +69,23 @@ struct Painter::Data {
     void DropBlurTexture() {
         if (BlurTexture) SDL_DestroyTexture(BlurTexture);
         BlurTexture = nullptr;
+    }
+
+    void MakeBlurTexture() {
+        // A graphics card stretches for nothing; in software it is done once, and drawing is a plain copy.
+        int width = Blur.Width, height = Blur.Height;
+        if (Software) SDL_GetRendererOutputSize(Renderer, &width, &height);
+        BlurTexture =
+            SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
+        SDL_Surface* small = SDL_CreateRGBSurfaceWithFormatFrom(Blur.Pixels.data(), Blur.Width, Blur.Height,
+                                                                32, Blur.Width * 4, SDL_PIXELFORMAT_RGB888);
+        SDL_Surface* pixels = nullptr;
+        if (BlurTexture && small && SDL_LockTextureToSurface(BlurTexture, nullptr, &pixels) == 0) {
+            SDL_SoftStretchLinear(small, nullptr, pixels, nullptr);
+            SDL_UnlockTexture(BlurTexture);
+            SDL_SetTextureScaleMode(BlurTexture, SDL_ScaleModeLinear);
+        }
+        SDL_FreeSurface(small);
     }
 
     /// Begins anew after the graphics device was lost.
@@ -134,13 +152,7 @@ void Painter::TakeBlurred() {
 void Painter::DrawBlurred(float weight) {
     const PixelImage& blur = _data->Blur;
     if (weight <= 0 || blur.Pixels.empty()) return;
-    if (!_data->BlurTexture) {
-        _data->BlurTexture =
-            SDL_CreateTexture(_data->Renderer, Format, SDL_TEXTUREACCESS_STATIC, blur.Width, blur.Height);
-        if (!_data->BlurTexture) return;
-        SDL_UpdateTexture(_data->BlurTexture, nullptr, blur.Pixels.data(), blur.Width * 4);
-        SDL_SetTextureScaleMode(_data->BlurTexture, SDL_ScaleModeLinear);
-    }
+    if (!_data->BlurTexture) _data->MakeBlurTexture();
     SDL_SetTextureBlendMode(_data->BlurTexture, weight >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetTextureAlphaMod(_data->BlurTexture, static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f));
     SDL_RenderCopy(_data->Renderer, _data->BlurTexture, nullptr, nullptr);
