@@ -1,1 +1,58 @@
-add_custom_target(content)
+# Everything that the game reads at run time, made or copied into data/ of the build folder:
+#   data/atlas/    the pictures that content/art names, packed into pages
+#   data/fonts/    the fonts
+#   data/content/  the rest of content/
+# A part is made anew when something that it is made from changes, comes or goes.
+set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
+set(DATA ${CMAKE_BINARY_DIR}/data)
+
+if(NOT EXISTS ${PACKAGES}/@lobehub/fluent-emoji-3d/assets OR NOT EXISTS ${PACKAGES}/@expo-google-fonts/fredoka)
+    message(FATAL_ERROR "The pictures and fonts are missing: run `npm ci` in ${CMAKE_SOURCE_DIR} first.")
+endif()
+
+# A file that lists the given files, and changes only when one comes or goes.
+function(listing FILE)
+    string(REPLACE ";" "\n" lines "${ARGN}")
+    file(CONFIGURE OUTPUT ${FILE} CONTENT "${lines}\n" @ONLY)
+endfunction()
+
+sources(ART_FILES content/art/*.json content/art/*.svg)
+listing(${CMAKE_BINARY_DIR}/art.list ${ART_FILES})
+add_custom_command(
+    OUTPUT ${DATA}/atlas/index.json
+    COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas
+    DEPENDS pack_art ${ART_FILES} ${CMAKE_BINARY_DIR}/art.list package-lock.json
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Packing the pictures")
+
+set(FONT_FILES
+    ${PACKAGES}/@expo-google-fonts/fredoka/500Medium/Fredoka_500Medium.ttf
+    ${PACKAGES}/@expo-google-fonts/fredoka/600SemiBold/Fredoka_600SemiBold.ttf
+    ${PACKAGES}/@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf
+    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/500Medium/MPLUSRounded1c_500Medium.ttf
+    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/700Bold/MPLUSRounded1c_700Bold.ttf)
+add_custom_command(
+    OUTPUT ${DATA}/fonts.stamp
+    COMMAND ${CMAKE_COMMAND} -E make_directory ${DATA}/fonts
+    COMMAND ${CMAKE_COMMAND} -E copy_if_different ${FONT_FILES} ${DATA}/fonts
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/fonts.stamp
+    DEPENDS ${FONT_FILES}
+    COMMENT "Copying the fonts")
+
+sources(CONTENT_FILES content/*)
+list(FILTER CONTENT_FILES EXCLUDE REGEX "/content/art/")
+listing(${CMAKE_BINARY_DIR}/content.list ${CONTENT_FILES})
+add_custom_command(
+    OUTPUT ${DATA}/content.stamp
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content
+    COMMAND ${CMAKE_COMMAND} -E copy_directory content ${DATA}/content
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/content.stamp
+    DEPENDS ${CONTENT_FILES} ${CMAKE_BINARY_DIR}/content.list
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Copying the content")
+
+# The content check belongs here: one more command that depends on the three outputs above and on the program
+# check_content, with a stamp of its own in the list below.
+
+add_custom_target(content DEPENDS ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/content.stamp)

@@ -26,7 +26,7 @@ struct App::Parts {
     explicit Parts(AppSettings settings)
         : Settings(std::move(settings)),
           Preferences(Settings.PersistentFolder / "preferences.json"),
-          Atlas(Settings.DataFolder),
+          Atlas(Settings.DataFolder / "atlas"),
           Fonts(Settings.DataFolder / "fonts"),
           Mixer(Settings.Sound) {
         if (Settings.Window) {

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace engine::art {
+
+/// A picture while it is being packed: RGBA, 8 bits each, not premultiplied, rows from the top.
+struct Image {
+    int Width = 0, Height = 0;
+    std::vector<std::uint8_t> Pixels;
+
+    Image() = default;
+    Image(int width, int height) : Width(width), Height(height), Pixels(4 * std::size_t(width) * height) {}
+    std::uint8_t* At(int x, int y) { return &Pixels[4 * (std::size_t(y) * Width + x)]; }
+    const std::uint8_t* At(int x, int y) const { return &Pixels[4 * (std::size_t(y) * Width + x)]; }
+};
+
+/// A rectangle of pixels, from the top left corner.
+struct PixelRect {
+    int X = 0, Y = 0, Width = 0, Height = 0;
+};
+
+/// Reads a picture file of any usual format. Throws when that fails.
+Image LoadImage(const std::filesystem::path& file);
+/// Draws an SVG at its own size. Throws when there is nothing to draw.
+Image DrawShape(const std::string& svg);
+
+/// The smallest rectangle, on a grid of the given step, that holds all visible pixels.
+PixelRect VisiblePart(const Image& image, int step);
+Image Cut(const Image& image, const PixelRect& part);
+/// The picture above its own soft shadow, which lies so many pixels lower; a margin of twice as much is added
+/// on all sides.
+Image WithShadow(const Image& image, int down);
+
+/// The picture at half its size. Transparent pixels do not darken their neighbours.
+Image Halved(const Image& image);
+/// Gives invisible pixels the colour of the visible ones next to them: a graphics card mixes both where it
+/// smooths an edge.
+void SpreadColors(Image& image);
+
+}  // namespace engine::art

@@ -1,0 +1,135 @@
+#include "engine/art/PackArt.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <fstream>
+#include <map>
+#include <tuple>
+
+#include "engine/art/PictureSource.h"
+#include "engine/draw/AtlasFiles.h"
+
+namespace engine::art {
+namespace {
+
+/// So far are the pixels at a picture's edge repeated outwards: its neighbours never show through, and
+/// stretched edges stay clean, even on the smallest level.
+constexpr int Rim = 4;
+constexpr int PageSize = 2048;
+
+struct PlacedPicture {
+    SourcePicture Source;
+    std::string Atlas;
+    int Page = 0, X = 0, Y = 0;
+};
+
+/// Places the pictures in rows, the tall ones of each atlas first. Returns the used height of each page.
+std::vector<int> Place(std::vector<PlacedPicture>& pictures) {
+    std::vector<PlacedPicture*> order;
+    for (auto& picture : pictures) order.push_back(&picture);
+    std::ranges::stable_sort(order, [](auto* a, auto* b) {
+        return std::tuple(a->Atlas, -a->Source.Pixels.Height) <
+               std::tuple(b->Atlas, -b->Source.Pixels.Height);
+    });
+    std::vector<int> heights{0};
+    int x = 0, y = 0, rowHeight = 0;
+    for (PlacedPicture* picture : order) {
+        int width = picture->Source.Pixels.Width + 2 * Rim, height = picture->Source.Pixels.Height + 2 * Rim;
+        if (x + width > PageSize || height > rowHeight) x = 0, y += rowHeight, rowHeight = height;
+        if (y + height > PageSize) y = 0, heights.push_back(0);
+        picture->Page = static_cast<int>(heights.size()) - 1;
+        picture->X = x + Rim, picture->Y = y + Rim;
+        x += width;
+        heights.back() = std::max(heights.back(), y + height);
+    }
+    return heights;
+}
+
+void Draw(const PlacedPicture& picture, Image& page) {
+    const Image& from = picture.Source.Pixels;
+    for (int y = -Rim; y < from.Height + Rim; ++y)
+        for (int x = -Rim; x < from.Width + Rim; ++x)
+            std::copy_n(from.At(std::clamp(x, 0, from.Width - 1), std::clamp(y, 0, from.Height - 1)), 4,
+                        page.At(picture.X + x, picture.Y + y));
+}
+
+/// Writes a file beside its final place first: a game that runs keeps the page that it has mapped.
+template <class Write>
+void WriteFile(const std::filesystem::path& file, Write write) {
+    std::filesystem::path part = file.string() + ".part";
+    std::ofstream stream(part, std::ios::binary);
+    write(stream);
+    stream.close();
+    if (!stream) throw std::runtime_error(part.string() + ": cannot be written");
+    std::filesystem::rename(part, file);
+}
+
+void WritePage(const std::filesystem::path& file, Image level) {
+    WriteFile(file, [&](std::ofstream& stream) {
+        for (int i = 0; i < AtlasLevels; ++i) {
+            if (i > 0) level = Halved(level);
+            SpreadColors(level);
+            stream.write(reinterpret_cast<const char*>(level.Pixels.data()), level.Pixels.size());
+        }
+    });
+}
+
+boost::json::object Describe(const std::string& name, const PlacedPicture& picture) {
+    auto& [pixels, size, trimmed, nine] = picture.Source;
+    return {{"Name", name},
+            {"Size", {size.x, size.y}},
+            {"Trimmed", {trimmed.x, trimmed.y, trimmed.width, trimmed.height}},
+            {"Border", {nine.Left, nine.Bottom, nine.Right, nine.Top}},
+            {"Page", picture.Page},
+            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}}};
+}
+
+}  // namespace
+
+std::vector<std::string> PackArt(const std::filesystem::path& art, const std::filesystem::path& emojis,
+                                 const std::filesystem::path& output) {
+    std::vector<std::string> faults;
+    std::vector<SpriteEntry> entries = ReadSpriteTables(art, faults);
+    PictureSource source(art / "shapes", emojis, faults);
+
+    std::vector<PlacedPicture> pictures;
+    std::map<std::tuple<std::string, std::string, float, float>, std::size_t> known;
+    std::vector<std::size_t> pictureOf;
+    for (const SpriteEntry& entry : entries) {
+        auto [place, isNew] =
+            known.try_emplace({entry.Picture, entry.Color, entry.Size, entry.Shadow}, pictures.size());
+        pictureOf.push_back(place->second);
+        if (!isNew) continue;
+        pictures.emplace_back().Atlas = entry.Name.substr(0, entry.Name.find('/'));
+        if (entry.Picture.empty()) continue;
+        try {
+            SourcePicture made = source.Make(entry);
+            if (std::max(made.Pixels.Width, made.Pixels.Height) + 2 * Rim > PageSize)
+                throw std::runtime_error("is larger than a page");
+            pictures.back().Source = std::move(made);
+        } catch (const std::exception& e) {
+            faults.push_back(entry.Place + ": " + entry.Picture + ": " + e.what());
+        }
+    }
+    if (!faults.empty()) return faults;
+
+    std::filesystem::create_directories(output);
+    boost::json::array pages, names;
+    std::vector<int> heights = Place(pictures);
+    for (std::size_t i = 0; i < heights.size(); ++i) {
+        Image page(PageSize, heights[i]);
+        for (auto& picture : pictures)
+            if (picture.Page == static_cast<int>(i)) Draw(picture, page);
+        pages.push_back({page.Width, page.Height});
+        WritePage(output / AtlasPageFile(i), std::move(page));
+    }
+    for (std::size_t i = 0; i < entries.size(); ++i)
+        names.push_back(Describe(entries[i].Name, pictures[pictureOf[i]]));
+    boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(names)}};
+    WriteFile(output / AtlasIndexFile, [&](std::ofstream& stream) { stream << index; });
+    for (std::size_t old = heights.size(); std::filesystem::remove(output / AtlasPageFile(old)); ++old) {
+    }
+    return {};
+}
+
+}  // namespace engine::art

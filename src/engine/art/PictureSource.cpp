@@ -1,0 +1,138 @@
+#include "engine/art/PictureSource.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/art/JsonFile.h"
+
+namespace engine::art {
+namespace {
+
+/// Pictures start and end on a grid of this step, so that they stay whole on the smaller levels of a page.
+constexpr int Grid = 4;
+
+/// "🛡️" is "1f6e1" here. The code point that only asks for the colourful look is left out, because texts
+/// carry it or not as they like.
+std::string CodePoints(const std::string& emoji) {
+    std::string name;
+    for (std::size_t i = 0; i < emoji.size();) {
+        unsigned char first = emoji[i++];
+        std::uint32_t code = first < 0x80   ? first
+                             : first < 0xE0 ? first & 0x1F
+                             : first < 0xF0 ? first & 0xF
+                                            : first & 7;
+        for (; i < emoji.size() && (emoji[i] & 0xC0) == 0x80; ++i) code = code << 6 | (emoji[i] & 0x3F);
+        if (code == 0xFE0F) continue;
+        char hex[16];
+        std::snprintf(hex, sizeof hex, "%s%04x", name.empty() ? "" : "-", code);
+        name += hex;
+    }
+    return name;
+}
+
+void ReplaceAll(std::string& text, const std::string& from, const std::string& to) {
+    for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
+        text.replace(at, from.size(), to);
+}
+
+Border ReadBorder(const std::string& svg) {
+    const std::string key = "data-border=\"";
+    std::size_t at = svg.find(key);
+    if (at == std::string::npos) return {};
+    std::istringstream numbers(svg.substr(at + key.size(), svg.find('"', at + key.size()) - at - key.size()));
+    Border border;
+    if (!(numbers >> border.Left >> border.Bottom >> border.Right >> border.Top))
+        throw std::runtime_error("data-border needs four numbers: left, bottom, right, top");
+    return border;
+}
+
+/// The picture with its margin cut off; `unit` is the size of a pixel.
+SourcePicture Trim(const Image& image, float unit) {
+    PixelRect part = VisiblePart(image, Grid);
+    if (part.Width == 0) throw std::runtime_error("shows nothing");
+    SourcePicture picture;
+    picture.Pixels = Cut(image, part);
+    picture.Size = Vector2(image.Width, image.Height) * unit;
+    picture.Trimmed = {part.X * unit, (image.Height - part.Y - part.Height) * unit, part.Width * unit,
+                       part.Height * unit};
+    return picture;
+}
+
+}  // namespace
+
+PictureSource::PictureSource(const std::filesystem::path& shapes, const std::filesystem::path& emojis,
+                             std::vector<std::string>& faults)
+    : _shapes(shapes) {
+    for (auto& file : std::filesystem::directory_iterator(emojis)) {
+        std::string name = file.path().stem();
+        ReplaceAll(name, "-fe0f", "");
+        _emojis[name] = file.path();
+    }
+    std::filesystem::path colors = shapes / "colors.json";
+    if (!std::filesystem::exists(colors)) return;
+    auto table = ReadJson(colors, ReadText(colors), faults);
+    try {
+        if (!table.is_null())
+            for (auto& [name, values] : table.as_object())
+                _colors.emplace_back(name, boost::json::value_to<std::vector<std::string>>(values));
+    } catch (const std::exception&) {
+        faults.push_back(colors.string() + ": each colour should be a list of hex values");
+    }
+}
+
+SourcePicture PictureSource::Make(const SpriteEntry& entry) const {
+    return entry.Picture.ends_with(".svg") ? MakeShape(entry) : MakeEmoji(entry);
+}
+
+SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
+    std::filesystem::path file = _shapes / entry.Picture;
+    if (!std::filesystem::exists(file)) throw std::runtime_error("there is no shape of this name");
+    std::string svg = Recolored(ReadText(file), entry.Color);
+    for (auto* unknown : {"<filter", "<mask", "<clipPath", "<text", "<image", "<use"})
+        if (svg.find(unknown) != std::string::npos)
+            throw std::runtime_error(std::string("our renderer does not know ") + unknown + ">");
+    Image image = DrawShape(svg);
+    if (image.Width % Grid || image.Height % Grid)
+        throw std::runtime_error("width and height should be multiples of " + std::to_string(Grid));
+
+    float unit = entry.Size ? entry.Size / image.Width : 1;
+    SourcePicture picture = Trim(image, unit);
+    picture.Nine = ReadBorder(svg);
+    if (!picture.Nine.Any()) return picture;
+    picture.Pixels = std::move(image);  // its borders count from the picture's own edge
+    picture.Trimmed = {0, 0, picture.Size.x, picture.Size.y};
+    return picture;
+}
+
+SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
+    auto file = _emojis.find(CodePoints(entry.Picture));
+    if (file == _emojis.end())
+        throw std::runtime_error("the art package has no emoji " + CodePoints(entry.Picture));
+    if (!entry.Color.empty()) throw std::runtime_error("only shapes can be coloured");
+    Image image = LoadImage(file->second);
+    float unit = entry.Size ? entry.Size / image.Width : 1;
+    if (entry.Shadow == 0) return Trim(image, unit);
+
+    int down = static_cast<int>(std::lround(entry.Shadow / unit));
+    SourcePicture picture = Trim(WithShadow(image, down), unit);
+    // The shadow lies outside of the picture's size, which keeps the thing itself in the middle.
+    float margin = (picture.Size.x - image.Width * unit) / 2;
+    picture.Size = Vector2(image.Width, image.Height) * unit;
+    picture.Trimmed.x -= margin, picture.Trimmed.y -= margin;
+    return picture;
+}
+
+std::string PictureSource::Recolored(std::string svg, const std::string& color) const {
+    if (color.empty()) return svg;
+    auto found = std::ranges::find(_colors, color, &decltype(_colors)::value_type::first);
+    if (found == _colors.end()) throw std::runtime_error("colors.json has no colour \"" + color + "\"");
+    const std::vector<std::string>& drawn = _colors.front().second;
+    if (found->second.size() != drawn.size())
+        throw std::runtime_error("the colour \"" + color + "\" needs as many values as the first one");
+    for (std::size_t i = 0; i < drawn.size(); ++i) ReplaceAll(svg, drawn[i], found->second[i]);
+    return svg;
+}
+
+}  // namespace engine::art

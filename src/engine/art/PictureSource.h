@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/art/Image.h"
+#include "engine/art/SpriteTable.h"
+#include "engine/draw/Picture.h"
+
+namespace engine::art {
+
+/// A picture ready to be placed on a page.
+struct SourcePicture {
+    Image Pixels;  // trimmed
+    Vector2 Size;
+    Rect Trimmed;
+    Border Nine;
+};
+
+/// Finds and draws the pictures that the sprite tables name: emojis of the art package, and our own shapes.
+///
+/// A shape is an SVG whose width and height are canvas units. `data-border="left bottom right top"` on its
+/// root makes it a nine-part picture. It is drawn in the first colour of `colors.json`; the other colours
+/// there replace that one's hex values, in their order.
+class PictureSource {
+ public:
+    PictureSource(const std::filesystem::path& shapes, const std::filesystem::path& emojis,
+                  std::vector<std::string>& faults);
+
+    /// Throws when there is no such picture, or when it cannot be used.
+    SourcePicture Make(const SpriteEntry& entry) const;
+
+ private:
+    SourcePicture MakeShape(const SpriteEntry& entry) const;
+    SourcePicture MakeEmoji(const SpriteEntry& entry) const;
+    std::string Recolored(std::string svg, const std::string& color) const;
+
+    std::filesystem::path _shapes;
+    std::unordered_map<std::string, std::filesystem::path> _emojis;  // by code points
+    std::vector<std::pair<std::string, std::vector<std::string>>> _colors;
+};
+
+}  // namespace engine::art

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace engine::art {
+
+/// What an author wrote about one sprite.
+struct SpriteEntry {
+    std::string Name;     // "UI/Check"
+    std::string Picture;  // an emoji, or the file name of a shape
+    std::string Color;    // of a shape, empty: as drawn
+    float Size = 0;       // width in canvas units, 0: the picture's own
+    float Shadow = 0;     // how far below it lies, in canvas units
+    std::string Place;    // "content/art/UI.json:12: Check", for error lines
+};
+
+/// Reads the sprite table of every atlas: each JSON file of the folder is one atlas and bears its name.
+///
+///     {
+///         "Emoji": { "Size": 112, "Shadow": 6 },  // of every emoji below that says nothing else
+///         "Sprites": {
+///             "plant_1": "🌱",
+///             "bubble": "bubble.svg",
+///             "button": { "Picture": "button.svg", "Color": "orange" },
+///         }
+///     }
+///
+/// Comments and trailing commas are fine. What is wrong is added to the faults, a line each.
+std::vector<SpriteEntry> ReadSpriteTables(const std::filesystem::path& folder,
+                                          std::vector<std::string>& faults);
+
+}  // namespace engine::art
