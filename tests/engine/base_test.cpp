@@ -110,7 +110,7 @@ TEST(Map, KeepsTheOrderOfItsKeys) {
 }
 
 TEST(DateTime, ReadsWhatItWrites) {
-    EXPECT_EQ(DateTime().ToText(), "0001-01-01T00:00:00Z");
+    EXPECT_EQ(DateTime().ToText(), "0001-01-01T00:00:00");
     DateTime moment = DateTime(2026, 12, 22, 19, 48, 5) + TimeSpan(1'230'000);
     EXPECT_EQ(moment.ToText(), "2026-12-22T19:48:05.123Z");
     EXPECT_EQ(DateTime::FromText(moment.ToText()), moment);

@@ -71,7 +71,7 @@ std::string DateTime::ToText() const {
         result.append(text, length);
         result.erase(result.find_last_not_of('0') + 1);
     }
-    return result + "Z";
+    return _ticks == 0 ? result : result + "Z";  // "never" lies in no time zone
 }
 
 std::optional<DateTime> DateTime::FromText(std::string_view text) {

@@ -43,7 +43,8 @@ class TimeSpan {
 };
 
 /// A moment in UTC, counted in steps of 100 ns from the start of the year 1, which is also its default and
-/// stands for "never". Stored as "2026-12-22T19:48:00Z", with up to seven decimals of the second.
+/// stands for "never". Stored as "2026-12-22T19:48:00Z", with up to seven decimals of the second; "never" has
+/// no Z.
 class DateTime {
  public:
     constexpr DateTime() = default;

@@ -1,0 +1,49 @@
+#include "engine/app/Preferences.h"
+
+#include <charconv>
+
+#include "engine/app/Files.h"
+#include "engine/base/Log.h"
+#include "engine/describe/Json.h"
+
+namespace engine {
+
+Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
+    auto text = ReadFile(_file);
+    if (!text) return;
+    for (auto& problem : FromJson(*text, _values)) Log::Warning("[Preferences] ", problem);
+}
+
+bool Preferences::Has(std::string_view key) const {
+    return _values.Contains(std::string(key));
+}
+
+std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
+    const std::string* value = _values.Find(std::string(key));
+    return value ? *value : std::string(otherwise);
+}
+
+int Preferences::GetNumber(std::string_view key, int otherwise) const {
+    std::string text = GetText(key);
+    int number = otherwise;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+void Preferences::SetText(std::string_view key, std::string_view text) {
+    std::string& value = _values[std::string(key)];
+    if (value == text && !text.empty()) return;
+    value = text;
+    Write();
+}
+
+void Preferences::Remove(std::string_view key) {
+    if (_values.Remove(std::string(key))) Write();
+}
+
+void Preferences::Write() const {
+    if (!WriteFile(_file, ToJson(_values)))
+        Log::Warning("[Preferences] ", _file.string(), " could not be written");
+}
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/content/PrefabSource.h"
+
+#include <stdexcept>
+
+namespace engine {
+
+namespace json = boost::json;
+
+namespace {
+
+std::string_view NameOf(const json::value& node) {
+    auto* name = node.is_object() ? node.get_object().if_contains("name") : nullptr;
+    return name && name->is_string() ? std::string_view(name->get_string().data(), name->get_string().size())
+                                     : std::string_view();
+}
+
+json::array* ChildrenOf(json::object& node) {
+    auto* children = node.if_contains("children");
+    return children && children->is_array() ? &children->get_array() : nullptr;
+}
+
+/// The list that holds the nearest object of this name below the node, and its place there.
+std::pair<json::array*, std::size_t> FindBelow(json::object& node, std::string_view name) {
+    std::vector<json::object*> level{&node}, next;
+    while (!level.empty() && !name.empty()) {
+        for (json::object* object : level) {
+            json::array* children = ChildrenOf(*object);
+            for (std::size_t i = 0; children && i < children->size(); ++i) {
+                if (NameOf((*children)[i]) == name) return {children, i};
+                next.push_back(&(*children)[i].as_object());
+            }
+        }
+        level.swap(next);
+        next.clear();
+    }
+    return {nullptr, 0};
+}
+
+bool IsComponent(std::string_view key) {
+    return !key.empty() && ((key[0] >= 'A' && key[0] <= 'Z') || key.find("::") != key.npos);
+}
+
+}  // namespace
+
+json::object PrefabSource::Complete(const json::value& node) {
+    if (!node.is_object()) throw std::runtime_error("an object is written in braces");
+    json::object complete;
+    if (auto* prefab = node.get_object().if_contains("prefab")) {
+        if (!prefab->is_string()) throw std::runtime_error("\"prefab\" needs the name of one");
+        complete = FromPrefab({prefab->get_string().data(), prefab->get_string().size()});
+    }
+    Change(complete, node.get_object());
+    return complete;
+}
+
+json::object PrefabSource::FromPrefab(std::string_view name) {
+    std::string chain;
+    for (auto& other : _underway) chain += other + " -> ";
+    if (std::find(_underway.begin(), _underway.end(), name) != _underway.end()) {
+        throw std::runtime_error("a prefab builds on itself: " + chain + std::string(name));
+    }
+    const json::value* source = _find(name);
+    if (!source) throw std::runtime_error("there is no prefab \"" + std::string(name) + "\"");
+    _underway.emplace_back(name);
+    json::object complete = Complete(*source);
+    _underway.pop_back();
+    return complete;
+}
+
+void PrefabSource::Change(json::object& target, const json::object& changes) {
+    if (auto* removed = changes.if_contains("remove")) {
+        if (!removed->is_array()) throw std::runtime_error("\"remove\" needs a list of names");
+        for (auto& name : removed->get_array()) {
+            auto [siblings, place] =
+                FindBelow(target, name.is_string() ? std::string_view(name.get_string().c_str()) : "");
+            if (!siblings)
+                throw std::runtime_error("there is nothing to remove called " + json::serialize(name));
+            siblings->erase(siblings->begin() + place);
+        }
+    }
+    for (auto& [key, value] : changes) {
+        if (key == "remove" || key == "prefab" || key == "children") continue;
+        json::value* present = target.if_contains(key);
+        if (!present || !IsComponent({key.data(), key.size()}) || !present->is_object() ||
+            !value.is_object()) {
+            target[key] = value;
+            continue;
+        }
+        for (auto& [member, setting] : value.get_object()) present->get_object()[member] = setting;
+    }
+    auto* children = changes.if_contains("children");
+    if (!children) return;
+    if (!children->is_array()) throw std::runtime_error("\"children\" needs a list");
+    std::size_t ownBefore = ChildrenOf(target) ? ChildrenOf(target)->size() : 0;
+    json::array added;
+    for (auto& child : children->get_array()) {
+        auto [siblings, place] =
+            ownBefore ? FindBelow(target, NameOf(child)) : std::pair<json::array*, std::size_t>();
+        if (siblings && !child.as_object().contains("prefab")) {
+            Change((*siblings)[place].as_object(), child.get_object());
+        } else {
+            added.push_back(Complete(child));
+        }
+    }
+    if (!ChildrenOf(target)) target["children"] = json::array();
+    for (auto& child : added) ChildrenOf(target)->push_back(std::move(child));
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <boost/json/fwd.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/describe/JsonReader.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Makes the tree of scene objects that a completed prefab describes. It never runs; it is there to be
+/// copied.
+class TreeReader {
+ public:
+    TreeReader(Problems& problems, Links& links) : _problems(problems), _values(problems, &links) {}
+
+    std::unique_ptr<SceneObject> Read(const boost::json::object& node, const std::string& place);
+
+    const std::vector<JsonReader::PrefabSlot>& PrefabSlots() const { return _values.PrefabSlots; }
+
+ private:
+    std::unique_ptr<SceneObject> ReadNode(const boost::json::object& node, const std::string& place);
+    void ReadOwn(SceneObject& object, std::string_view key, const boost::json::value& value,
+                 const std::string& place);
+    void ReadComponent(SceneObject& object, std::string_view name, const boost::json::value& value,
+                       const std::string& place);
+    void Follow(const SceneObject& root);
+
+    Problems& _problems;
+    JsonReader _values;
+    std::vector<SceneObject*> _owners;  // of the open references, in their order
+};
+
+}  // namespace engine

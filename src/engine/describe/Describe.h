@@ -1,0 +1,253 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <boost/mp11.hpp>
+#include <optional>
+
+#include "engine/base/ClassName.h"
+#include "engine/base/Color.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Map.h"
+#include "engine/base/Rect.h"
+#include "engine/base/Shared.h"
+#include "engine/describe/TypeTable.h"
+
+/// Turns what `BOOST_DESCRIBE_CLASS` says of a class into its `TypeTable`. Only .cpp files include this,
+/// those that hold a `REGISTER` line or read and write records.
+namespace engine {
+
+/// Values that are written as one text. To add one, specialise this with the same two functions.
+template <class T>
+struct Spelling;
+
+template <>
+struct Spelling<Color> {
+    static bool Read(std::string_view text, Color& color);
+    static std::string Write(const Color& color);
+};
+template <>
+struct Spelling<DateTime> {
+    static bool Read(std::string_view text, DateTime& moment);
+    static std::string Write(const DateTime& moment);
+};
+
+template <class T>
+class Template;
+
+template <class T>
+const TypeTable& TableOf();
+
+namespace describe {
+
+template <class T>
+concept Spelled = requires(std::string_view text, T& value) {
+    { Spelling<T>::Read(text, value) } -> std::same_as<bool>;
+};
+
+template <class Key>
+bool ReadKey(std::string_view text, Key& key) {
+    if constexpr (std::is_same_v<Key, std::string>) {
+        key = text;
+        return true;
+    } else if constexpr (std::is_enum_v<Key>) {
+        return boost::describe::enum_from_string(text, key);
+    } else {
+        char* end = nullptr;
+        std::string digits(text);
+        key = static_cast<Key>(std::strtoll(digits.c_str(), &end, 10));
+        return !digits.empty() && *end == 0;
+    }
+}
+
+template <class Key>
+std::string WriteKey(const Key& key) {
+    if constexpr (std::is_same_v<Key, std::string>) {
+        return key;
+    } else if constexpr (std::is_enum_v<Key>) {
+        return boost::describe::enum_to_string(key, "");
+    } else {
+        return std::to_string(key);
+    }
+}
+
+template <class T>
+void Fill(TypeTable& table, std::vector<T>*) {
+    static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no elements to point at");
+    using List = std::vector<T>;
+    table.Form = TypeTable::Form::List;
+    table.Element = TableOf<T>;
+    table.Count = [](const void* list) { return static_cast<const List*>(list)->size(); };
+    table.ElementAt = [](void* list, std::size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
+    table.Resize = [](void* list, std::size_t count) { static_cast<List*>(list)->resize(count); };
+}
+
+template <class Key, class Value>
+void Fill(TypeTable& table, Map<Key, Value>*) {
+    using Table = Map<Key, Value>;
+    table.Form = TypeTable::Form::Map;
+    table.Element = TableOf<Value>;
+    table.Count = [](const void* map) { return static_cast<const Table*>(map)->Count(); };
+    table.ElementAt = [](void* map, std::size_t i) -> void* {
+        return &(static_cast<Table*>(map)->begin() + i)->second;
+    };
+    table.KeyAt = [](const void* map, std::size_t i) {
+        return WriteKey((static_cast<const Table*>(map)->begin() + i)->first);
+    };
+    table.Resize = [](void* map, std::size_t) { static_cast<Table*>(map)->Clear(); };
+    table.AddKey = [](void* map, std::string_view text) {
+        Key key{};
+        if (!ReadKey(text, key)) return false;
+        (*static_cast<Table*>(map))[key];
+        return true;
+    };
+}
+
+template <class T>
+void Fill(TypeTable& table, std::optional<T>*) {
+    using Maybe = std::optional<T>;
+    table.Form = TypeTable::Form::Maybe;
+    table.Element = TableOf<T>;
+    table.Count = [](const void* maybe) -> std::size_t {
+        return static_cast<const Maybe*>(maybe)->has_value();
+    };
+    table.ElementAt = [](void* maybe, std::size_t) -> void* { return &**static_cast<Maybe*>(maybe); };
+    table.Resize = [](void* maybe, std::size_t count) {
+        count ? void(static_cast<Maybe*>(maybe)->emplace()) : static_cast<Maybe*>(maybe)->reset();
+    };
+}
+
+template <class T>
+void Fill(TypeTable& table, Shared<T>*) {
+    using Bare = std::remove_const_t<T>;
+    table.Form = std::is_const_v<T> ? TypeTable::Form::Asset : TypeTable::Form::Object;
+    table.Element = TableOf<Bare>;
+    table.Held = [](const void* slot) -> TypeTable::Dynamic {
+        auto* object = const_cast<Bare*>(static_cast<const Shared<T>*>(slot)->Get());
+        if (!object) return {nullptr, nullptr};
+        if constexpr (std::is_polymorphic_v<Bare>) {
+            return {&typeid(*object), dynamic_cast<void*>(object)};
+        } else {
+            return {&typeid(Bare), object};
+        }
+    };
+    table.Hold = [](void* slot, std::shared_ptr<void> object, void* asDeclared) {
+        *static_cast<Shared<T>*>(slot) =
+            Shared<T>(std::shared_ptr<T>(std::move(object), static_cast<T*>(asDeclared)));
+    };
+}
+
+/// These know scene objects; see Register.h.
+template <class T>
+void Fill(TypeTable& table, Ref<T>*);
+template <class T>
+void Fill(TypeTable& table, Optional<T>*);
+template <class T>
+void Fill(TypeTable& table, Template<T>*);
+
+template <class T>
+void FillEnumeration(TypeTable& table) {
+    table.Form = TypeTable::Form::Enumeration;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>(
+        [&](auto entry) { table.Names.emplace_back(entry.name, static_cast<std::int64_t>(entry.value)); });
+    table.Number = [](const void* value) { return static_cast<std::int64_t>(*static_cast<const T*>(value)); };
+    table.SetNumber = [](void* value, std::int64_t number) {
+        *static_cast<T*>(value) = static_cast<T>(number);
+    };
+}
+
+template <class T>
+void FillRecord(TypeTable& table) {
+    using namespace boost::describe;
+    table.Form = TypeTable::Form::Record;
+    if constexpr (has_describe_bases<T>::value) {
+        boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>([&](auto entry) {
+            using Base = typename decltype(entry)::type;
+            table.Bases.push_back(
+                {[](void* record) -> void* { return static_cast<Base*>(static_cast<T*>(record)); },
+                 TableOf<Base>});
+        });
+    }
+    if constexpr (has_describe_members<T>::value) {
+        boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto entry) {
+            using Entry = decltype(entry);
+            using Value = std::remove_reference_t<decltype(std::declval<T&>().*Entry::pointer)>;
+            std::string_view name = entry.name;
+            if (name.starts_with('_')) name.remove_prefix(1);
+            table.Members.push_back(
+                {name, [](void* record) -> void* { return &(static_cast<T*>(record)->*Entry::pointer); },
+                 TableOf<Value>});
+        });
+    }
+}
+
+template <class T>
+TypeTable Make() {
+    using Form = enum TypeTable::Form;
+    TypeTable table;
+    table.Type = &typeid(T);
+    if constexpr (std::is_copy_assignable_v<T> && !std::is_abstract_v<T>) {
+        table.Copy = [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    }
+    if constexpr (std::is_same_v<T, bool>) {
+        table.Form = Form::Flag;
+    } else if constexpr (std::is_integral_v<T>) {
+        static_assert(sizeof(T) == 4 || sizeof(T) == 8, "Describe numbers of 32 or 64 bits");
+        table.Form = sizeof(T) == 4 ? Form::Int32 : Form::Int64;
+    } else if constexpr (std::is_same_v<T, float>) {
+        table.Form = Form::Float;
+    } else if constexpr (std::is_same_v<T, double>) {
+        table.Form = Form::Double;
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        table.Form = Form::Text;
+    } else if constexpr (std::is_enum_v<T>) {
+        FillEnumeration<T>(table);
+    } else if constexpr (Spelled<T>) {
+        table.Form = Form::Spelled;
+        table.FromText = [](void* value, std::string_view text) {
+            return Spelling<T>::Read(text, *static_cast<T*>(value));
+        };
+        table.ToText = [](const void* value) { return Spelling<T>::Write(*static_cast<const T*>(value)); };
+    } else if constexpr (requires { Fill(table, static_cast<T*>(nullptr)); }) {
+        Fill(table, static_cast<T*>(nullptr));
+    } else {
+        FillRecord<T>(table);
+    }
+    return table;
+}
+
+/// "game::shop::PopupShop" is "shop::PopupShop" in content; the two main namespaces go without saying.
+template <class T>
+std::string ContentName() {
+    std::string_view name = TypeName<T>();
+    for (std::string_view common : {"game::", "engine::"}) {
+        if (name.starts_with(common)) name.remove_prefix(common.size());
+    }
+    return std::string(name);
+}
+
+template <class T>
+RegisteredType Registered(std::string_view savedTag) {
+    RegisteredType type{ContentName<T>(), std::string(savedTag), &typeid(T), TableOf<T>};
+    if constexpr (std::is_base_of_v<Component, T>) {
+        type.MakeComponent = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    } else {
+        type.MakeRecord = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+    }
+    return type;
+}
+
+}  // namespace describe
+
+/// The table of a type, made at the first call.
+template <class T>
+const TypeTable& TableOf() {
+    static const TypeTable table = describe::Make<T>();
+    return table;
+}
+
+BOOST_DESCRIBE_STRUCT(Vector2, (), (x, y))
+BOOST_DESCRIBE_STRUCT(Vector3, (), (x, y, z))
+BOOST_DESCRIBE_STRUCT(Vector2Int, (), (x, y))
+BOOST_DESCRIBE_STRUCT(Rect, (), (x, y, width, height))
+
+}  // namespace engine

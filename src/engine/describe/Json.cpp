@@ -1,0 +1,111 @@
+#include "engine/describe/Json.h"
+
+#include <boost/json.hpp>
+
+namespace engine {
+
+namespace json = boost::json;
+using Form = enum TypeTable::Form;
+
+json::value ParseJson(std::string_view text) {
+    json::parse_options options;
+    options.allow_comments = true;
+    options.allow_trailing_commas = true;
+    options.max_depth = 256;
+    json::stream_parser parser({}, options);
+    json::error_code error;
+    std::size_t read = parser.write_some(text.data(), text.size(), error);
+    if (!error && read == text.size()) parser.finish(error);
+    if (!error && read == text.size()) return parser.release();
+
+    std::string_view before = text.substr(0, read);
+    auto line = std::count(before.begin(), before.end(), '\n') + 1;
+    auto column = read - (before.rfind('\n') == std::string_view::npos ? 0 : before.rfind('\n') + 1) + 1;
+    throw JsonError("line " + std::to_string(line) + ", column " + std::to_string(column) + ": " +
+                    (error ? error.message() : "there is more behind the end"));
+}
+
+namespace {
+
+json::value WriteObject(const TypeTable& type, const void* slot) {
+    auto [dynamicType, object] = type.Held(slot);
+    if (!object) return nullptr;
+    if (*dynamicType == *type.Element().Type) return WriteValue(type.Element(), object);
+    const RegisteredType* known = RegisteredType::Find(*dynamicType);
+    if (!known)
+        throw std::logic_error(ClassName(*dynamicType) + " lacks its REGISTER line, so it cannot be saved");
+    json::object tagged{{"$type", known->SavedTag.empty() ? known->Name : known->SavedTag}};
+    json::value plain = WriteValue(known->Table(), object);
+    for (auto& member : plain.get_object()) tagged.insert(member);
+    return tagged;
+}
+
+}  // namespace
+
+json::value WriteValue(const TypeTable& type, const void* value) {
+    void* open = const_cast<void*>(value);  // the tables have one way to members, for reading and writing
+    switch (type.Form) {
+        case Form::Flag:
+            return *static_cast<const bool*>(value);
+        case Form::Int32:
+            return *static_cast<const std::int32_t*>(value);
+        case Form::Int64:
+            return *static_cast<const std::int64_t*>(value);
+        case Form::Float:
+            return *static_cast<const float*>(value);
+        case Form::Double:
+            return *static_cast<const double*>(value);
+        case Form::Text:
+            return json::string(*static_cast<const std::string*>(value));
+        case Form::Spelled:
+            return json::string(type.ToText(value));
+        case Form::Enumeration:
+            return type.Number(value);
+        case Form::Maybe:
+            return type.Count(value) ? WriteValue(type.Element(), type.ElementAt(open, 0)) : nullptr;
+        case Form::Object:
+            return WriteObject(type, value);
+        case Form::Record: {
+            json::object record;
+            ForEachMember(type, open, [&](auto& member, void* at) {
+                record.emplace(member.Name, WriteValue(member.Type(), at));
+            });
+            return record;
+        }
+        case Form::List: {
+            json::array list;
+            for (std::size_t i = 0; i < type.Count(value); ++i) {
+                list.push_back(WriteValue(type.Element(), type.ElementAt(open, i)));
+            }
+            return list;
+        }
+        case Form::Map: {
+            json::object map;
+            for (std::size_t i = 0; i < type.Count(value); ++i) {
+                map.emplace(type.KeyAt(value, i), WriteValue(type.Element(), type.ElementAt(open, i)));
+            }
+            return map;
+        }
+        case Form::Reference:
+        case Form::Prefab:
+        case Form::Asset:
+            break;
+    }
+    throw std::logic_error("A " + ClassName(*type.Type) + " cannot be saved: save its key instead");
+}
+
+std::string WriteText(const TypeTable& type, const void* value) {
+    return json::serialize(WriteValue(type, value));
+}
+
+Problems ReadText(std::string_view text, const TypeTable& type, void* value) {
+    Problems problems;
+    try {
+        JsonReader(problems, nullptr).Read(ParseJson(text), type, value, ClassName(*type.Type));
+    } catch (const JsonError& error) {
+        problems.push_back(error.what());
+    }
+    return problems;
+}
+
+}  // namespace engine

@@ -1,0 +1,255 @@
+#include "engine/describe/JsonReader.h"
+
+#include <boost/json.hpp>
+#include <limits>
+
+#include "engine/base/ClassName.h"
+
+namespace engine {
+
+namespace json = boost::json;
+using Form = enum TypeTable::Form;
+
+namespace {
+
+std::string_view View(const json::string& text) {
+    return {text.data(), text.size()};
+}
+std::string_view View(json::string_view text) {
+    return {text.data(), text.size()};
+}
+
+bool ReadWhole(const json::value& json, std::int64_t low, std::int64_t high, std::int64_t& number) {
+    if (json.is_int64()) {
+        number = json.get_int64();
+    } else if (json.is_double() &&
+               json.get_double() == static_cast<double>(static_cast<std::int64_t>(json.get_double()))) {
+        number = static_cast<std::int64_t>(json.get_double());
+    } else {
+        return false;
+    }
+    return number >= low && number <= high;
+}
+
+/// What a value of this form is called in messages.
+const char* Wanted(Form form) {
+    switch (form) {
+        case Form::Flag:
+            return "true or false";
+        case Form::Int32:
+        case Form::Int64:
+            return "a whole number";
+        case Form::Float:
+        case Form::Double:
+            return "a number";
+        case Form::List:
+            return "a list";
+        case Form::Record:
+        case Form::Map:
+        case Form::Object:
+            return "an object in braces";
+        default:
+            return "a text";
+    }
+}
+
+/// The members in the order of their names' places in the type, bases first.
+std::vector<std::pair<const TypeTable::Member*, void*>> Members(const TypeTable& type, void* record) {
+    std::vector<std::pair<const TypeTable::Member*, void*>> members;
+    ForEachMember(type, record, [&](auto& member, void* at) { members.emplace_back(&member, at); });
+    return members;
+}
+
+std::string KnownNames(const TypeTable& type) {
+    std::string names;
+    for (auto& [name, number] : type.Names) names.append(names.empty() ? "" : ", ").append(name);
+    return names;
+}
+
+}  // namespace
+
+void JsonReader::Read(const json::value& json, const TypeTable& type, void* value, const std::string& place) {
+    std::int64_t whole = 0;
+    switch (type.Form) {
+        case Form::Flag:
+            if (json.is_bool()) return void(*static_cast<bool*>(value) = json.get_bool());
+            break;
+        case Form::Int32:
+            if (ReadWhole(json, std::numeric_limits<std::int32_t>::min(),
+                          std::numeric_limits<std::int32_t>::max(), whole)) {
+                return void(*static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(whole));
+            }
+            break;
+        case Form::Int64:
+            if (ReadWhole(json, std::numeric_limits<std::int64_t>::min(),
+                          std::numeric_limits<std::int64_t>::max(), whole)) {
+                return void(*static_cast<std::int64_t*>(value) = whole);
+            }
+            break;
+        case Form::Float:
+            if (json.is_number()) return void(*static_cast<float*>(value) = json.to_number<float>());
+            break;
+        case Form::Double:
+            if (json.is_number()) return void(*static_cast<double*>(value) = json.to_number<double>());
+            break;
+        case Form::Text:
+            if (json.is_string()) return void(*static_cast<std::string*>(value) = View(json.get_string()));
+            break;
+        case Form::Spelled:
+            if (!json.is_string()) break;
+            if (type.FromText(value, View(json.get_string()))) return;
+            return Problem(place, "\"" + std::string(View(json.get_string())) + "\" is no known " +
+                                      ClassName(*type.Type));
+        case Form::Enumeration:
+            if (ReadWhole(json, std::numeric_limits<std::int64_t>::min(),
+                          std::numeric_limits<std::int64_t>::max(), whole)) {
+                return type.SetNumber(value, whole);
+            }
+            if (!json.is_string()) break;
+            for (auto& [name, number] : type.Names) {
+                if (name == View(json.get_string())) return type.SetNumber(value, number);
+            }
+            return Problem(place,
+                           "\"" + std::string(View(json.get_string())) + "\" is none of " + KnownNames(type));
+        case Form::Record:
+            return ReadRecord(json, type, value, place, nullptr);
+        case Form::Maybe:
+            type.Resize(value, json.is_null() ? 0 : 1);
+            if (!json.is_null()) Read(json, type.Element(), type.ElementAt(value, 0), place);
+            return;
+        case Form::List:
+        case Form::Map:
+            return ReadElements(json, type, value, place);
+        case Form::Reference:
+            if (json.is_null() && type.MayBeOpen) return;
+            if (!json.is_string()) break;
+            return void(
+                OpenReferences.push_back({&type, value, std::string(View(json.get_string())), true, place}));
+        case Form::Prefab:
+            return ReadPrefab(json, type, value, place);
+        case Form::Object:
+            return ReadObject(json, type, value, place);
+        case Form::Asset:
+            return ReadAsset(json, type, value, place);
+    }
+    Problem(place, std::string("needs ") + Wanted(type.Form));
+}
+
+void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, void* component,
+                               const std::string& place) {
+    std::vector<std::string_view> leftOut;
+    ReadRecord(json, type, component, place, &leftOut);
+    for (auto [member, at] : Members(type, component)) {
+        if (member->Type().Form != Form::Reference ||
+            std::find(leftOut.begin(), leftOut.end(), member->Name) == leftOut.end()) {
+            continue;
+        }
+        OpenReferences.push_back(
+            {&member->Type(), at, std::string(member->Name), false, place + "." + std::string(member->Name)});
+    }
+}
+
+void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void* record,
+                            const std::string& place, std::vector<std::string_view>* leftOut) {
+    auto members = Members(type, record);
+    if (json.is_array()) {
+        if (json.get_array().size() != members.size()) {
+            return Problem(place, "needs " + std::to_string(members.size()) + " values");
+        }
+        for (std::size_t i = 0; i < members.size(); ++i) {
+            auto [member, at] = members[i];
+            Read(json.get_array()[i], member->Type(), at, place + "." + std::string(member->Name));
+        }
+        return;
+    }
+    if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(Form::Record));
+    for (auto& entry : json.get_object()) {
+        if (entry.key() == "$type") continue;
+        auto found = std::find_if(members.begin(), members.end(),
+                                  [&](auto& member) { return member.first->Name == View(entry.key()); });
+        std::string at = place + "." + std::string(View(entry.key()));
+        if (found == members.end()) {
+            if (_links) Problem(at, ClassName(*type.Type) + " has no such member");
+            continue;  // saved by another version of the game
+        }
+        Read(entry.value(), found->first->Type(), found->second, at);
+    }
+    if (!leftOut) return;
+    for (auto& [member, at] : members) {
+        if (!json.get_object().contains(member->Name)) leftOut->push_back(member->Name);
+    }
+}
+
+void JsonReader::ReadElements(const json::value& json, const TypeTable& type, void* value,
+                              const std::string& place) {
+    if (type.Form == Form::List) {
+        if (!json.is_array()) return Problem(place, std::string("needs ") + Wanted(type.Form));
+        auto& list = json.get_array();
+        type.Resize(value, list.size());
+        for (std::size_t i = 0; i < list.size(); ++i) {
+            Read(list[i], type.Element(), type.ElementAt(value, i), place + "[" + std::to_string(i) + "]");
+        }
+        return;
+    }
+    if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(type.Form));
+    type.Resize(value, 0);
+    // All keys first: values must not move any more once something points at them.
+    std::vector<const json::key_value_pair*> entries;
+    for (auto& entry : json.get_object()) {
+        if (type.AddKey(value, View(entry.key()))) {
+            entries.push_back(&entry);
+        } else {
+            Problem(place, "\"" + std::string(View(entry.key())) + "\" is no possible key");
+        }
+    }
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        Read(entries[i]->value(), type.Element(), type.ElementAt(value, i),
+             place + "." + std::string(View(entries[i]->key())));
+    }
+}
+
+void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void* slot,
+                            const std::string& place) {
+    if (json.is_null()) return type.Hold(slot, nullptr, nullptr);
+    if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(type.Form));
+    const RegisteredType* made = RegisteredType::Find(*type.Element().Type);
+    if (auto* tag = json.get_object().if_contains("$type")) {
+        made = tag->is_string() ? RegisteredType::Find(View(tag->get_string())) : nullptr;
+        if (!made || !made->MakeRecord) return Problem(place, "its \"$type\" is no known class");
+    }
+    if (!made || !made->MakeRecord) {
+        return Problem(place,
+                       ClassName(*type.Element().Type) + " needs a \"$type\", or lacks its REGISTER line");
+    }
+    std::shared_ptr<void> object = made->MakeRecord();
+    void* asDeclared = CastRecord(made->Table(), object.get(), *type.Element().Type);
+    if (!asDeclared) return Problem(place, made->Name + " is no " + ClassName(*type.Element().Type));
+    ReadRecord(json, made->Table(), object.get(), place, nullptr);
+    type.Hold(slot, object, asDeclared);
+}
+
+void JsonReader::ReadAsset(const json::value& json, const TypeTable& type, void* slot,
+                           const std::string& place) {
+    if (!json.is_string()) return ReadObject(json, type, slot, place);  // written on the spot
+    std::string_view key = View(json.get_string());
+    if (key.empty()) return type.Hold(slot, nullptr, nullptr);
+    if (!_links) return Problem(place, "assets cannot be named here");
+    auto [asset, assetType] = _links->FindAsset(*type.Element().Type, key);
+    if (!asset)
+        return Problem(place,
+                       "there is no " + ClassName(*type.Element().Type) + " \"" + std::string(key) + "\"");
+    type.Hold(slot, asset, CastRecord(*assetType, asset.get(), *type.Element().Type));
+}
+
+void JsonReader::ReadPrefab(const json::value& json, const TypeTable& type, void* slot,
+                            const std::string& place) {
+    if (!json.is_string()) return Problem(place, "needs the name of a prefab");
+    std::string_view name = View(json.get_string());
+    if (name.empty()) return type.SetPrefab(slot, nullptr);
+    auto prefab = _links ? _links->FindPrefab(name) : nullptr;
+    if (!prefab) return Problem(place, "there is no prefab \"" + std::string(name) + "\"");
+    type.SetPrefab(slot, std::move(prefab));
+    PrefabSlots.push_back({&type, slot, place});
+}
+
+}  // namespace engine

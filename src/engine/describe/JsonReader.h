@@ -1,0 +1,75 @@
+#pragma once
+
+#include <boost/json/fwd.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/describe/TypeTable.h"
+
+namespace engine {
+
+class Prefab;
+
+/// What went wrong while reading, a line each: where, and why.
+using Problems = std::vector<std::string>;
+
+/// Where values that only name something find it. Content is one; saved records name nothing.
+class Links {
+ public:
+    virtual ~Links() = default;
+    virtual std::shared_ptr<const Prefab> FindPrefab(std::string_view name) = 0;
+    /// The asset of this key, and what type it is; nothing when there is none.
+    virtual std::pair<std::shared_ptr<void>, const TypeTable*> FindAsset(const std::type_info& type,
+                                                                         std::string_view key) = 0;
+};
+
+/// Fills described values from JSON. Whatever does not fit is noted as a problem and keeps its default, and
+/// reading goes on. A record may also be written as the list of its members: [10, 20] is a Vector2.
+class JsonReader {
+ public:
+    JsonReader(Problems& problems, Links* links) : _problems(problems), _links(links) {}
+
+    void Read(const boost::json::value& json, const TypeTable& type, void* value, const std::string& place);
+    /// The members of a component; the references that the JSON leaves out are to be filled by their names.
+    void ReadComponent(const boost::json::value& json, const TypeTable& type, void* component,
+                       const std::string& place);
+
+    /// References can be followed only when the whole tree stands.
+    struct OpenReference {
+        const TypeTable* Type;
+        void* Reference;
+        std::string Name;
+        bool Given;  // by the JSON; else it is the member's own name
+        std::string Place;
+    };
+    std::vector<OpenReference> OpenReferences;
+    /// Slots for prefabs, to be tested for the component they ask for when all content is read.
+    struct PrefabSlot {
+        const TypeTable* Type;
+        void* Slot;
+        std::string Place;
+    };
+    std::vector<PrefabSlot> PrefabSlots;
+
+ private:
+    void ReadRecord(const boost::json::value& json, const TypeTable& type, void* record,
+                    const std::string& place, std::vector<std::string_view>* left);
+    void ReadElements(const boost::json::value& json, const TypeTable& type, void* value,
+                      const std::string& place);
+    void ReadObject(const boost::json::value& json, const TypeTable& type, void* slot,
+                    const std::string& place);
+    void ReadAsset(const boost::json::value& json, const TypeTable& type, void* slot,
+                   const std::string& place);
+    void ReadPrefab(const boost::json::value& json, const TypeTable& type, void* slot,
+                    const std::string& place);
+    void Problem(const std::string& place, const std::string& reason) {
+        _problems.push_back(place + ": " + reason);
+    }
+
+    Problems& _problems;
+    Links* _links;
+};
+
+}  // namespace engine

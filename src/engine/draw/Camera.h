@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// The virtual screen that all canvases and pointer positions are measured on, whatever the window's size is.
+constexpr Vector2 ScreenSize{1080, 2340};
+
+/// An eye on the world. It looks along z, as on the board, or down from the side, as on the park, whose
+/// ground is x and z; pictures face it either way. Points on the screen are in canvas units from its lower
+/// left corner.
+class Camera : public Component {
+ public:
+    enum class Direction { Board, Park };
+    /// `World` shows what lies in the world, `Interface` shows the canvases, over it.
+    enum class Subject { World, Interface };
+    BOOST_DESCRIBE_NESTED_ENUM(Direction, Board, Park)
+    BOOST_DESCRIBE_NESTED_ENUM(Subject, World, Interface)
+
+    /// Half the height of what it sees, in world units.
+    float OrthographicSize() const { return _orthographicSize; }
+    void SetOrthographicSize(float size);
+    Direction LooksAlong() const { return _direction; }
+    /// Cameras draw one over another, the highest last.
+    int Depth() const { return _depth; }
+    Subject Shows() const { return _shows; }
+    bool ShowsLayer(int layer) const;
+
+    Vector3 WorldToScreen(Vector3 point) const;  // z: how far away it is
+    /// The point under a place on the screen, in the plane through the world's origin that faces the camera.
+    Vector3 ScreenToWorld(Vector2 point) const;
+    /// The point of the park's ground (y = 0) under a place on the screen.
+    Vector3 ScreenToGround(Vector2 point) const;
+    float UnitsPerScreenUnit() const { return 2 * _orthographicSize / ScreenSize.y; }
+
+    void Activated() override;
+    void Deactivated() override;
+
+ private:
+    float _orthographicSize = 5;
+    int _depth = 0;
+    Direction _direction = Direction::Board;
+    Subject _shows = Subject::World;
+    std::vector<int> _layers;  // none: all
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (), (),
+                         (_orthographicSize, _depth, _direction, _shows, _layers))
+};
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#include "engine/draw/Canvas.h"
+
+#include "engine/app/App.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Stage.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+REGISTER(Canvas);
+
+void Canvas::SetSortingOrder(int order) {
+    _sortingOrder = order;
+    if (Object().World()) Object().World()->Changed();
+}
+
+void Canvas::SetOverrideSorting(bool overrides) {
+    _overrideSorting = overrides;
+    if (Object().World()) Object().World()->Changed();
+}
+
+void Canvas::Created() {
+    if (!Object().Area()) Object().Add<Area>();
+    if (IsOutermost() && !_inWorld) Object().Area()->SetSize(ScreenSize);
+}
+
+void Canvas::Activated() {
+    App::Stage().Add(*this);
+    if (const Camera* camera = App::Stage().InterfaceCamera()) FillView(*camera);
+}
+void Canvas::Deactivated() {
+    App::Stage().Remove(*this);
+}
+
+bool Canvas::IsOutermost() const {
+    SceneObject* parent = Object().Parent();
+    return !parent || !parent->GetInParents<Canvas>();
+}
+
+void Canvas::FillView(const Camera& camera) {
+    if (_inWorld || !IsOutermost()) return;
+    Object().SetPosition(Vector3(camera.Position().xy(), 0));
+    Object().SetLocalScale(camera.UnitsPerScreenUnit());
+}
+
+void Canvas::ShapeDrawing(Drawing& drawing) const {
+    drawing.Current.Within = this;
+}
+
+}  // namespace engine

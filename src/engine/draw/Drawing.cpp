@@ -1,0 +1,139 @@
+#include "engine/draw/Drawing.h"
+
+#include <cmath>
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+std::uint32_t Packed(const Color& color, float alpha) {
+    auto byte = [](float part) {
+        return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+    };
+    return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a * alpha);
+}
+
+}  // namespace
+
+Drawing::Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
+                 std::vector<Rect>& clips)
+    : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips), _fit(painter.Size()) {}
+
+Vector2 Drawing::Frame::At(Vector2 point) const {
+    Vector2 offset = Turned(point * Scale, -Degrees);
+    return {Origin.x + offset.x, Origin.y - offset.y};
+}
+
+Drawing::Frame Drawing::FrameOf(const SceneObject& at) const {
+    Vector3 scale = at.Scale();
+    float pixels = _fit.PixelsPerUnit() / _camera.UnitsPerScreenUnit();
+    return {_fit.ToPixels(_camera.WorldToScreen(at.Position()).xy()),
+            {scale.x * pixels, scale.y * pixels},
+            -at.Rotation()};
+}
+
+void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& picture, const Rect& source,
+                   const Look& look) {
+    if (area.width <= 0 || area.height <= 0) return;
+    Vector2 center = frame.At(area.Center());
+    Quad& quad = _quads.emplace_back();
+    quad.Picture = &picture;
+    quad.Source = source;
+    quad.X = center.x;
+    quad.Y = center.y;
+    quad.Width = area.width * std::abs(frame.Scale.x);
+    quad.Height = area.height * std::abs(frame.Scale.y);
+    quad.Degrees = frame.Degrees;
+    quad.Tint = Packed(look.Color, Current.Alpha);
+    quad.FlipX = look.FlipX != (frame.Scale.x < 0);
+    quad.FlipY = look.FlipY != (frame.Scale.y < 0);
+    quad.Grey = look.Grey || Current.Grey;
+    quad.Clip = Current.Clip;
+}
+
+void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look) {
+    if (!sprite || look.Color.a * Current.Alpha <= 0) return;
+    const engine::Picture& picture = *sprite.Get();
+    Frame frame = FrameOf(at);
+
+    // Pixels of the source per unit of the picture as a whole.
+    Vector2 density{picture.Width / picture.Trimmed.width, picture.Height / picture.Trimmed.height};
+    Rect shown = {picture.Trimmed.x, picture.Trimmed.y, picture.Trimmed.width, picture.Trimmed.height};
+    Rect wanted{look.Part.x * picture.Size.x, look.Part.y * picture.Size.y, look.Part.width * picture.Size.x,
+                look.Part.height * picture.Size.y};
+
+    if (!picture.Nine.Any()) {
+        shown = Overlap(shown, wanted);
+        Vector2 stretch{area.width / picture.Size.x, area.height / picture.Size.y};
+        Rect target{area.x + shown.x * stretch.x, area.y + shown.y * stretch.y, shown.width * stretch.x,
+                    shown.height * stretch.y};
+        if (look.FlipX) target.x = 2 * area.Center().x - target.Right();
+        if (look.FlipY) target.y = 2 * area.Center().y - target.Top();
+        Rect source{(shown.x - picture.Trimmed.x) * density.x,
+                    (picture.Trimmed.Top() - shown.Top()) * density.y, shown.width * density.x,
+                    shown.height * density.y};
+        return Part(frame, target, picture, source, look);
+    }
+
+    // Nine parts: columns and rows at the borders, in the area and in the picture. A small area shrinks the
+    // corners.
+    const Border& nine = picture.Nine;
+    float shrink = std::min({1.0f, area.width / std::max(nine.Left + nine.Right, 1.0f),
+                             area.height / std::max(nine.Bottom + nine.Top, 1.0f)});
+    float x[4] = {area.x, area.x + nine.Left * shrink, area.Right() - nine.Right * shrink, area.Right()};
+    float y[4] = {area.y, area.y + nine.Bottom * shrink, area.Top() - nine.Top * shrink, area.Top()};
+    float u[4] = {0, nine.Left, picture.Size.x - nine.Right, picture.Size.x};
+    float v[4] = {0, nine.Bottom, picture.Size.y - nine.Top, picture.Size.y};
+    Rect part{area.x + look.Part.x * area.width, area.y + look.Part.y * area.height,
+              look.Part.width * area.width, look.Part.height * area.height};
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            Rect target{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+            Rect cut = Overlap(target, part);
+            if (cut.width <= 0 || cut.height <= 0) continue;
+            Vector2 perUnit{(u[column + 1] - u[column]) / target.width * density.x,
+                            (v[row + 1] - v[row]) / target.height * density.y};
+            Rect source{
+                (u[column] - picture.Trimmed.x) * density.x + (cut.x - target.x) * perUnit.x,
+                (picture.Trimmed.Top() - v[row + 1]) * density.y + (target.Top() - cut.Top()) * perUnit.y,
+                cut.width * perUnit.x, cut.height * perUnit.y};
+            Part(frame, cut, picture, source, look);
+        }
+    }
+}
+
+void Drawing::Box(const SceneObject& at, const Rect& area, const Color& color) {
+    if (color.a * Current.Alpha <= 0) return;
+    Frame frame = FrameOf(at);
+    Vector2 center = frame.At(area.Center());
+    Quad& quad = _quads.emplace_back();
+    quad.X = center.x;
+    quad.Y = center.y;
+    quad.Width = area.width * std::abs(frame.Scale.x);
+    quad.Height = area.height * std::abs(frame.Scale.y);
+    quad.Degrees = frame.Degrees;
+    quad.Tint = Packed(color, Current.Alpha);
+    quad.Clip = Current.Clip;
+}
+
+void Drawing::Text(const SceneObject& at, const Rect& area, const TextLayout& text, const TextStyle& style,
+                   float alpha) {
+    if (alpha * Current.Alpha <= 0) return;
+    Frame frame = FrameOf(at);
+    Fonts::Place place{frame.At({area.x, area.y}), std::abs(frame.Scale.y), frame.Degrees,
+                       alpha * Current.Alpha, Current.Clip};
+    _fonts.Draw(text, style, place, _painter, _quads);
+}
+
+void Drawing::ClipTo(const SceneObject& at, const Rect& area) {
+    Frame frame = FrameOf(at);
+    Vector2 a = frame.At({area.x, area.y}), b = frame.At({area.Right(), area.Top()});
+    Rect clip{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
+    if (Current.Clip >= 0) clip = Overlap(clip, _clips[Current.Clip]);
+    Current.Clip = static_cast<std::int16_t>(_clips.size());
+    _clips.push_back(clip);
+}
+
+}  // namespace engine

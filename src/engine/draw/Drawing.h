@@ -1,0 +1,76 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Rect.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/ScreenFit.h"
+
+namespace engine {
+
+class Camera;
+class Canvas;
+class SceneObject;
+
+/// What components draw into. Rectangles are in the units of the scene object that draws; the camera, the
+/// window's size and the object's place in the world are taken care of here. Drawn things only become quads
+/// here; the painter shows them later, and again in each frame in which nothing has changed.
+class Drawing {
+ public:
+    Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
+            std::vector<Rect>& clips);
+
+    /// How everything is drawn from here on. What an object's components set in `ShapeDrawing` holds for the
+    /// object and all below it, and is then undone.
+    struct State {
+        float Alpha = 1;
+        bool Grey = false;
+        std::int16_t Clip = -1;
+        const Canvas* Within = nullptr;
+    };
+    State Current;
+    /// Set by what draws in the world: later orders lie over earlier ones, equal ones by their distance.
+    int Order = 0;
+
+    struct Look {
+        Color Color;
+        bool FlipX = false, FlipY = false;
+        bool Grey = false;
+        Rect Part{0, 0, 1, 1};  // shows this share of the picture, in its place: for bars that fill
+    };
+
+    /// Fills the rectangle with the sprite. A nine-part one keeps its corners.
+    void Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look);
+    /// Fills the rectangle with a colour.
+    void Box(const SceneObject& at, const Rect& area, const Color& color);
+    /// The text's box begins at the rectangle's lower left corner.
+    void Text(const SceneObject& at, const Rect& area, const TextLayout& text, const TextStyle& style,
+              float alpha);
+    /// Hides from here on what lies outside the rectangle.
+    void ClipTo(const SceneObject& at, const Rect& area);
+
+ private:
+    /// From the units of an object to pixels.
+    struct Frame {
+        Vector2 Origin;
+        Vector2 Scale;  // pixels per unit; negative where mirrored
+        float Degrees = 0;
+        Vector2 At(Vector2 point) const;
+    };
+    Frame FrameOf(const SceneObject& at) const;
+    void Part(const Frame& frame, const Rect& area, const engine::Picture& picture, const Rect& source,
+              const Look& look);
+
+    const Camera& _camera;
+    Painter& _painter;
+    Fonts& _fonts;
+    std::vector<Quad>& _quads;
+    std::vector<Rect>& _clips;
+    ScreenFit _fit;
+};
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Picture.h"
+#include "engine/draw/Visual.h"
+
+namespace engine {
+
+/// Shows a sprite in the world, centred on its object and facing the camera.
+class SpriteRenderer : public Visual {
+ public:
+    const engine::Sprite& Sprite() const { return _sprite; }
+    void SetSprite(const engine::Sprite& sprite);
+    int SortingOrder() const { return _sortingOrder; }
+    void SetSortingOrder(int order);
+    void SetFlip(bool x, bool y);
+    void SetGrey(bool grey);
+
+    void Draw(Drawing& drawing) const override;
+
+ private:
+    engine::Sprite _sprite;
+    Vector2 _size;                // in world units; zero: the sprite's own
+    float _unitsPerSprite = 128;  // canvas units of the sprite that make one world unit
+    Vector2 _pivot{0.5f, 0.5f};   // the point of the picture that lies on the object
+    int _sortingOrder = 0;
+    bool _flipX = false, _flipY = false, _grey = false;
+    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Visual), (), (),
+                         (_sprite, _size, _unitsPerSprite, _pivot, _sortingOrder, _flipX, _flipY, _grey))
+};
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+/// Content names a sprite by its atlas and its name: "UI/Check".
+template <>
+struct Spelling<Sprite> {
+    static bool Read(std::string_view text, Sprite& sprite);
+    static std::string Write(const Sprite& sprite);
+};
+
+}  // namespace engine

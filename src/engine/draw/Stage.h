@@ -1,0 +1,80 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Rect.h"
+#include "engine/draw/Drawing.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Atlas;
+class Camera;
+class Canvas;
+class World;
+
+/// Puts the picture of a frame together: what each camera sees of the world, and the canvases over it. As
+/// long as nothing changes, the last frame's quads go to the painter again as they are. Owned by the
+/// application.
+class Stage {
+ public:
+    Stage(World& world, Painter& painter, Fonts& fonts) : _world(world), _painter(painter), _fonts(fonts) {}
+
+    /// The camera that shows the canvases, or none.
+    Camera* InterfaceCamera() const;
+    /// The camera through which the object is seen, or none.
+    Camera* CameraOf(const SceneObject& object) const;
+
+    // Cameras and canvases say themselves when they begin and cease to take part.
+    void Add(Camera& camera) { _cameras.push_back(&camera); }
+    void Add(Canvas& canvas) { _activeCanvases.push_back(&canvas); }
+    void Remove(Camera& camera) { std::erase(_cameras, &camera); }
+    void Remove(Canvas& canvas) { std::erase(_activeCanvases, &canvas); }
+
+    /// Lets the canvases follow the interface camera.
+    void PlaceCanvases();
+
+    /// Blurs everything but the canvases from this sorting order on. A weight of 0 is sharp, 1 fully blurred.
+    /// The blurred picture is taken once, when the weight leaves 0.
+    void SetBlur(float weight, int sharpFrom);
+
+    void Draw();
+
+ private:
+    struct Layer {  // the quads of one thing, or of a whole canvas
+        int Subject, Camera, Order;
+        float Distance;
+        std::size_t First, Count;
+    };
+    struct Waiting {  // a canvas that is drawn on its own
+        const SceneObject* Object;
+        const Canvas* Canvas;
+        Drawing::State State;
+    };
+
+    void Collect();
+    void CollectCamera(const Camera& camera);
+    void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
+    void DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& camera);
+    void AddLayer(const Camera& camera, int order, float distance, std::size_t first);
+
+    World& _world;
+    Painter& _painter;
+    Fonts& _fonts;
+
+    std::vector<Camera*> _cameras;
+    std::vector<Canvas*> _activeCanvases;
+    std::vector<Quad> _collected, _quads;
+    std::vector<Rect> _clips;
+    std::vector<Layer> _layers;
+    std::vector<Waiting> _canvases;
+    std::size_t _sharpQuads = 0;  // from here on they belong to canvases that the blur leaves out
+    std::uint64_t _changes = 0;
+    Vector2 _size;
+
+    float _blur = 0;
+    int _sharpFrom = 0;
+    bool _blurTaken = false;
+};
+
+}  // namespace engine

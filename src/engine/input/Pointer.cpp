@@ -1,0 +1,51 @@
+#include "engine/input/Pointer.h"
+
+#include <algorithm>
+
+namespace engine {
+
+std::vector<Pointer::Touch>::iterator Pointer::Find(int id) {
+    return std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.Id == id; });
+}
+
+void Pointer::LiftAll() {
+    for (const Touch& touch : _touches) Release(touch.Position, touch.Id);
+}
+
+void Pointer::BeginFrame() {
+    _pressed = _released = false;
+    _wheel = std::exchange(_comingWheel, 0);
+    std::swap(_typed, _comingText);
+    std::swap(_keys, _comingKeys);
+    _comingText.clear();
+    _comingKeys.clear();
+
+    std::size_t taken = 0;
+    for (; taken < _coming.size(); ++taken) {
+        const Event& event = _coming[taken];
+        // A press and a release of the pointer never fall into one frame.
+        if (event.What != Event::Move && (_pressed || _released)) break;
+        auto touch = Find(event.Id);
+        if (event.What == Event::Press) {
+            if (touch != _touches.end()) continue;
+            _touches.push_back({event.Id, event.At});
+            _pressed = _touches.size() == 1;
+        } else if (touch == _touches.end()) {
+            if (event.What == Event::Move && _touches.empty())
+                _position = event.At;  // a mouse that only passes
+        } else if (event.What == Event::Move) {
+            touch->Position = event.At;
+        } else if (_touches.size() == 1) {
+            _position = event.At;
+            _touches.clear();
+            _released = true;
+        } else {
+            _touches.erase(touch);  // another finger stays and is the pointer from now on
+        }
+    }
+    _coming.erase(_coming.begin(), _coming.begin() + taken);
+    _held = !_touches.empty();
+    if (_held) _position = _touches.front().Position;
+}
+
+}  // namespace engine

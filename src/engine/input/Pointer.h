@@ -1,0 +1,70 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// Fingers on the glass, or the mouse: what is touched in this frame. Places are in canvas units from the
+/// lower left corner of the screen, whatever the window's size. The first finger is the pointer. The window
+/// reports what happens as it comes, and tests do the same; a tap that begins and ends between two frames is
+/// still seen, begun in one frame and ended in the next. Owned by the application.
+class Pointer {
+ public:
+    struct Touch {
+        int Id = 0;
+        Vector2 Position;
+    };
+    enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Home, End };
+
+    // This frame
+    Vector2 Position() const { return _position; }
+    bool Pressed() const { return _pressed; }    // went down in this frame
+    bool Held() const { return _held; }          // is down, the frame of the press included
+    bool Released() const { return _released; }  // went up in this frame
+    /// All that are down, the pointer first.
+    std::span<const Touch> Touches() const { return _touches; }
+    /// Steps of the mouse wheel, positive upwards.
+    float Wheel() const { return _wheel; }
+    const std::string& Typed() const { return _typed; }
+    std::span<const Key> Keys() const { return _keys; }
+
+    // What happens
+    void Press(Vector2 at, int id = 0) { _coming.push_back({Event::Press, id, at}); }
+    void Move(Vector2 to, int id = 0) { _coming.push_back({Event::Move, id, to}); }
+    void Release(Vector2 at, int id = 0) { _coming.push_back({Event::Release, id, at}); }
+    void Turn(float steps) { _comingWheel += steps; }
+    void Type(std::string_view text) { _comingText += text; }
+    void Strike(Key key) { _comingKeys.push_back(key); }
+    /// Lifts all fingers, as when the window loses the focus.
+    void LiftAll();
+
+    /// Takes over what has happened since the last frame. Called by the application.
+    void BeginFrame();
+
+ private:
+    struct Event {
+        enum Kind { Press, Move, Release } What;
+        int Id;
+        Vector2 At;
+    };
+
+    std::vector<Touch>::iterator Find(int id);
+
+    Vector2 _position;
+    bool _pressed = false, _held = false, _released = false;
+    std::vector<Touch> _touches;
+    float _wheel = 0;
+    std::string _typed;
+    std::vector<Key> _keys;
+
+    std::vector<Event> _coming;
+    float _comingWheel = 0;
+    std::string _comingText;
+    std::vector<Key> _comingKeys;
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+
+namespace engine {
+
+/// Copies a tree of scene objects, a prefab's or a living one's, and puts the copy below `parent`, last among
+/// its children. Copied is what content can set, references within the tree point into the copy, and
+/// subscribers, routines and tweens stay behind. The copy's components are created before this returns.
+SceneObject& Instantiate(const SceneObject& original, SceneObject& parent);
+
+template <class T>
+T& Instantiate(const Template<T>& original, SceneObject& parent) {
+    SceneObject& copy = Instantiate(original.Prefab().Tree(), parent);
+    if constexpr (std::is_same_v<T, SceneObject>) {
+        return copy;
+    } else {
+        return *Ref<T>(copy.Get<T>());
+    }
+}
+
+template <class T>
+requires std::is_base_of_v<Component, T> T& Instantiate(const T& original, SceneObject& parent) {
+    return *Ref<T>(Instantiate(original.Object(), parent).template Get<T>());
+}
+
+}  // namespace engine

@@ -1,0 +1,179 @@
+#include "engine/sound/Tone.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdint>
+#include <numbers>
+#include <span>
+
+namespace engine {
+namespace {
+
+constexpr float Pi = std::numbers::pi_v<float>;
+/// Pitch and loudness are worked out once in so many samples and move in straight lines in between.
+constexpr int Stride = 32;
+
+/// One period of a wave, made of as many overtones as the ear and the sample rate allow at the pitch.
+class Waves {
+ public:
+    static constexpr int Size = 2048;
+    using Period = std::array<float, Size + 1>;  // the last repeats the first
+
+    static const Period& Get(Waveform wave, float frequency) {
+        static const Waves waves;
+        int detail = 0;
+        while (detail + 1 < Details && frequency * (2 << detail) < 16'000) ++detail;
+        return waves._periods[static_cast<int>(wave)][detail];
+    }
+
+ private:
+    static constexpr int Details = 6;  // 1, 2, 4 ... 32 overtones
+    static constexpr int Kinds = static_cast<int>(Waveform::Pluck) + 1;
+
+    Waves() {
+        Period sine;
+        for (int i = 0; i <= Size; ++i) sine[i] = std::sin(2 * Pi * static_cast<float>(i) / Size);
+        for (int kind = 0; kind < Kinds; ++kind) {
+            for (int detail = 0; detail < Details; ++detail) {
+                Period& period = _periods[kind][detail];
+                period.fill(0);
+                for (int n = 1; n <= 1 << detail; ++n) {
+                    float share = Overtone(static_cast<Waveform>(kind), static_cast<float>(n));
+                    for (int i = 0; i <= Size; ++i) period[i] += share * sine[i * n % Size];
+                }
+            }
+        }
+    }
+
+    static float Overtone(Waveform wave, float n) {
+        bool odd = std::fmod(n, 2.0f) == 1;
+        switch (wave) {
+            case Waveform::Triangle:
+                return odd ? std::sin(n * Pi / 2) / (n * n) : 0;
+            case Waveform::Square:
+                return odd ? 0.8f / n : 0;
+            case Waveform::Saw:
+                return 0.6f / std::pow(n, 1.2f);
+            case Waveform::Pluck:
+                return 1.1f * std::sin(n * Pi * 0.22f) / n;  // a string picked near its end
+            default:
+                return n == 1;
+        }
+    }
+
+    std::array<std::array<Period, Details>, Kinds> _periods;
+};
+
+/// A part of a sound with a pitch of its own, which may fade faster than the whole.
+struct Partial {
+    Waveform Wave;
+    float Ratio, Gain, Fade;
+};
+
+std::span<const Partial> PartialsOf(Waveform wave) {
+    using enum Waveform;
+    static constexpr Partial pluck[] = {{Triangle, 1, 0.7f, 1}, {Pluck, 1, 0.6f, 2.5f}};
+    static constexpr Partial bell[] = {
+        {Sine, 1, 0.8f, 1}, {Sine, 2.756f, 0.2f, 2.5f}, {Sine, 5.404f, 0.1f, 6}};
+    static constexpr Partial wood[] = {{Sine, 1, 0.9f, 1}, {Sine, 3.93f, 0.2f, 4}, {Sine, 9.6f, 0.06f, 12}};
+    static constexpr Partial plain[] = {
+        {Sine, 1, 1, 1}, {Triangle, 1, 1, 1}, {Square, 1, 1, 1}, {Saw, 1, 1, 1}};
+    switch (wave) {
+        case Pluck:
+            return pluck;
+        case Bell:
+            return bell;
+        case Wood:
+            return wood;
+        default:
+            return {&plain[static_cast<int>(wave)], 1};
+    }
+}
+
+/// The layer's loudness at a time of the note. `fade` is how many times faster than written it decays.
+float Envelope(const SoundLayer& layer, float time, float written, float fade) {
+    if (time < layer.Attack) return time / layer.Attack;
+    float decay = std::max(layer.Decay, 0.001f);
+    float level = layer.Sustain + (1 - layer.Sustain) * std::exp(-6 * fade * (time - layer.Attack) / decay);
+    float end = ToneLength(layer, written);
+    float ending = layer.Sustain > 0 ? std::max(layer.Release, 0.002f) : decay * 0.2f;
+    float left = std::clamp((end - time) / ending, 0.0f, 1.0f);
+    return level * left * left;
+}
+
+float Frequency(const SoundLayer& layer, float pitch, float time) {
+    float bend = 0;
+    if (layer.Glide != 0) bend += layer.Glide * std::exp(-4 * time / std::max(layer.GlideTime, 0.001f));
+    if (layer.Vibrato != 0) bend += layer.Vibrato * std::sin(2 * Pi * 5.5f * time) * std::min(time * 3, 1.0f);
+    return 440 * std::exp2((pitch + bend - 69) / 12);
+}
+
+/// Calls `next(frequency)` at each stride, and `sample()` for each sample, which it adds.
+template <class Next, class Sample>
+void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t start,
+          std::vector<float>& samples, const Next& next, const Sample& sample) {
+    constexpr float seconds = static_cast<float>(Stride) / AudioClip::Rate;
+    const int strides = static_cast<int>(std::ceil(ToneLength(layer, tone.Seconds) / seconds));
+    std::size_t at = start % samples.size();
+    float gain = 0;
+    for (int stride = 0; stride < strides; ++stride) {
+        float time = static_cast<float>(stride) * seconds;
+        float goal = tone.Gain * Envelope(layer, time + seconds, tone.Seconds, fade);
+        if (goal < 0.00003f && time > layer.Attack) goal = 0;
+        next(Frequency(layer, tone.Pitch, time));
+        float step = (goal - gain) / Stride;
+        for (int i = 0; i < Stride; ++i) {
+            samples[at] += sample() * (gain += step);
+            if (++at == samples.size()) at = 0;
+        }
+        gain = goal;
+        if (gain == 0) return;
+    }
+}
+
+/// White noise through a narrow window round the pitch.
+void AddNoise(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples) {
+    std::uint32_t random = static_cast<std::uint32_t>(start) * 2654435761u + 1;
+    float low = 0, band = 0, tuning = 0;
+    Play(
+        layer, tone, 1, start, samples,
+        [&](float frequency) { tuning = 2 * std::sin(Pi * std::min(frequency, 7'000.0f) / AudioClip::Rate); },
+        [&] {
+            random = random * 1664525 + 1013904223;
+            float white = static_cast<float>(static_cast<std::int32_t>(random)) * 0x1p-31f;
+            low += tuning * band;
+            band += tuning * (white - low - band);
+            return band;
+        });
+}
+
+}  // namespace
+
+float ToneLength(const SoundLayer& layer, float written) {
+    return layer.Sustain > 0 ? written + layer.Release : layer.Attack + layer.Decay;
+}
+
+void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples) {
+    if (layer.Wave == Waveform::Noise) return AddNoise(layer, tone, start, samples);
+    for (const Partial& partial : PartialsOf(layer.Wave)) {
+        float highest = Frequency(layer, tone.Pitch + std::max(layer.Glide, 0.0f), 0) * partial.Ratio;
+        if (highest > 18'000) continue;
+        const Waves::Period& wave = Waves::Get(partial.Wave, highest);
+        float phase = 0, step = 0;
+        Tone part = tone;
+        part.Gain *= partial.Gain;
+        Play(
+            layer, part, partial.Fade, start, samples,
+            [&](float frequency) { step = frequency * partial.Ratio * Waves::Size / AudioClip::Rate; },
+            [&] {
+                int at = static_cast<int>(phase);
+                float value = wave[at] + (wave[at + 1] - wave[at]) * (phase - static_cast<float>(at));
+                phase += step;
+                if (phase >= Waves::Size) phase -= Waves::Size;
+                return value;
+            });
+    }
+}
+
+}  // namespace engine
