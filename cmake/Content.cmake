@@ -7,7 +7,7 @@ set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
 set(DATA ${CMAKE_BINARY_DIR}/data)
 
 if(NOT EXISTS ${PACKAGES}/@lobehub/fluent-emoji-3d/assets OR NOT EXISTS ${PACKAGES}/@expo-google-fonts/fredoka)
-    message(FATAL_ERROR "The pictures and fonts are missing: run `npm ci` in ${CMAKE_SOURCE_DIR} first.")
+    message(FATAL_ERROR "The pictures and fonts are missing: run `npm ci` first.")
 endif()
 
 # A file that lists the given files, and changes only when one comes or goes.

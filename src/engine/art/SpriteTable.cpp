@@ -26,7 +26,7 @@ class TableReader {
         if (auto* members = table.if_object())
             for (auto& [key, value] : *members) {
                 if (key == "Emoji")
-                    ReadMembers(value, emoji);
+                    ReadMembers(value, emoji, false);
                 else if (key == "Sprites")
                     sprites = &value;
                 else
@@ -56,32 +56,34 @@ class TableReader {
 
     SpriteEntry ReadSprite(const std::string& name, const json::value& value, const SpriteEntry& emoji) {
         SpriteEntry entry;
+        if (!PictureOf(value).ends_with(".svg")) entry = emoji;
         entry.Name = _file.stem().string() + "/" + name;
         entry.Place = Place(name, _lines[name]);
-        if (value.is_string())
-            entry.Picture = value.get_string();
-        else
-            ReadMembers(value, entry);
+        entry.Picture = PictureOf(value);
+        if (!value.is_string()) ReadMembers(value, entry, true);
         if (entry.Picture.empty()) _faults.push_back(entry.Place + " names no picture");
-        if (entry.Picture.ends_with(".svg")) return entry;
-        if (entry.Size == 0) entry.Size = emoji.Size;
-        if (entry.Shadow == 0) entry.Shadow = emoji.Shadow;
         return entry;
     }
 
-    void ReadMembers(const json::value& value, SpriteEntry& entry) {
+    static std::string PictureOf(const json::value& value) {
+        const json::value* picture = value.is_object() ? value.get_object().if_contains("Picture") : &value;
+        return picture && picture->is_string() ? std::string(picture->get_string()) : "";
+    }
+
+    void ReadMembers(const json::value& value, SpriteEntry& entry, bool isSprite) {
         if (!value.is_object()) return _faults.push_back(entry.Place + " should be an object");
         for (auto& [key, member] : value.get_object()) {
-            bool isText = key == "Picture" || key == "Color";
-            if (!isText && key != "Size" && key != "Shadow")
-                _faults.push_back(entry.Place + " has an unknown key \"" + std::string(key) + "\"");
-            else if (isText ? !member.is_string() : !member.is_number() || member.to_number<float>() < 0)
-                _faults.push_back(entry.Place + ": " + std::string(key) + " should be a " +
-                                  (isText ? "text" : "number, not below 0"));
-            else if (isText)
+            bool isText = isSprite && (key == "Picture" || key == "Color");
+            bool isNumber = key == "Size" || key == "Shadow";
+            if (isText && member.is_string())
                 (key == "Picture" ? entry.Picture : entry.Color) = member.get_string();
-            else
+            else if (isNumber && member.is_number() && member.to_number<double>() >= 0)
                 (key == "Size" ? entry.Size : entry.Shadow) = member.to_number<float>();
+            else
+                _faults.push_back(entry.Place + ": " + std::string(key) +
+                                  (isText     ? " should be a text"
+                                   : isNumber ? " should be a number, not below 0"
+                                              : " is not known here"));
         }
     }
 
