@@ -148,7 +148,7 @@ void AddNoise(const SoundLayer& layer, const Tone& tone, std::size_t start, std:
             random = random * 1664525 + 1013904223;
             float white = static_cast<float>(static_cast<std::int32_t>(random)) * 0x1p-31f;
             low += tuning * band;
-            band += tuning * (white - low - band);
+            band += tuning * (white * 0.7f - low - band * 0.5f);
             sample = band;
         }
     });
