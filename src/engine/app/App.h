@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Vector.h"
 
 namespace engine {
@@ -64,19 +65,21 @@ class App {
     /// Ends the application after this frame.
     static void Quit();
 
-    /// One frame, `seconds` after the last one.
-    void Frame(float seconds);
-    /// Draws what there is to see, without moving time on.
-    void Draw();
     /// Frames, one after another as the display shows them, until somebody quits.
     void Run();
+    /// One frame, `seconds` after the last one. Without drawing, time can run as fast as the machine.
+    void Frame(float seconds, DateTime utcNow, bool draw = true);
 
-    /// What the system tells; the window calls these, and tests do.
+    // What the system tells; the window calls these, and tests do.
+    /// While it is paused, as when the window is minimised, no frames run.
     void SetPaused(bool paused);
     void SetFocused(bool focused);
+    /// Tells everybody that the game ends. `Run` does it by itself.
+    void TellQuitting();
+
+    struct Parts;
 
  private:
-    struct Parts;
     std::unique_ptr<Parts> _parts;
 };
 

@@ -152,7 +152,11 @@ Template<SceneObject> Content::GetPrefab(std::string_view name) {
 
 const SceneObject& Content::GetScene(std::string_view name) {
     if (Entry* entry = _data->Find("Scene", name)) return entry->Tree();
-    throw std::runtime_error("There is no scene \"" + std::string(name) + "\"");
+    std::string names;
+    for (auto& entry : _data->Entries) {
+        if (entry.Type == "Scene") names += (names.empty() ? "" : ", ") + entry.Key;
+    }
+    throw std::runtime_error("There is no scene \"" + std::string(name) + "\"; there are " + names);
 }
 
 std::pair<std::shared_ptr<void>, const TypeTable*> Content::FindAsset(const std::type_info& type,

@@ -91,7 +91,8 @@ class Content : private Links {
     /// Goes on with what is being loaded. Called by the application.
     void EveryFrame();
 
-    /// A scene's tree, to be copied where it shall run; throws when there is no such scene.
+    /// A scene's tree, to be copied where it shall run; throws when there is no such scene, and names those
+    /// there are.
     const SceneObject& GetScene(std::string_view name);
 
  private:

@@ -19,12 +19,7 @@ std::uint32_t Packed(const Color& color, float alpha) {
 
 Drawing::Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
                  std::vector<Rect>& clips)
-    : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips) {
-    // The virtual screen stands in the middle of the window, as large as fits.
-    Vector2 size = painter.Size();
-    _pixelsPerUnit = std::min(size.x / ScreenSize.x, size.y / ScreenSize.y);
-    _corner = {(size.x - ScreenSize.x * _pixelsPerUnit) / 2, (size.y + ScreenSize.y * _pixelsPerUnit) / 2};
-}
+    : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips), _fit(painter.Size()) {}
 
 Vector2 Drawing::Frame::At(Vector2 point) const {
     Vector2 offset = Turned(point * Scale, -Degrees);
@@ -32,10 +27,9 @@ Vector2 Drawing::Frame::At(Vector2 point) const {
 }
 
 Drawing::Frame Drawing::FrameOf(const SceneObject& at) const {
-    Vector2 screen = _camera.WorldToScreen(at.Position()).xy();
     Vector3 scale = at.Scale();
-    float pixels = _pixelsPerUnit / _camera.UnitsPerScreenUnit();
-    return {{_corner.x + screen.x * _pixelsPerUnit, _corner.y - screen.y * _pixelsPerUnit},
+    float pixels = _fit.PixelsPerUnit() / _camera.UnitsPerScreenUnit();
+    return {_fit.ToPixels(_camera.WorldToScreen(at.Position()).xy()),
             {scale.x * pixels, scale.y * pixels},
             -at.Rotation()};
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/ScreenFit.h"
 
 namespace engine {
 
@@ -69,8 +70,7 @@ class Drawing {
     Fonts& _fonts;
     std::vector<Quad>& _quads;
     std::vector<Rect>& _clips;
-    float _pixelsPerUnit = 1;
-    Vector2 _corner;  // the screen's lower left one, in pixels
+    ScreenFit _fit;
 };
 
 }  // namespace engine

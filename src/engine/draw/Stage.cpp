@@ -16,6 +16,15 @@ Camera* Stage::InterfaceCamera() const {
     return nullptr;
 }
 
+Camera* Stage::CameraOf(const SceneObject& object) const {
+    const Canvas* canvas = object.GetInParents<Canvas>();
+    if (canvas && !canvas->InWorld()) return InterfaceCamera();
+    for (Camera* camera : _cameras) {
+        if (camera->Shows() == Camera::Subject::World && camera->ShowsLayer(object.Layer)) return camera;
+    }
+    return nullptr;
+}
+
 void Stage::PlaceCanvases() {
     Camera* camera = InterfaceCamera();
     if (!camera || _changes == _world.Changes()) return;

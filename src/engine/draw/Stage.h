@@ -22,6 +22,8 @@ class Stage {
 
     /// The camera that shows the canvases, or none.
     Camera* InterfaceCamera() const;
+    /// The camera through which the object is seen, or none.
+    Camera* CameraOf(const SceneObject& object) const;
 
     // Cameras and canvases say themselves when they begin and cease to take part.
     void Add(Camera& camera) { _cameras.push_back(&camera); }

@@ -11,8 +11,10 @@ World::World(Routines& routines) : _routines(routines), _root(std::make_unique<S
     _root->UpdateActive();
 }
 
-World::~World() {
-    DestroyNow(*_root);
+World::~World() { DestroyAll(); }
+
+void World::DestroyAll() {
+    while (_root->ChildCount() > 0) DestroyNow(_root->Child(_root->ChildCount() - 1));
 }
 
 template <class Call>

@@ -24,6 +24,8 @@ class World {
     void UpdateLate();
     /// Carries out the destructions that were asked for in this frame.
     void DestroyAsked();
+    /// Ends everything, while what it may still call for is there.
+    void DestroyAll();
     void TellPaused(bool paused);
     void TellFocused(bool focused);
     void TellQuitting();

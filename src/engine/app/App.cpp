@@ -1,0 +1,178 @@
+#include "engine/app/App.h"
+
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/app/Preferences.h"
+#include "engine/app/Window.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/content/Content.h"
+#include "engine/content/Scenes.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "engine/routine/Routines.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+/// Made in this order, and taken down in the opposite one.
+struct App::Parts {
+    explicit Parts(AppSettings settings)
+        : Settings(std::move(settings)),
+          Preferences(Settings.PersistentFolder / "preferences.json"),
+          Atlas(Settings.DataFolder),
+          Fonts(Settings.DataFolder / "fonts"),
+          Mixer(Settings.Sound) {
+        if (Settings.Window) {
+            Window = std::make_unique<engine::Window>(Settings.Title);
+            Painter = std::make_unique<engine::Painter>(Window->Renderer(), Atlas);
+        } else {
+            Painter =
+                std::make_unique<engine::Painter>(Settings.PictureSize.x, Settings.PictureSize.y, Atlas);
+        }
+    }
+
+    AppSettings Settings;
+    engine::Clock Clock;
+    engine::Random Random;
+    engine::Preferences Preferences;
+    engine::Pointer Pointer;
+    engine::Atlas Atlas;
+    engine::Fonts Fonts;
+    engine::Mixer Mixer;
+    std::unique_ptr<engine::Window> Window;
+    std::unique_ptr<engine::Painter> Painter;
+    std::unique_ptr<engine::Content> Content;
+    engine::Scenes Scenes;
+    engine::Routines Routines{Clock};
+    engine::World World{Routines};
+    engine::Stage Stage{World, *Painter, Fonts};
+    bool Quitting = false, Paused = false, Focused = true;
+};
+
+namespace {
+
+/// The one application that runs.
+App::Parts* current = nullptr;
+
+App::Parts& Current() {
+    if (!current) throw std::logic_error("No application is running");
+    return *current;
+}
+
+}  // namespace
+
+App::App(AppSettings settings) {
+    if (current) throw std::logic_error("Another application is still running");
+    _parts = std::make_unique<Parts>(std::move(settings));
+    current = _parts.get();
+    _parts->Content = std::make_unique<engine::Content>(_parts->Settings.DataFolder / "content");
+}
+
+App::~App() {
+    _parts->World.DestroyAll();
+    _parts.reset();
+    current = nullptr;
+}
+
+const AppSettings& App::Settings() {
+    return Current().Settings;
+}
+Clock& App::Clock() {
+    return Current().Clock;
+}
+Random& App::Random() {
+    return Current().Random;
+}
+Routines& App::Routines() {
+    return Current().Routines;
+}
+World& App::World() {
+    return Current().World;
+}
+Scenes& App::Scenes() {
+    return Current().Scenes;
+}
+Content& App::Content() {
+    return *Current().Content;
+}
+Preferences& App::Preferences() {
+    return Current().Preferences;
+}
+Pointer& App::Pointer() {
+    return Current().Pointer;
+}
+Stage& App::Stage() {
+    return Current().Stage;
+}
+Atlas& App::Atlas() {
+    return Current().Atlas;
+}
+Fonts& App::Fonts() {
+    return Current().Fonts;
+}
+Painter& App::Painter() {
+    return *Current().Painter;
+}
+Mixer& App::Mixer() {
+    return Current().Mixer;
+}
+
+void App::Quit() {
+    Current().Quitting = true;
+}
+
+void App::Frame(float seconds, DateTime utcNow, bool draw) {
+    Parts& parts = *_parts;
+    if (parts.Paused) return;
+    parts.Clock.Advance(seconds, utcNow);
+    parts.Content->EveryFrame();
+    parts.Pointer.BeginFrame();
+    parts.World.StartAndUpdate();
+    parts.Routines.RunFrame();
+    parts.World.UpdateLate();
+    parts.Stage.PlaceCanvases();
+    if (draw) parts.Stage.Draw();
+    parts.Routines.RunEndOfFrame();
+    parts.World.DestroyAsked();
+    parts.Mixer.Fill(seconds);
+}
+
+void App::Run() {
+    using Time = std::chrono::steady_clock;
+    constexpr auto ShortestFrame = std::chrono::microseconds(16'000);  // for displays that don't set the pace
+    auto last = Time::now();
+    while (!_parts->Quitting && _parts->Window->Report(*this, _parts->Pointer)) {
+        auto now = Time::now();
+        if (now - last < ShortestFrame) std::this_thread::sleep_until(last + ShortestFrame);
+        now = Time::now();
+        float seconds = std::chrono::duration<float>(now - std::exchange(last, now)).count();
+        auto unix = std::chrono::system_clock::now().time_since_epoch();
+        auto ticks =
+            std::chrono::duration_cast<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(unix);
+        Frame(seconds, DateTime::FromUnixSeconds(0) + TimeSpan(ticks.count()));
+    }
+    TellQuitting();
+}
+
+void App::SetPaused(bool paused) {
+    if (std::exchange(_parts->Paused, paused) == paused) return;
+    _parts->Mixer.SetPaused(paused);
+    _parts->World.TellPaused(paused);
+}
+
+void App::SetFocused(bool focused) {
+    if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
+}
+
+void App::TellQuitting() {
+    _parts->World.TellQuitting();
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Vector.h"
+
+struct SDL_Renderer;
+struct SDL_Window;
+
+namespace engine {
+
+class App;
+class Pointer;
+
+/// The game's window on a desktop: portrait, as large as the display allows, free to be resized. It turns
+/// what the system reports into touches and notices. Owned by the application.
+class Window {
+ public:
+    /// Throws with one clear line when there is no display.
+    explicit Window(const std::string& title);
+    ~Window();
+
+    SDL_Renderer* Renderer() const { return _renderer; }
+    /// Takes what has happened; false when the player closes the window. Waits for news while it is
+    /// minimised.
+    bool Report(App& app, Pointer& pointer);
+
+ private:
+    Vector2 ToUnits(float x, float y) const;
+
+    SDL_Window* _window = nullptr;
+    SDL_Renderer* _renderer = nullptr;
+    bool _minimised = false;
+};
+
+}  // namespace engine

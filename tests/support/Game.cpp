@@ -1,0 +1,177 @@
+#include "support/Game.h"
+
+#include <unistd.h>
+
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/base/Random.h"
+#include "engine/content/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/World.h"
+
+using namespace engine;
+
+namespace {
+
+std::filesystem::path FreshFolder() {
+    static int number = 0;
+    auto folder = std::filesystem::temp_directory_path() /
+                  ("tarrowin-" + std::to_string(getpid()) + "-" + std::to_string(++number));
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
+/// "540,1170"
+std::optional<Vector2> ReadPoint(std::string_view text) {
+    Vector2 point;
+    const char* end = text.data() + text.size();
+    auto x = std::from_chars(text.data(), end, point.x);
+    if (x.ec != std::errc() || x.ptr == end || *x.ptr != ',') return {};
+    auto y = std::from_chars(x.ptr + 1, end, point.y);
+    if (y.ec != std::errc() || y.ptr != end) return {};
+    return point;
+}
+
+}  // namespace
+
+Game::Game(std::string scene, std::filesystem::path folder)
+    : _scene(std::move(scene)), _folder(std::move(folder)) {
+    if (_folder.empty()) {
+        _folder = FreshFolder();
+        _ownFolder = true;
+    }
+    Start();
+}
+
+Game::~Game() {
+    _app.reset();
+    if (_ownFolder) std::filesystem::remove_all(_folder);
+}
+
+void Game::Start() {
+    _app = std::make_unique<App>(
+        AppSettings{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
+                    .PersistentFolder = _folder,
+                    .Window = false,
+                    .Sound = false});
+    App::Random().Seed(1);
+    App::Scenes().Load(_scene);
+    Until([&] { return App::Scenes().Loaded(_scene); });
+}
+
+void Game::Frames(int count) {
+    for (int i = 0; i < count; ++i) {
+        Now = Now + TimeSpan::FromSeconds(FrameSeconds);
+        _app->Frame(FrameSeconds, Now, false);
+    }
+}
+
+void Game::Seconds(double seconds) {
+    Frames(static_cast<int>(std::ceil(seconds / FrameSeconds)));
+}
+
+void Game::Tap(std::string_view what) {
+    Vector2 place = PlaceOf(what);
+    App::Pointer().Press(place);
+    Frames(3);
+    App::Pointer().Release(place);
+    Frames(2);
+}
+
+void Game::Drag(std::string_view from, std::string_view to, double seconds) {
+    Vector2 start = PlaceOf(from), end = PlaceOf(to);
+    int steps = std::max(1, static_cast<int>(seconds / FrameSeconds));
+    App::Pointer().Press(start);
+    Frames();
+    for (int i = 1; i <= steps; ++i) {
+        App::Pointer().Move(Lerp(start, end, static_cast<float>(i) / static_cast<float>(steps)));
+        Frames();
+    }
+    App::Pointer().Release(end);
+    Frames(2);
+}
+
+void Game::Pinch(std::string_view what, float from, float to) {
+    Vector2 middle = PlaceOf(what);
+    App::Pointer().Press(middle - Vector2{from / 2, 0}, 1);
+    App::Pointer().Press(middle + Vector2{from / 2, 0}, 2);
+    constexpr int Steps = 15;
+    for (int i = 0; i <= Steps; ++i) {
+        float half = Lerp(from, to, static_cast<float>(i) / Steps) / 2;
+        App::Pointer().Move(middle - Vector2{half, 0}, 1);
+        App::Pointer().Move(middle + Vector2{half, 0}, 2);
+        Frames();
+    }
+    App::Pointer().LiftAll();
+    Frames(2);
+}
+
+void Game::Wheel(std::string_view what, float steps) {
+    App::Pointer().Move(PlaceOf(what));
+    App::Pointer().Turn(steps);
+    Frames();
+}
+
+void Game::Restore(TimeSpan away) {
+    Now = Now + away;
+    _app->SetPaused(false);
+    Frames();
+}
+
+void Game::Quit() {
+    if (!_app) return;
+    _app->TellQuitting();
+    _app.reset();
+}
+
+void Game::Restart(TimeSpan away) {
+    Quit();
+    Now = Now + away;
+    Start();
+}
+
+SceneObject* Game::TryFind(std::string_view what) const {
+    std::size_t slash = what.find('/');
+    std::string_view name = what.substr(0, slash);
+    std::vector<SceneObject*> level{&App::World().Root()}, next;
+    while (!level.empty()) {
+        for (SceneObject* object : level) {
+            for (std::size_t i = 0; i < object->ChildCount(); ++i) {
+                SceneObject& child = object->Child(i);
+                if (!child.ActiveInHierarchy()) continue;
+                next.push_back(&child);
+                if (child.Name() != name) continue;
+                if (slash == std::string_view::npos) return &child;
+                if (SceneObject* found = child.Find(what.substr(slash + 1));
+                    found && found->ActiveInHierarchy())
+                    return found;
+            }
+        }
+        level.swap(next);
+        next.clear();
+    }
+    return nullptr;
+}
+
+SceneObject& Game::Find(std::string_view what) const {
+    if (SceneObject* found = TryFind(what)) return *found;
+    throw std::runtime_error("Nothing called \"" + std::string(what) + "\" is active");
+}
+
+Vector2 Game::PlaceOf(std::string_view what) const {
+    if (auto point = ReadPoint(what)) return *point;
+    SceneObject& object = Find(what);
+    const Camera* camera = App::Stage().CameraOf(object);
+    if (!camera) throw std::runtime_error("No camera shows \"" + std::string(what) + "\"");
+    return camera->WorldToScreen(object.Area() ? object.Area()->WorldCenter() : object.Position()).xy();
+}
+
+void Game::SavePicture(const std::filesystem::path& file) {
+    App::Stage().Draw();
+    App::Painter().SavePicture(file);
+}

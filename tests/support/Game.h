@@ -1,0 +1,73 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/app/App.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+
+/// The game without a display, played by a test: time runs as fast as the machine, chance is the same each
+/// time, and fingers go where the test says. Things are named as in the scenes ("closeButton",
+/// "panel/title"), or by a point of the screen ("540,1170").
+class Game {
+ public:
+    /// Starts with a scene, in an empty folder of its own unless one is given.
+    explicit Game(std::string scene = "Main", std::filesystem::path folder = {});
+    ~Game();
+
+    // Time
+    void Frames(int count = 1);
+    void Seconds(double seconds);
+    /// Runs frames until the condition holds; fails the test when it does not within the given time.
+    template <class Condition>
+    bool Until(const Condition& condition, double seconds = 10) {
+        for (double waited = 0; waited < seconds; waited += FrameSeconds) {
+            if (condition()) return true;
+            Frames();
+        }
+        return condition();
+    }
+    engine::DateTime Now{2026, 1, 1, 12};  // moves with the frames; set it to travel
+
+    // Fingers
+    void Tap(std::string_view what);
+    void Drag(std::string_view from, std::string_view to, double seconds = 0.3);
+    /// Two fingers on either side of the thing go from one distance to another, in canvas units.
+    void Pinch(std::string_view what, float from, float to);
+    void Wheel(std::string_view what, float steps);
+
+    // The system
+    void Minimise() { _app->SetPaused(true); }
+    /// Comes back after a time away.
+    void Restore(engine::TimeSpan away = {});
+    void SetFocused(bool focused) { _app->SetFocused(focused); }
+    void Quit();
+    /// Quits, and starts anew on the same files.
+    void Restart(engine::TimeSpan away = {});
+
+    // What is there
+    /// The active object of that name nearest to the top of the tree; fails with a clear message when there
+    /// is none.
+    engine::SceneObject& Find(std::string_view what) const;
+    engine::SceneObject* TryFind(std::string_view what) const;
+    template <class T>
+    T& Get(std::string_view what) const {
+        return *engine::Ref<T>(Find(what).Get<T>());
+    }
+    engine::Vector2 PlaceOf(std::string_view what) const;
+    void SavePicture(const std::filesystem::path& file);
+    const std::filesystem::path& Folder() const { return _folder; }
+
+    static constexpr double FrameSeconds = 1.0 / 60;
+
+ private:
+    void Start();
+
+    std::string _scene;
+    std::filesystem::path _folder;
+    bool _ownFolder = false;
+    std::unique_ptr<engine::App> _app;
+};
