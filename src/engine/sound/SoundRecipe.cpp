@@ -40,8 +40,8 @@ class Recording {
     std::size_t Frames() const { return _mix.size(); }
     std::size_t FrameAt(float beats) const { return static_cast<std::size_t>(beats * _beat * Rate); }
 
-    /// Calls `pass(frame)` for each frame. In a loop it begins a little before, to come to the start with
-    /// everything in swing that the end leaves behind; `heard` is false until then.
+    /// Calls `pass(index, heard)` for each frame. In a loop it begins some seconds before the start, to come
+    /// there with everything in swing that the end leaves behind; `heard` is false until then.
     template <class Pass>
     void Run(float before, Pass pass) const;
 
@@ -51,30 +51,45 @@ class Recording {
     std::vector<float> _samples;  // of one layer
 };
 
-Recording::Recording(const SoundRecipe& recipe) : _recipe(recipe), _beat(60 / recipe.Tempo) {
-    if (!(recipe.Tempo >= 1 && recipe.Tempo <= 1000))
+/// What each layer plays. Refuses what cannot be played.
+std::vector<Melody> ReadMelodies(const SoundRecipe& recipe) {
+    if (!(recipe.Tempo >= 1 && recipe.Tempo <= 1000)) {
         throw std::invalid_argument("Tempo is not from 1 to 1000");
-
+    }
     std::vector<Melody> melodies;
-    float end = 0;
     for (auto& layer : recipe.Layers) {
-        std::string place = "Layers[" + std::to_string(melodies.size()) + "]";
-        if (!(layer.Step >= 0.01f && layer.Start >= 0))
-            throw std::invalid_argument(place + ": Step or Start is too small");
         try {
+            if (!(layer.Step >= 0.01f)) throw std::invalid_argument("Step is not 0.01 or more");
+            if (!(layer.Start >= 0)) throw std::invalid_argument("Start is before the beginning");
             melodies.push_back(Melody::Read(layer.Notes));
         } catch (const std::invalid_argument& e) {
-            throw std::invalid_argument(place + ".Notes: " + e.what());
+            throw std::invalid_argument("Layers[" + std::to_string(melodies.size()) + "]: " + e.what());
         }
-        float rest = std::max(ToneLength(layer, 0), 0.0f);
-        if (layer.Echo > 0) rest += _beat * 4;
-        if (layer.Reverb > 0) rest += Reverb::Seconds;
-        end = std::max(end, (layer.Start + melodies.back().Length * layer.Step) * _beat + rest);
     }
-    if (recipe.LoopBeats > 0) end = recipe.LoopBeats * _beat;
-    if (!(end > 0 && end <= 600)) throw std::invalid_argument("It does not last from 0 to 600 seconds");
+    return melodies;
+}
 
-    _mix.resize(static_cast<std::size_t>(end * Rate) + 1);
+/// In seconds, until the last note has rung out.
+float LengthOf(const SoundLayer& layer, const Melody& melody, float beat) {
+    float length = (layer.Start + melody.Length * layer.Step) * beat + ToneLength(layer, 0);
+    if (layer.Looseness > 0) length += 0.05f;
+    if (layer.Echo > 0) length += beat * 4;
+    if (layer.Reverb > 0) length += Reverb::Seconds;
+    return length;
+}
+
+Recording::Recording(const SoundRecipe& recipe) : _recipe(recipe), _beat(60 / recipe.Tempo) {
+    constexpr float longest = 600;
+    std::vector<Melody> melodies = ReadMelodies(recipe);
+    float loop = recipe.LoopBeats * _beat, length = 0;
+    for (std::size_t i = 0; i < melodies.size(); ++i) {
+        length = std::max(length, LengthOf(recipe.Layers[i], melodies[i], _beat));
+    }
+    if (!(length > 0 && length <= longest && loop <= longest)) {
+        throw std::invalid_argument("It lasts no time, or longer than ten minutes");
+    }
+
+    _mix.resize(static_cast<std::size_t>(std::ceil((loop > 0 ? loop : length) * Rate)));
     for (std::size_t i = 0; i < melodies.size(); ++i) Add(recipe.Layers[i], melodies[i]);
     if (Uses(&SoundLayer::Echo)) AddEffect(Echo(_beat * 0.75f), &Frame::ToEcho);
     if (Uses(&SoundLayer::Reverb)) AddEffect(Reverb(), &Frame::ToReverb);
