@@ -174,7 +174,7 @@ TEST(SoundRecipe, RefusesWhatCannotBePlayed) {
                           {{"C5:0"}, "\"C5:0\" has no length"},
                           {{"C5:x"}, "\"C5:x\" has no length"},
                           {{"C5:2 | C5 C5", "C5 | D5:2"}, "\"bar 3\" is not as long"},
-                          {{"C5:1000 C5:1000"}, "longer than ten minutes"}};
+                          {{"C5:1000 C5:1000 C5"}, "longer than ten minutes"}};
     for (auto& [notes, reason] : cases) {
         std::string said;
         try {

@@ -69,20 +69,19 @@ std::vector<Melody> ReadMelodies(const SoundRecipe& recipe) {
     return melodies;
 }
 
-/// In seconds, until the last note has rung out and the room is quiet.
+/// In seconds, until the last note and what the room adds to it are hardly heard any more.
 float LengthOf(const SoundLayer& layer, const Melody& melody, float beat) {
     constexpr float quiet = 50;  // decibels down
+    float room = 0;
+    if (layer.Reverb > 0) room = Reverb::Seconds * (quiet + 20 * std::log10(layer.Reverb)) / 60;
+    if (layer.Echo > 0) room += beat * 4;
     float end = 0;
     for (auto& note : melody.Notes) {
         float start = (layer.Start + note.Start * layer.Step) * beat;
-        end = std::max(end, start + ToneLength(layer, note.Length * layer.Step * beat));
+        float held = layer.Sustain > 0 ? note.Length * layer.Step * beat : 0;
+        end = std::max(end, start + std::max(held + room, ToneLength(layer, held)));
     }
-    if (layer.Looseness > 0) end += 0.05f;
-    if (layer.Echo > 0) end += beat * 4;
-    if (layer.Reverb > 0) {
-        end += Reverb::Seconds * std::max(quiet + 20 * std::log10(layer.Reverb), 0.0f) / 60;
-    }
-    return end;
+    return layer.Looseness > 0 ? end + 0.05f : end;
 }
 
 std::size_t FramesOf(const SoundRecipe& recipe, const std::vector<Melody>& melodies) {

@@ -115,11 +115,12 @@ using Stretch = std::array<float, Stride>;
 template <class Fill>
 void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t start,
           std::vector<float>& samples, const Fill& fill) {
-    constexpr float inaudible = 0.0002f;
+    constexpr float inaudible = 0.0005f;
     constexpr float seconds = static_cast<float>(Stride) / Sound::Rate;
     const int strides = static_cast<int>(std::ceil(ToneLength(layer, tone.Seconds) / seconds));
     std::size_t at = start % samples.size();
-    float gain = 0;
+    const bool bends = layer.Glide != 0 || layer.Vibrato != 0;
+    float frequency = Frequency(layer, tone.Pitch, 0), gain = 0;
     for (int stride = 0; stride < strides; ++stride) {
         float time = static_cast<float>(stride) * seconds;
         float goal = tone.Gain * Envelope(layer, time + seconds, tone.Seconds, fade);
@@ -127,7 +128,8 @@ void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t sta
         float step = ((over ? 0 : goal) - gain) / Stride;
 
         Stretch stretch;
-        fill(Frequency(layer, tone.Pitch, time), stretch);
+        if (bends) frequency = Frequency(layer, tone.Pitch, time);
+        fill(frequency, stretch);
         for (int i = 0; i < Stride; ++i) stretch[i] *= gain + step * static_cast<float>(i);
         std::size_t fits = std::min<std::size_t>(Stride, samples.size() - at);
         for (std::size_t i = 0; i < fits; ++i) samples[at + i] += stretch[i];
