@@ -4,14 +4,14 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/sound/AudioClip.h"
+#include "engine/sound/Sound.h"
 
 namespace engine {
 
 LowPass::LowPass(float hertz)
-    : _keep(std::exp(-2 * std::numbers::pi_v<float> * hertz / AudioClip::Rate)), _take(1 - _keep) {}
+    : _keep(std::exp(-2 * std::numbers::pi_v<float> * hertz / Sound::Rate)), _take(1 - _keep) {}
 
-Echo::Echo(float seconds) : _line(std::max(1, static_cast<int>(seconds * AudioClip::Rate))) {}
+Echo::Echo(float seconds) : _line(std::max(1, static_cast<int>(seconds * Sound::Rate))) {}
 
 Stereo Echo::Pass(float sample) {
     constexpr float again = 0.4f;
@@ -30,7 +30,7 @@ constexpr std::size_t Past = 4096;
 
 Reverb::Reverb() : _past(Past) {
     for (std::size_t i = 0; i < _feedback.size(); ++i) {
-        _feedback[i] = std::pow(0.001f, static_cast<float>(Delays[i]) / (Seconds * AudioClip::Rate));
+        _feedback[i] = std::pow(0.001f, static_cast<float>(Delays[i]) / (Seconds * Sound::Rate));
     }
 }
 

@@ -38,7 +38,7 @@ class Echo {
 /// The soft reverberation of a bright, small hall: eight delays of different lengths that feed one another.
 class Reverb {
  public:
-    static constexpr float Seconds = 1.4f;
+    static constexpr float Seconds = 1.4f;  // until it has faded by 60 decibels
 
     Reverb();
     Stereo Pass(float sample);

@@ -15,7 +15,7 @@ REGISTER(SoundRecipe);
 
 namespace {
 
-constexpr float Rate = AudioClip::Rate;
+constexpr float Rate = Sound::Rate;
 
 /// One moment of the mix: what is heard, and what is sent on to be echoed.
 struct Frame {
@@ -27,15 +27,15 @@ struct Frame {
 /// The mix while it is made. A loop is a ring: what sounds beyond its end sounds at its start.
 class Recording {
  public:
-    explicit Recording(const SoundRecipe& recipe);
-    AudioClip Finish();
+    Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies);
+    Sound Finish();
 
  private:
     void Add(const SoundLayer& layer, const Melody& melody);
     template <class Effect>
     void AddEffect(Effect effect, float Frame::*from);
     bool Uses(float SoundLayer::*share) const;
-    void TrimSilence();
+    void FadeOut();
     float Loudness() const;
     std::size_t Frames() const { return _mix.size(); }
     std::size_t FrameAt(float beats) const { return static_cast<std::size_t>(beats * _beat * Rate); }
@@ -69,27 +69,36 @@ std::vector<Melody> ReadMelodies(const SoundRecipe& recipe) {
     return melodies;
 }
 
-/// In seconds, until the last note has rung out.
+/// In seconds, until the last note and what the room adds to it are hardly heard any more.
 float LengthOf(const SoundLayer& layer, const Melody& melody, float beat) {
-    float length = (layer.Start + melody.Length * layer.Step) * beat + ToneLength(layer, 0);
-    if (layer.Looseness > 0) length += 0.05f;
-    if (layer.Echo > 0) length += beat * 4;
-    if (layer.Reverb > 0) length += Reverb::Seconds;
-    return length;
+    constexpr float quiet = 50;  // decibels down
+    float room = 0;
+    if (layer.Reverb > 0) room = Reverb::Seconds * (quiet + 20 * std::log10(layer.Reverb)) / 60;
+    if (layer.Echo > 0) room += beat * 4;
+    float end = 0;
+    for (auto& note : melody.Notes) {
+        float start = (layer.Start + note.Start * layer.Step) * beat;
+        float held = layer.Sustain > 0 ? note.Length * layer.Step * beat : 0;
+        end = std::max(end, start + std::max(held + room, ToneLength(layer, held)));
+    }
+    return layer.Looseness > 0 ? end + 0.05f : end;
 }
 
-Recording::Recording(const SoundRecipe& recipe) : _recipe(recipe), _beat(60 / recipe.Tempo) {
+std::size_t FramesOf(const SoundRecipe& recipe, const std::vector<Melody>& melodies) {
     constexpr float longest = 600;
-    std::vector<Melody> melodies = ReadMelodies(recipe);
-    float loop = recipe.LoopBeats * _beat, length = 0;
+    const float beat = 60 / recipe.Tempo, loop = recipe.LoopBeats * beat;
+    float length = 0;
     for (std::size_t i = 0; i < melodies.size(); ++i) {
-        length = std::max(length, LengthOf(recipe.Layers[i], melodies[i], _beat));
+        length = std::max(length, LengthOf(recipe.Layers[i], melodies[i], beat));
     }
     if (!(length > 0 && length <= longest && loop <= longest)) {
         throw std::invalid_argument("It lasts no time, or longer than ten minutes");
     }
+    return static_cast<std::size_t>(std::ceil((loop > 0 ? loop : length) * Rate));
+}
 
-    _mix.resize(static_cast<std::size_t>(std::ceil((loop > 0 ? loop : length) * Rate)));
+Recording::Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies)
+    : _recipe(recipe), _beat(60 / recipe.Tempo), _mix(FramesOf(recipe, melodies)) {
     for (std::size_t i = 0; i < melodies.size(); ++i) Add(recipe.Layers[i], melodies[i]);
     if (Uses(&SoundLayer::Echo)) AddEffect(Echo(_beat * 0.75f), &Frame::ToEcho);
     if (Uses(&SoundLayer::Reverb)) AddEffect(Reverb(), &Frame::ToReverb);
@@ -158,7 +167,7 @@ void Recording::AddEffect(Effect effect, float Frame::*from) {
 
 /// How loud it is where it is loud, as a mean of squares. Low notes count less: phones hardly play them.
 float Recording::Loudness() const {
-    constexpr std::size_t window = AudioClip::Rate / 10;
+    constexpr std::size_t window = Sound::Rate / 10;
     std::vector<float> powers(Frames() / window + 1);
     LowPass leftBass(150), rightBass(150);
     for (std::size_t i = 0; i < Frames(); ++i) {
@@ -174,42 +183,41 @@ float Recording::Loudness() const {
     return sum / count;
 }
 
-/// Cuts off what nobody hears any more, and lets the rest end in silence.
-void Recording::TrimSilence() {
-    float peak = 0;
-    for (auto& frame : _mix) peak = std::max(peak, frame.Peak());
-    auto audible = [&](const Frame& frame) { return frame.Peak() > peak / 500; };
-    auto last = std::find_if(_mix.rbegin(), _mix.rend(), audible).base();
-    constexpr int fade = AudioClip::Rate / 50;
-    _mix.resize(std::min<std::size_t>(last - _mix.begin() + fade, Frames()));
-    for (std::size_t i = 0; i < std::min<std::size_t>(fade, Frames()); ++i) {
+/// Lets the last moment end in silence.
+void Recording::FadeOut() {
+    const std::size_t fade = std::min<std::size_t>(Sound::Rate / 50, Frames());
+    for (std::size_t i = 0; i < fade; ++i) {
         Frame& frame = _mix[Frames() - 1 - i];
-        frame.Left *= static_cast<float>(i) / fade;
-        frame.Right *= static_cast<float>(i) / fade;
+        frame.Left *= static_cast<float>(i) / static_cast<float>(fade);
+        frame.Right *= static_cast<float>(i) / static_cast<float>(fade);
     }
 }
 
-AudioClip Recording::Finish() {
+Sound Recording::Finish() {
     constexpr float usual = 0.12f;  // leaves room for several sounds at once
-    if (_recipe.LoopBeats <= 0) TrimSilence();
+    if (_recipe.LoopBeats <= 0) FadeOut();
     float peak = 0;
     for (auto& frame : _mix) peak = std::max(peak, frame.Peak());
-    AudioClip clip;
-    clip.Samples.resize(Frames() * 2);
-    if (peak == 0) return clip;
-    clip.Gain = peak * usual * std::pow(10.0f, _recipe.Loudness / 20) / std::sqrt(Loudness());
+    Sound sound;
+    sound.Samples.resize(Frames() * 2);
+    if (peak == 0) return sound;
+    sound.Gain = peak * usual * std::pow(10.0f, _recipe.Loudness / 20) / std::sqrt(Loudness());
     const float scale = 32767 / peak;
     for (std::size_t i = 0; i < Frames(); ++i) {
-        clip.Samples[i * 2] = static_cast<std::int16_t>(std::lrint(_mix[i].Left * scale));
-        clip.Samples[i * 2 + 1] = static_cast<std::int16_t>(std::lrint(_mix[i].Right * scale));
+        sound.Samples[i * 2] = static_cast<std::int16_t>(std::lrint(_mix[i].Left * scale));
+        sound.Samples[i * 2 + 1] = static_cast<std::int16_t>(std::lrint(_mix[i].Right * scale));
     }
-    return clip;
+    return sound;
 }
 
 }  // namespace
 
-AudioClip Render(const SoundRecipe& recipe) {
-    return Recording(recipe).Finish();
+std::size_t FramesOf(const SoundRecipe& recipe) {
+    return FramesOf(recipe, ReadMelodies(recipe));
+}
+
+Sound Render(const SoundRecipe& recipe) {
+    return Recording(recipe, ReadMelodies(recipe)).Finish();
 }
 
 }  // namespace engine

@@ -115,11 +115,12 @@ using Stretch = std::array<float, Stride>;
 template <class Fill>
 void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t start,
           std::vector<float>& samples, const Fill& fill) {
-    constexpr float inaudible = 0.0002f;
-    constexpr float seconds = static_cast<float>(Stride) / AudioClip::Rate;
+    constexpr float inaudible = 0.0005f;
+    constexpr float seconds = static_cast<float>(Stride) / Sound::Rate;
     const int strides = static_cast<int>(std::ceil(ToneLength(layer, tone.Seconds) / seconds));
     std::size_t at = start % samples.size();
-    float gain = 0;
+    const bool bends = layer.Glide != 0 || layer.Vibrato != 0;
+    float frequency = Frequency(layer, tone.Pitch, 0), gain = 0;
     for (int stride = 0; stride < strides; ++stride) {
         float time = static_cast<float>(stride) * seconds;
         float goal = tone.Gain * Envelope(layer, time + seconds, tone.Seconds, fade);
@@ -127,7 +128,8 @@ void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t sta
         float step = ((over ? 0 : goal) - gain) / Stride;
 
         Stretch stretch;
-        fill(Frequency(layer, tone.Pitch, time), stretch);
+        if (bends) frequency = Frequency(layer, tone.Pitch, time);
+        fill(frequency, stretch);
         for (int i = 0; i < Stride; ++i) stretch[i] *= gain + step * static_cast<float>(i);
         std::size_t fits = std::min<std::size_t>(Stride, samples.size() - at);
         for (std::size_t i = 0; i < fits; ++i) samples[at + i] += stretch[i];
@@ -143,7 +145,7 @@ void AddNoise(const SoundLayer& layer, const Tone& tone, std::size_t start, std:
     std::uint32_t random = static_cast<std::uint32_t>(start) * 2654435761u + 1;
     float low = 0, band = 0;
     Play(layer, tone, 1, start, samples, [&](float frequency, Stretch& stretch) {
-        float tuning = 2 * std::sin(Pi * std::min(frequency, 7'000.0f) / AudioClip::Rate);
+        float tuning = 2 * std::sin(Pi * std::min(frequency, 7'000.0f) / Sound::Rate);
         for (float& sample : stretch) {
             random = random * 1664525 + 1013904223;
             float white = static_cast<float>(static_cast<std::int32_t>(random)) * 0x1p-31f;
@@ -162,7 +164,7 @@ void AddPartial(const SoundLayer& layer, const Partial& partial, Tone tone, std:
     tone.Gain *= partial.Gain;
     std::uint32_t phase = 0;  // a whole turn is 2^32
     Play(layer, tone, partial.Fade, start, samples, [&](float frequency, Stretch& stretch) {
-        auto step = static_cast<std::uint32_t>(frequency * partial.Ratio / AudioClip::Rate * 0x1p32f);
+        auto step = static_cast<std::uint32_t>(frequency * partial.Ratio / Sound::Rate * 0x1p32f);
         for (std::uint32_t i = 0; i < Stride; ++i) {
             std::uint32_t turn = phase + step * i;
             std::uint32_t at = turn >> Waves::Shift;
