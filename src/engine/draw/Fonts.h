@@ -1,16 +1,20 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Color.h"
-#include "engine/base/Rect.h"
-#include "engine/draw/Painter.h"
+#include "engine/base/Vector.h"
 
 namespace engine {
+
+class Painter;
+struct Quad;
 
 enum class FontWeight { Medium, SemiBold, Bold };
 enum class TextAlign { Left, Center, Right };
@@ -20,7 +24,7 @@ enum class TextRise { Top, Middle, Bottom };
 struct TextStyle {
     float Size = 42;
     FontWeight Weight = FontWeight::SemiBold;
-    Color Color;
+    engine::Color Color;
     float Outline = 0;  // width of the rim, 0 for none
     engine::Color OutlineColor;
     float Shadow = 0;  // how far the hard shadow lies below the text, 0 for none
@@ -35,17 +39,18 @@ struct TextStyle {
 struct TextRun {
     std::string Text;
     float Size = 0;  // 0: the style's
-    std::optional<Color> Color;
+    std::optional<engine::Color> Color;
     std::optional<FontWeight> Weight;
     std::string Link;  // the id of the link that the run belongs to
 };
 
-/// A text laid out in its box: a letter for each glyph, placed in canvas units from the box's lower left
-/// corner.
+/// A text laid out in its box: one letter for each of its code points, spaces and line breaks included,
+/// placed in canvas units from the box's lower left corner. Fewer letters make a text that is still being
+/// written.
 struct TextLayout {
     struct Letter {
         char32_t Code = 0;
-        FontWeight Weight = FontWeight::SemiBold;
+        int Face = 0;    // the font file that has the letter
         float Size = 0;  // canvas units
         float X = 0, Baseline = 0;
         float Advance = 0;
@@ -56,30 +61,31 @@ struct TextLayout {
     Vector2 Size;  // of all lines together
 };
 
-/// Letters: measuring them, laying them out, and keeping their pictures at the sizes in use. Letters that the
-/// main font lacks come from a second one; those missing there too are drawn as a box. Owned by the
-/// application.
+/// Letters: measuring them, laying them out, and drawing them. Letters that the main font lacks come from a
+/// second one; those missing there too are drawn as a box. Owned by the application.
 class Fonts {
  public:
     /// Throws with one clear line when a font file is missing.
     explicit Fonts(const std::filesystem::path& folder);
     ~Fonts();
 
-    /// Places the runs in a box of this size. Measures do not depend on the window's size.
+    /// Places the runs in a box of this size; without a width, lines end at "\n" only. Measures do not depend
+    /// on the window's size. Text is UTF-8; malformed bytes show as a box.
     TextLayout Lay(const std::vector<TextRun>& runs, const TextStyle& style, Vector2 box);
+    TextLayout Lay(const std::string& text, const TextStyle& style, Vector2 box);
     /// Reads the tags <size=50>, <color=#FF0000>, <b> and <link=id>, each closed by its name ("</b>"). Text
     /// that is no known tag stays as it is.
     static std::vector<TextRun> ReadMarkup(std::string_view text);
     /// Makes a text safe to stand in a markup text: none of it is read as a tag.
     static std::string Escaped(std::string_view text);
 
-    /// Appends the quads of the laid-out text: outline and shadow first, then the letters. `place` turns a
-    /// point of the box, in canvas units, into pixels of the target: its lower left corner, the pixels per
-    /// unit, the turn.
+    /// Appends the quads of the laid-out text: shadow and outline first, then the letters. Call it each
+    /// frame: the quads are good for one. `place` turns a point of the box, in canvas units, into pixels of
+    /// the target.
     struct Place {
-        Vector2 Corner;  // y down
-        float Scale = 1;
-        float Degrees = 0;  // clockwise
+        Vector2 Corner;     // the box's lower left corner, y down
+        float Scale = 1;    // pixels per unit
+        float Degrees = 0;  // clockwise, about the corner
         float Alpha = 1;
         std::int16_t Clip = -1;
     };

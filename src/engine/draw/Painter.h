@@ -15,16 +15,25 @@ struct SDL_Texture;
 namespace engine {
 
 class Atlas;
-class Fonts;
+class GlyphPages;
 
-/// A glyph, or another picture that is not in the atlas, on a texture of its own.
+/// A letter, or another picture that is not in the atlas, on a texture of its own.
 struct TexturePart {
     SDL_Texture* Texture = nullptr;
     std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
 };
 
-/// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with a picture, a
-/// part of a texture, or, when it has neither, with its colour alone.
+/// A colour as quads carry it: 0xRRGGBBAA.
+constexpr std::uint32_t ToTint(const Color& color) {
+    auto byte = [](float part) {
+        return static_cast<std::uint32_t>((part < 0 ? 0 : part > 1 ? 1 : part) * 255 + 0.5f);
+    };
+    return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a);
+}
+
+/// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
+/// a picture (its margin is trimmed away: see Picture), with a part of a texture, or, when it has
+/// neither, with its colour alone.
 struct Quad {
     const Picture* Picture = nullptr;
     TexturePart Part;    // used when there is no picture
@@ -40,10 +49,11 @@ struct Quad {
 
 /// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a
 /// graphics card quads go out in batches of triangles; in software each picture is kept at the size it has on
-/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras.
+/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras. A resized
+/// window or a lost graphics device needs no care from its user.
 class Painter {
  public:
-    /// Draws with a renderer that the window owns.
+    /// Draws with a renderer that the window owns and destroys after the painter.
     Painter(SDL_Renderer* renderer, const Atlas& atlas);
     /// Draws into memory, without any display.
     Painter(int width, int height, const Atlas& atlas);
@@ -52,24 +62,28 @@ class Painter {
     /// The size of the target in pixels, which a resized window changes.
     Vector2 Size() const;
     void Clear(Color color);
-    /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top.
+    /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top. Upright
+    /// quads begin and end at whole pixels, so that neighbours meet exactly.
     void Draw(std::span<const Quad> quads, std::span<const Rect> clips);
     /// Keeps what has been drawn so far, blurred, to be drawn again with DrawBlurred: take it once per popup.
     void TakeBlurred();
     /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.
     void DrawBlurred(float weight);
-    /// Shows the frame in the window; does nothing in memory.
+    /// Ends the frame and shows it in the window. Call it for a target in memory too: pictures that are out
+    /// of use are dropped here.
     void Present();
 
-    /// Writes what the target shows as a PNG file.
+    /// Writes what the target shows as a PNG file. Call it before Present.
     void SavePicture(const std::filesystem::path& file);
     /// The colour of one pixel, x and y from the top left corner. For tests.
     Color PixelAt(int x, int y);
 
-    SDL_Renderer* Renderer() const;
-    /// A new texture for glyphs and the like, RGBA, blending. The painter frees it.
-    SDL_Texture* MakeTexture(int width, int height);
-    void FillTexture(SDL_Texture* texture, int x, int y, int width, int height, const std::uint8_t* pixels);
+    /// The letters' pictures, which Fonts draws texts with.
+    GlyphPages& Glyphs();
+    /// Whoever keeps a text's quads from frame to frame makes them anew when this number changes: a lost
+    /// graphics device or a lack of room took their pictures, or a text that was growing has come to rest and
+    /// can now be drawn sharply.
+    int LettersVersion();
 
  private:
     struct Data;

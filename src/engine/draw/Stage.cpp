@@ -39,7 +39,9 @@ void Stage::SetBlur(float weight, int sharpFrom) {
 }
 
 void Stage::Draw() {
-    if (_changes != _world.Changes() || _size != _painter.Size()) Collect();
+    if (_changes != _world.Changes() || _size != _painter.Size() || _letters != _painter.LettersVersion()) {
+        Collect();
+    }
     std::span<const Quad> all(_quads);
     _painter.Clear(Color::Black());
     if (_blur <= 0) {
@@ -58,6 +60,7 @@ void Stage::Collect() {
     _changes = _world.Changes();
     if (_size != _painter.Size()) _blurTaken = false;
     _size = _painter.Size();
+    _letters = _painter.LettersVersion();
     _collected.clear();
     _clips.clear();
     _layers.clear();

@@ -71,6 +71,7 @@ class Stage {
     std::size_t _sharpQuads = 0;  // from here on they belong to canvases that the blur leaves out
     std::uint64_t _changes = 0;
     Vector2 _size;
+    int _letters = 0;  // the painter's version of them
 
     float _blur = 0;
     int _sharpFrom = 0;

@@ -17,6 +17,13 @@ namespace {
 
 constexpr float Rate = AudioClip::Rate;
 
+/// One moment of the mix: what is heard, and what is sent on to be echoed.
+struct Frame {
+    float Left = 0, Right = 0, ToEcho = 0, ToReverb = 0;
+
+    float Peak() const { return std::max(std::abs(Left), std::abs(Right)); }
+};
+
 /// The mix while it is made. A loop is a ring: what sounds beyond its end sounds at its start.
 class Recording {
  public:
@@ -25,55 +32,76 @@ class Recording {
 
  private:
     void Add(const SoundLayer& layer, const Melody& melody);
-    void AddRoom();
+    template <class Effect>
+    void AddEffect(Effect effect, float Frame::*from);
+    bool Uses(float SoundLayer::*share) const;
     void TrimSilence();
     float Loudness() const;
     std::size_t Frames() const { return _mix.size(); }
     std::size_t FrameAt(float beats) const { return static_cast<std::size_t>(beats * _beat * Rate); }
 
-    /// Calls `pass(frame)` for each frame. In a loop it begins a little before, to come to the start with
-    /// everything in swing that the end leaves behind; `heard` is false until then.
+    /// Calls `pass(index, heard)` for each frame. In a loop it begins some seconds before the start, to come
+    /// there with everything in swing that the end leaves behind; `heard` is false until then.
     template <class Pass>
-    void Run(float before, const Pass& pass) const;
+    void Run(float before, Pass pass) const;
 
     const SoundRecipe& _recipe;
     const float _beat;  // in seconds
-    std::vector<Stereo> _mix;
-    std::vector<float> _toEcho, _toReverb;
+    std::vector<Frame> _mix;
+    std::vector<float> _samples;  // of one layer
 };
 
-Recording::Recording(const SoundRecipe& recipe) : _recipe(recipe), _beat(60 / recipe.Tempo) {
-    if (!(recipe.Tempo >= 1 && recipe.Tempo <= 1000))
+/// What each layer plays. Refuses what cannot be played.
+std::vector<Melody> ReadMelodies(const SoundRecipe& recipe) {
+    if (!(recipe.Tempo >= 1 && recipe.Tempo <= 1000)) {
         throw std::invalid_argument("Tempo is not from 1 to 1000");
-
+    }
     std::vector<Melody> melodies;
-    float end = 0;
     for (auto& layer : recipe.Layers) {
-        std::string place = "Layers[" + std::to_string(melodies.size()) + "]";
-        if (!(layer.Step >= 0.01f && layer.Start >= 0))
-            throw std::invalid_argument(place + ": Step or Start is too small");
         try {
+            if (!(layer.Step >= 0.01f)) throw std::invalid_argument("Step is not 0.01 or more");
+            if (!(layer.Start >= 0)) throw std::invalid_argument("Start is before the beginning");
             melodies.push_back(Melody::Read(layer.Notes));
         } catch (const std::invalid_argument& e) {
-            throw std::invalid_argument(place + ".Notes: " + e.what());
+            throw std::invalid_argument("Layers[" + std::to_string(melodies.size()) + "]: " + e.what());
         }
-        float rest = std::max(ToneLength(layer, 0), 0.0f);
-        if (layer.Echo > 0) rest += _beat * 4;
-        if (layer.Reverb > 0) rest += Reverb::Seconds;
-        end = std::max(end, (layer.Start + melodies.back().Length * layer.Step) * _beat + rest);
     }
-    if (recipe.LoopBeats > 0) end = recipe.LoopBeats * _beat;
-    if (!(end > 0 && end <= 600)) throw std::invalid_argument("It does not last from 0 to 600 seconds");
+    return melodies;
+}
 
-    _mix.resize(static_cast<std::size_t>(end * Rate) + 1);
-    _toEcho.resize(Frames());
-    _toReverb.resize(Frames());
+/// In seconds, until the last note has rung out.
+float LengthOf(const SoundLayer& layer, const Melody& melody, float beat) {
+    float length = (layer.Start + melody.Length * layer.Step) * beat + ToneLength(layer, 0);
+    if (layer.Looseness > 0) length += 0.05f;
+    if (layer.Echo > 0) length += beat * 4;
+    if (layer.Reverb > 0) length += Reverb::Seconds;
+    return length;
+}
+
+Recording::Recording(const SoundRecipe& recipe) : _recipe(recipe), _beat(60 / recipe.Tempo) {
+    constexpr float longest = 600;
+    std::vector<Melody> melodies = ReadMelodies(recipe);
+    float loop = recipe.LoopBeats * _beat, length = 0;
+    for (std::size_t i = 0; i < melodies.size(); ++i) {
+        length = std::max(length, LengthOf(recipe.Layers[i], melodies[i], _beat));
+    }
+    if (!(length > 0 && length <= longest && loop <= longest)) {
+        throw std::invalid_argument("It lasts no time, or longer than ten minutes");
+    }
+
+    _mix.resize(static_cast<std::size_t>(std::ceil((loop > 0 ? loop : length) * Rate)));
     for (std::size_t i = 0; i < melodies.size(); ++i) Add(recipe.Layers[i], melodies[i]);
-    AddRoom();
+    if (Uses(&SoundLayer::Echo)) AddEffect(Echo(_beat * 0.75f), &Frame::ToEcho);
+    if (Uses(&SoundLayer::Reverb)) AddEffect(Reverb(), &Frame::ToReverb);
+}
+
+bool Recording::Uses(float SoundLayer::*share) const {
+    auto& layers = _recipe.Layers;
+    return std::any_of(layers.begin(), layers.end(), [&](auto& layer) { return layer.*share > 0; });
 }
 
 template <class Pass>
-void Recording::Run(float before, const Pass& pass) const {
+void Recording::Run(float before, Pass pass) const {
     std::size_t lead =
         _recipe.LoopBeats > 0 ? std::min(static_cast<std::size_t>(before * Rate), Frames()) : 0;
     for (std::size_t i = Frames() - lead; i < Frames(); ++i) pass(i, false);
@@ -81,7 +109,7 @@ void Recording::Run(float before, const Pass& pass) const {
 }
 
 void Recording::Add(const SoundLayer& layer, const Melody& melody) {
-    std::vector<float> samples(Frames());
+    _samples.assign(Frames(), 0);
     std::uint32_t random = 1;
     auto chance = [&] {  // from -1 to 1
         random = random * 1664525 + 1013904223;
@@ -94,45 +122,38 @@ void Recording::Add(const SoundLayer& layer, const Melody& melody) {
             if (_recipe.LoopBeats > 0 && beat >= _recipe.LoopBeats) break;
             float late = (1 + chance()) * 0.012f * layer.Looseness;
             AddTone(layer, {note.Pitch, note.Length * layer.Step * _beat, 1 + chance() * 0.2f},
-                    FrameAt(beat) + static_cast<std::size_t>(late * Rate), samples);
+                    FrameAt(beat) + static_cast<std::size_t>(late * Rate), _samples);
         }
         if (round <= 0 || start + round >= _recipe.LoopBeats) break;
     }
 
-    LowPass lowPass(layer.LowPass);
-    float left = layer.Volume * std::min(1.0f, 1 - layer.Pan);
-    float right = layer.Volume * std::min(1.0f, 1 + layer.Pan);
-    Run(0.1f, [&](std::size_t i, bool heard) {
-        float sample = layer.LowPass > 0 ? lowPass.Pass(samples[i]) : samples[i];
-        if (!heard) return;
-        _mix[i].Left += sample * left;
-        _mix[i].Right += sample * right;
-        _toEcho[i] += sample * layer.Volume * layer.Echo;
-        _toReverb[i] += sample * layer.Volume * layer.Reverb;
-    });
+    const float left = layer.Volume * std::min(1.0f, 1 - layer.Pan);
+    const float right = layer.Volume * std::min(1.0f, 1 + layer.Pan);
+    const float toEcho = layer.Volume * layer.Echo, toReverb = layer.Volume * layer.Reverb;
+    auto add = [&](std::size_t i, float sample) {
+        if (std::abs(sample) < 1e-6f) return;  // most layers pause a lot
+        Frame& frame = _mix[i];
+        frame = {frame.Left + sample * left, frame.Right + sample * right, frame.ToEcho + sample * toEcho,
+                 frame.ToReverb + sample * toReverb};
+    };
+    if (layer.LowPass > 0) {
+        Run(0.1f, [&, lowPass = LowPass(layer.LowPass)](std::size_t i, bool heard) mutable {
+            float sample = lowPass.Pass(_samples[i]);
+            if (heard) add(i, sample);
+        });
+    } else {
+        for (std::size_t i = 0; i < Frames(); ++i) add(i, _samples[i]);
+    }
 }
 
-void Recording::AddRoom() {
-    auto uses = [&](float SoundLayer::*share) {
-        return std::any_of(_recipe.Layers.begin(), _recipe.Layers.end(),
-                           [&](auto& layer) { return layer.*share > 0; });
-    };
-    auto add = [&](auto& effect, std::vector<float>& from) {
-        Run(4, [&](std::size_t i, bool heard) {
-            Stereo sound = effect.Pass(from[i]);
-            if (!heard) return;
-            _mix[i].Left += sound.Left;
-            _mix[i].Right += sound.Right;
-        });
-    };
-    if (uses(&SoundLayer::Echo)) {
-        Echo echo(_beat * 0.75f);
-        add(echo, _toEcho);
-    }
-    if (uses(&SoundLayer::Reverb)) {
-        Reverb reverb;
-        add(reverb, _toReverb);
-    }
+template <class Effect>
+void Recording::AddEffect(Effect effect, float Frame::*from) {
+    Run(4, [&](std::size_t i, bool heard) {
+        Stereo sound = effect.Pass(_mix[i].*from);
+        if (!heard) return;
+        _mix[i].Left += sound.Left;
+        _mix[i].Right += sound.Right;
+    });
 }
 
 /// How loud it is where it is loud, as a mean of squares. Low notes count less: phones hardly play them.
@@ -156,15 +177,13 @@ float Recording::Loudness() const {
 /// Cuts off what nobody hears any more, and lets the rest end in silence.
 void Recording::TrimSilence() {
     float peak = 0;
-    for (auto& frame : _mix) peak = std::max({peak, std::abs(frame.Left), std::abs(frame.Right)});
-    auto audible = [&](const Stereo& frame) {
-        return std::max(std::abs(frame.Left), std::abs(frame.Right)) > peak / 500;
-    };
+    for (auto& frame : _mix) peak = std::max(peak, frame.Peak());
+    auto audible = [&](const Frame& frame) { return frame.Peak() > peak / 500; };
     auto last = std::find_if(_mix.rbegin(), _mix.rend(), audible).base();
     constexpr int fade = AudioClip::Rate / 50;
     _mix.resize(std::min<std::size_t>(last - _mix.begin() + fade, Frames()));
     for (std::size_t i = 0; i < std::min<std::size_t>(fade, Frames()); ++i) {
-        Stereo& frame = _mix[Frames() - 1 - i];
+        Frame& frame = _mix[Frames() - 1 - i];
         frame.Left *= static_cast<float>(i) / fade;
         frame.Right *= static_cast<float>(i) / fade;
     }
@@ -174,7 +193,7 @@ AudioClip Recording::Finish() {
     constexpr float usual = 0.12f;  // leaves room for several sounds at once
     if (_recipe.LoopBeats <= 0) TrimSilence();
     float peak = 0;
-    for (auto& frame : _mix) peak = std::max({peak, std::abs(frame.Left), std::abs(frame.Right)});
+    for (auto& frame : _mix) peak = std::max(peak, frame.Peak());
     AudioClip clip;
     clip.Samples.resize(Frames() * 2);
     if (peak == 0) return clip;

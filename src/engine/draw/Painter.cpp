@@ -1,0 +1,184 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/draw/BatchingDrawer.h"
+#include "engine/draw/Blur.h"
+#include "engine/draw/CopyingDrawer.h"
+#include "engine/draw/GlyphPages.h"
+
+namespace engine {
+namespace {
+
+constexpr Uint32 Format = SDL_PIXELFORMAT_ARGB8888;
+
+bool DrawsInSoftware(SDL_Renderer* renderer) {
+    SDL_RendererInfo info;
+    return SDL_GetRendererInfo(renderer, &info) != 0 || (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
+[[noreturn]] void Fail(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+}  // namespace
+
+struct Painter::Data {
+    SDL_Surface* Memory = nullptr;  // the target, when there is no window
+    SDL_Renderer* Renderer = nullptr;
+    std::unique_ptr<QuadDrawer> Drawer;
+    std::unique_ptr<GlyphPages> Glyphs;
+    bool DeviceLost = false;
+    PixelImage Blur;
+    SDL_Texture* BlurTexture = nullptr;
+
+    void Start(const Atlas& atlas) {
+        bool software = DrawsInSoftware(Renderer);
+        Glyphs = std::make_unique<GlyphPages>(Renderer, !software);
+        if (software) {
+            Drawer = std::make_unique<CopyingDrawer>(Renderer, atlas);
+        } else {
+            Drawer = std::make_unique<BatchingDrawer>(Renderer, atlas);
+        }
+        SDL_AddEventWatch(Watch, this);
+    }
+
+    ~Data() {
+        SDL_DelEventWatch(Watch, this);
+        DropBlurTexture();
+        Glyphs.reset();
+        Drawer.reset();
+        if (Memory) {
+            SDL_DestroyRenderer(Renderer);
+            SDL_FreeSurface(Memory);
+        }
+    }
+
+    static int Watch(void* data, SDL_Event* event) {
+        if (event->type == SDL_RENDER_DEVICE_RESET || event->type == SDL_RENDER_TARGETS_RESET) {
+            static_cast<Data*>(data)->DeviceLost = true;
+        }
+        return 0;
+    }
+
+    void DropBlurTexture() {
+        if (BlurTexture) SDL_DestroyTexture(BlurTexture);
+        BlurTexture = nullptr;
+    }
+
+    /// Begins anew after the graphics device was lost.
+    void Recover() {
+        if (!DeviceLost) return;
+        DeviceLost = false;
+        DropBlurTexture();
+        Glyphs->Clear();
+        Drawer->Forget();
+    }
+
+    PixelImage Read(SDL_Rect part) {
+        PixelImage image = {part.w, part.h, std::vector<Argb>(static_cast<std::size_t>(part.w) * part.h)};
+        if (SDL_RenderReadPixels(Renderer, &part, Format, image.Pixels.data(), part.w * 4) != 0) {
+            Fail("Cannot read back what was drawn");
+        }
+        return image;
+    }
+
+    PixelImage ReadAll() {
+        SDL_Rect all = {};
+        SDL_GetRendererOutputSize(Renderer, &all.w, &all.h);
+        return Read(all);
+    }
+};
+
+Painter::Painter(SDL_Renderer* renderer, const Atlas& atlas) : _data(std::make_unique<Data>()) {
+    _data->Renderer = renderer;
+    _data->Start(atlas);
+}
+
+Painter::Painter(int width, int height, const Atlas& atlas) : _data(std::make_unique<Data>()) {
+    _data->Memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, Format);
+    if (!_data->Memory) Fail("Cannot make a picture to draw into");
+    _data->Renderer = SDL_CreateSoftwareRenderer(_data->Memory);
+    if (!_data->Renderer) Fail("Cannot draw into memory");
+    _data->Start(atlas);
+}
+
+Painter::~Painter() = default;
+
+Vector2 Painter::Size() const {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(_data->Renderer, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Painter::Clear(Color color) {
+    _data->Recover();
+    std::uint32_t tint = ToTint(color);
+    SDL_SetRenderDrawColor(_data->Renderer, tint >> 24, tint >> 16, tint >> 8, tint);
+    SDL_RenderClear(_data->Renderer);
+}
+
+void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
+    _data->Drawer->Draw(quads, clips);
+}
+
+void Painter::TakeBlurred() {
+    _data->Blur = Blurred(_data->ReadAll());
+    _data->DropBlurTexture();
+}
+
+void Painter::DrawBlurred(float weight) {
+    const PixelImage& blur = _data->Blur;
+    if (weight <= 0 || blur.Pixels.empty()) return;
+    if (!_data->BlurTexture) {
+        _data->BlurTexture =
+            SDL_CreateTexture(_data->Renderer, Format, SDL_TEXTUREACCESS_STATIC, blur.Width, blur.Height);
+        if (!_data->BlurTexture) return;
+        SDL_UpdateTexture(_data->BlurTexture, nullptr, blur.Pixels.data(), blur.Width * 4);
+        SDL_SetTextureScaleMode(_data->BlurTexture, SDL_ScaleModeLinear);
+    }
+    SDL_SetTextureBlendMode(_data->BlurTexture, weight >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetTextureAlphaMod(_data->BlurTexture, static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f));
+    SDL_RenderCopy(_data->Renderer, _data->BlurTexture, nullptr, nullptr);
+}
+
+void Painter::Present() {
+    _data->Drawer->EndFrame();
+    _data->Glyphs->EndFrame();
+    if (_data->Memory) {
+        SDL_RenderFlush(_data->Renderer);
+    } else {
+        SDL_RenderPresent(_data->Renderer);
+    }
+}
+
+void Painter::SavePicture(const std::filesystem::path& file) {
+    PixelImage image = _data->ReadAll();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.Pixels.data(), image.Width, image.Height,
+                                                              32, image.Width * 4, SDL_PIXELFORMAT_RGB888);
+    int result = surface ? IMG_SavePNG(surface, file.c_str()) : -1;
+    SDL_FreeSurface(surface);
+    if (result != 0) Fail("Cannot write " + file.string());
+}
+
+Color Painter::PixelAt(int x, int y) {
+    Argb pixel = _data->Read({x, y, 1, 1}).Pixels[0];
+    return {(pixel >> 16 & 255) / 255.0f, (pixel >> 8 & 255) / 255.0f, (pixel & 255) / 255.0f,
+            (pixel >> 24) / 255.0f};
+}
+
+GlyphPages& Painter::Glyphs() {
+    _data->Recover();
+    return *_data->Glyphs;
+}
+
+int Painter::LettersVersion() {
+    _data->Recover();
+    return _data->Glyphs->Version();
+}
+
+}  // namespace engine

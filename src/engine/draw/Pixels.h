@@ -1,0 +1,35 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+namespace engine {
+
+/// Colours as SDL keeps them in our textures: 0xAARRGGBB. Pictures, tints and files speak RGBA.
+using Argb = std::uint32_t;
+
+constexpr Argb MakeArgb(unsigned r, unsigned g, unsigned b, unsigned a) {
+    return a << 24 | r << 16 | g << 8 | b;
+}
+
+/// The share of a byte: 255 leaves the value as it is.
+constexpr unsigned Share(unsigned value, unsigned part) {
+    return (value * part + 127) / 255;
+}
+
+constexpr Argb Premultiplied(Argb color) {
+    unsigned a = color >> 24;
+    return MakeArgb(Share(color >> 16 & 255, a), Share(color >> 8 & 255, a), Share(color & 255, a), a);
+}
+
+/// The same brightness without its colour, a little paler, as disabled things look.
+constexpr Argb Greyed(Argb color) {
+    unsigned light = ((color >> 16 & 255) * 77 + (color >> 8 & 255) * 151 + (color & 255) * 28) >> 8;
+    return (color & 0xFF000000) | light * 0x010101;
+}
+
+inline Argb ReadRgba(const std::uint8_t* pixel) {
+    return MakeArgb(pixel[0], pixel[1], pixel[2], pixel[3]);
+}
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/draw/Resample.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace engine {
+namespace {
+
+/// Blue, green, red and alpha of a pixel, computed with at once.
+using Four = float __attribute__((vector_size(16)));
+using FourBytes = std::uint8_t __attribute__((vector_size(4)));
+using FourInts = std::int32_t __attribute__((vector_size(16)));
+
+/// Which source pixels make up each target pixel along one axis, and how much of each.
+struct Weights {
+    int Low = 0, High = 0;  // the source pixels that matter at all
+    int Taps = 0;
+    std::vector<int> First;
+    std::vector<float> Values;
+
+    Weights(float start, float length, int count, int low, int high) {
+        float step = length / count, reach = std::max(step, 1.0f);
+        Low = low = std::clamp(static_cast<int>(start - reach), low, high - 1);
+        High = high = std::clamp(static_cast<int>(std::ceil(start + length + reach)), low + 1, high);
+        Taps = std::min(static_cast<int>(std::ceil(reach * 2)) + 1, high - low);
+        First.resize(count);
+        Values.resize(static_cast<std::size_t>(count) * Taps);
+        for (int i = 0; i < count; ++i) {
+            float center = start + (i + 0.5f) * step - 0.5f;
+            int from = static_cast<int>(std::ceil(center - reach)),
+                to = from + static_cast<int>(2 * reach) + 1;
+            First[i] = std::clamp(from, low, high - Taps);
+            float* values = &Values[static_cast<std::size_t>(i) * Taps];
+            float sum = 0;
+            for (int p = from; p <= to; ++p) {
+                float weight = 1 - std::abs(p - center) / reach;
+                if (weight <= 0) continue;
+                values[std::clamp(p - First[i], 0, Taps - 1)] += weight;
+                sum += weight;
+            }
+            for (int t = 0; t < Taps; ++t) values[t] /= sum;
+        }
+    }
+};
+
+/// Rows of the source, already at the target's width, kept as long as the rows below need them.
+class Rows {
+ public:
+    Rows(const PixelArea& area, const Weights& across, int width, int kept)
+        : _area(area),
+          _across(across),
+          _width(width),
+          _kept(kept),
+          _line(across.High - across.Low),
+          _rows(static_cast<std::size_t>(width) * kept) {}
+
+    const Four* Row(int y) {
+        if (_next < 0) _next = y;
+        for (; _next <= y; ++_next) Make(_next);
+        return &_rows[static_cast<std::size_t>(y % _kept) * _width];
+    }
+
+ private:
+    void Make(int y) {
+        const std::uint8_t* source =
+            _area.Rgba + (static_cast<std::size_t>(y) * _area.Stride + _across.Low) * 4;
+        for (std::size_t x = 0; x < _line.size(); ++x, source += 4) {
+            FourBytes bytes = {source[2], source[1], source[0], 255};
+            _line[x] = __builtin_convertvector(bytes, Four) * (source[3] / 255.0f);
+        }
+        Four* row = &_rows[static_cast<std::size_t>(y % _kept) * _width];
+        const float* weight = _across.Values.data();
+        for (int x = 0; x < _width; ++x) {
+            const Four* pixel = &_line[_across.First[x] - _across.Low];
+            Four sum = {};
+            for (int t = 0; t < _across.Taps; ++t) sum += pixel[t] * *weight++;
+            row[x] = sum;
+        }
+    }
+
+    const PixelArea& _area;
+    const Weights& _across;
+    int _width, _kept, _next = -1;
+    std::vector<Four> _line;
+    std::vector<Four> _rows;
+};
+
+Argb Straight(Four color) {
+    float alpha = color[3];
+    if (alpha < 0.5f) return 0;
+    Four value = color * (255 / alpha) + 0.5f;
+    FourInts bytes = __builtin_convertvector(value, FourInts);
+    return MakeArgb(std::min(bytes[2], 255), std::min(bytes[1], 255), std::min(bytes[0], 255),
+                    std::min(static_cast<int>(alpha + 0.5f), 255));
+}
+
+void SpreadColors(int width, int height, Argb* pixels, int stride) {
+    auto take = [](Argb& to, Argb from) {
+        if (to == 0) to = from & 0xFFFFFF;
+    };
+    for (int y = 0; y < height; ++y) {
+        Argb* row = pixels + static_cast<std::size_t>(y) * stride;
+        for (int x = 1; x < width; ++x) take(row[x], row[x - 1]);
+        for (int x = width - 1; x > 0; --x) take(row[x - 1], row[x]);
+        if (y == 0) continue;
+        for (int x = 0; x < width; ++x) take(row[x], row[x - stride]);
+    }
+    for (int y = height - 1; y > 0; --y) {
+        Argb* row = pixels + static_cast<std::size_t>(y) * stride;
+        for (int x = 0; x < width; ++x) take(row[x - stride], row[x]);
+    }
+}
+
+}  // namespace
+
+void Resample(const PixelArea& area, int width, int height, Argb* target, int stride) {
+    Weights across(area.Part.x, area.Part.width, width, area.Left, area.Right);
+    Weights down(area.Part.y, area.Part.height, height, area.Top, area.Bottom);
+    Rows rows(area, across, width, down.Taps);
+    std::vector<const Four*> taps(down.Taps);
+    for (int y = 0; y < height; ++y) {
+        for (int t = 0; t < down.Taps; ++t) taps[t] = rows.Row(down.First[y] + t);
+        const float* weights = &down.Values[static_cast<std::size_t>(y) * down.Taps];
+        Argb* out = target + static_cast<std::size_t>(y) * stride;
+        for (int x = 0; x < width; ++x) {
+            Four sum = {};
+            for (int t = 0; t < down.Taps; ++t) sum += taps[t][x] * weights[t];
+            out[x] = Straight(sum);
+        }
+    }
+    SpreadColors(width, height, target, stride);
+}
+
+}  // namespace engine

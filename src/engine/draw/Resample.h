@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Rect.h"
+#include "engine/draw/Pixels.h"
+
+namespace engine {
+
+/// A part of a picture on a page of pixels, in pixels of that page from its top left corner. The part may
+/// begin and end between pixels; nothing outside `Bounds` is looked at.
+struct PixelArea {
+    const std::uint8_t* Rgba = nullptr;
+    int Stride = 0;  // pixels from one row to the next
+    Rect Part;
+    int Left = 0, Top = 0, Right = 0, Bottom = 0;
+};
+
+/// Fills the target (`stride` pixels from row to row) with the area, smoothly made smaller or larger. Fully
+/// transparent pixels take the colour of a neighbour, so that drawing the result turned makes no dark rim.
+void Resample(const PixelArea& area, int width, int height, Argb* target, int stride);
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Takes the first letter off a text that is not empty. Malformed bytes become U+FFFD, one for each stretch
+/// that could not be read on.
+inline char32_t TakeLetter(std::string_view& text) {
+    constexpr char32_t Unreadable = 0xFFFD;
+    auto first = static_cast<unsigned char>(text.front());
+    text.remove_prefix(1);
+    if (first < 0x80) return first;
+    int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    if (first < 0xC2 || first > 0xF4) return Unreadable;
+    char32_t code = first & (0x3F >> more);
+    for (int i = 0; i < more; ++i) {
+        auto next = text.empty() ? 0 : static_cast<unsigned char>(text.front());
+        if ((next & 0xC0) != 0x80) return Unreadable;
+        code = code << 6 | (next & 0x3F);
+        text.remove_prefix(1);
+    }
+    constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
+    bool isLetter = code >= smallest[more] && code <= 0x10FFFF && (code < 0xD800 || code > 0xDFFF);
+    return isLetter ? code : Unreadable;
+}
+
+inline void AppendLetter(std::string& text, char32_t code) {
+    auto byte = [&](char32_t bits) { text += static_cast<char>(bits); };
+    if (code < 0x80) return byte(code);
+    if (code < 0x800) {
+        byte(0xC0 | code >> 6);
+    } else if (code < 0x10000) {
+        byte(0xE0 | code >> 12);
+        byte(0x80 | (code >> 6 & 0x3F));
+    } else {
+        byte(0xF0 | code >> 18);
+        byte(0x80 | (code >> 12 & 0x3F));
+        byte(0x80 | (code >> 6 & 0x3F));
+    }
+    byte(0x80 | (code & 0x3F));
+}
+
+}  // namespace engine

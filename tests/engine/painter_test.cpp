@@ -1,0 +1,123 @@
+#include "engine/draw/Painter.h"
+
+#include <gtest/gtest.h>
+
+#include "support/SmallAtlas.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::uint32_t Red = 0xFF0000FF, Green = 0x00FF00FF, Blue = 0x0000FFFF, White = 0xFFFFFFFF,
+                        Black = 0x000000FF;
+
+std::uint32_t At(Painter& painter, int x, int y) {
+    return ToTint(painter.PixelAt(x, y));
+}
+
+class PainterTest : public testing::Test {
+ protected:
+    /// Red and green above, blue and white below.
+    static std::uint32_t Quarters(int x, int y) { return y < 8 ? x < 8 ? Red : Green : x < 8 ? Blue : White; }
+    /// A white rim around green.
+    static std::uint32_t Panel(int x, int y) { return x < 4 || y < 4 || x >= 12 || y >= 12 ? White : Green; }
+
+    Atlas atlas = SmallAtlas().Add("Test/Quarters", 16, 16, Quarters).Add("Test/Panel", 16, 16, Panel).Load();
+    Painter painter{64, 64, atlas};
+
+    Quad Picture(const char* name, float x, float y, float width, float height) {
+        Quad quad;
+        quad.Picture = atlas.Find(name).Get();
+        quad.X = x, quad.Y = y, quad.Width = width, quad.Height = height;
+        return quad;
+    }
+    void Draw(const std::vector<Quad>& quads, const std::vector<Rect>& clips = {}) {
+        painter.Clear(Color::Black());
+        painter.Draw(quads, clips);
+    }
+};
+
+TEST_F(PainterTest, DrawsEachWayOfShowingAPicture) {
+    struct Case {
+        const char* what;
+        std::function<void(Quad&)> change;
+        std::uint32_t topLeft, topRight, bottomLeft, bottomRight;
+    } cases[] = {
+        {"as it is", [](Quad&) {}, Red, Green, Blue, White},
+        {"flipped sideways", [](Quad& q) { q.FlipX = true; }, Green, Red, White, Blue},
+        {"upside down", [](Quad& q) { q.FlipY = true; }, Blue, White, Red, Green},
+        {"turned by 90", [](Quad& q) { q.Degrees = 90; }, Blue, Red, White, Green},
+        {"turned by -90", [](Quad& q) { q.Degrees = -90; }, Green, White, Red, Blue},
+        {"turned by 180", [](Quad& q) { q.Degrees = 180; }, White, Blue, Green, Red},
+        {"tinted", [](Quad& q) { q.Tint = 0xFF00FFFF; }, Red, Black, Blue, 0xFF00FFFF},
+        {"a part",
+         [](Quad& q) {
+             q.Source = {8, 0, 8, 8};
+         },
+         Green, Green, Green, Green},
+        {"grey", [](Quad& q) { q.Grey = true; }, 0x4C4C4CFF, 0x969696FF, 0x1B1B1BFF, White},
+        {"invisible", [](Quad& q) { q.Tint = 0xFFFFFF00; }, Black, Black, Black, Black},
+        {"clipped", [](Quad& q) { q.Clip = 0; }, Red, Black, Black, Black},
+        {"a colour", [](Quad& q) { q.Picture = nullptr, q.Tint = Green; }, Green, Green, Green, Green},
+    };
+    for (const Case& c : cases) {
+        Quad quad = Picture("Test/Quarters", 32, 32, 32, 32);
+        c.change(quad);
+        Draw({quad}, {{16, 16, 12, 12}});
+        EXPECT_EQ(At(painter, 20, 20), c.topLeft) << c.what;
+        EXPECT_EQ(At(painter, 43, 20), c.topRight) << c.what;
+        EXPECT_EQ(At(painter, 20, 43), c.bottomLeft) << c.what;
+        EXPECT_EQ(At(painter, 43, 43), c.bottomRight) << c.what;
+        EXPECT_EQ(At(painter, 14, 32), Black) << c.what;
+        EXPECT_EQ(At(painter, 49, 32), Black) << c.what;
+    }
+}
+
+TEST_F(PainterTest, NeighboursMeetWithoutGapOrOverlap) {
+    for (float size : {17.0f, 20.5f, 33.3f, 47.9f}) {
+        for (float x : {32.0f, 31.5f, 30.27f}) {
+            // Nine parts of a panel, half transparent, so that an overlap would show as much as a gap.
+            float from[] = {0, 6, 10, 16},
+                  to[] = {x - size / 2, x - size / 2 + 6, x + size / 2 - 6, x + size / 2};
+            std::vector<Quad> quads;
+            for (int row = 0; row < 3; ++row) {
+                for (int column = 0; column < 3; ++column) {
+                    Quad quad =
+                        Picture("Test/Panel", (to[column] + to[column + 1]) / 2, (to[row] + to[row + 1]) / 2,
+                                to[column + 1] - to[column], to[row + 1] - to[row]);
+                    quad.Source = {from[column], from[row], from[column + 1] - from[column],
+                                   from[row + 1] - from[row]};
+                    quad.Tint = 0xFFFFFF80;
+                    quads.push_back(quad);
+                }
+            }
+            Draw(quads);
+            EXPECT_EQ(At(painter, x, x), 0x008000FFu) << size << " at " << x;
+            int rim = 0, lit = 0;
+            for (int i = 0; i < 64; ++i) {
+                std::uint32_t color = At(painter, i, 32);
+                lit += color != Black;
+                rim += color == 0x808080FF;
+                EXPECT_LE(color >> 16 & 255, 0x80u) << "an overlap at " << i << ", " << size << " at " << x;
+            }
+            EXPECT_NEAR(lit, size, 1) << x;
+            EXPECT_NEAR(rim, 8, 1) << "the rim keeps its width, " << size << " at " << x;
+        }
+    }
+}
+
+TEST_F(PainterTest, KeepsABlurredScreen) {
+    Draw({Picture("Test/Quarters", 32, 32, 64, 64)});
+    painter.TakeBlurred();
+    painter.Clear(Color::Black());
+    painter.DrawBlurred(1);
+    EXPECT_EQ(At(painter, 2, 2), Red);
+    std::uint32_t middle = At(painter, 32, 2);
+    EXPECT_GT(middle >> 24, 0x40u);
+    EXPECT_GT(middle >> 16 & 255, 0x40u);
+    painter.Clear(Color::Black());
+    painter.DrawBlurred(0.5f);
+    EXPECT_NEAR(At(painter, 2, 2) >> 24, 128, 1);
+}
+
+}  // namespace
