@@ -102,17 +102,17 @@ TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
         "nothing": {}
     } })");
     EXPECT_EQ(Packed(),
-              "art/Bad.json:3: syntax error\n"
-              "art/UI.json:3: \"twice\" stands there twice, first in line 2\n"
+              "art/Bad.json: line 3, column 9: syntax error\n"
+              "art/UI.json: line 3: \"twice\" stands there twice, first in line 2\n"
               "art/UI.json: unknown key \"Emojis\"\n"
-              "art/UI.json:9: \"big\": Size should be a number, not below 0\n"
-              "art/UI.json:9: \"big\": Glow is not known here\n"
-              "art/UI.json:10: \"nothing\" names no picture\n"
-              "art/UI.json:4: \"lost\": lost.svg: there is no shape of this name\n"
-              "art/UI.json:5: \"apple\": 🍎: the art package has no emoji 1f34e\n"
-              "art/UI.json:6: \"odd\": odd.svg: width and height should be multiples of 4\n"
-              "art/UI.json:7: \"empty\": empty.svg: shows nothing\n"
-              "art/UI.json:8: \"pale\": frame.svg: colors.json has no colour \"pale\"\n");
+              "art/UI.json: line 9: \"big\": Size should be a number, not below 0\n"
+              "art/UI.json: line 9: \"big\": Glow is not known here\n"
+              "art/UI.json: line 10: \"nothing\" names no picture\n"
+              "art/UI.json: line 4: \"lost\": lost.svg: there is no shape of this name\n"
+              "art/UI.json: line 5: \"apple\": 🍎: the art package has no emoji 1f34e\n"
+              "art/UI.json: line 6: \"odd\": odd.svg: width and height should be multiples of 4\n"
+              "art/UI.json: line 7: \"empty\": empty.svg: shows nothing\n"
+              "art/UI.json: line 8: \"pale\": frame.svg: colors.json has no colour \"pale\"\n");
     EXPECT_FALSE(std::filesystem::exists(_folder / "atlas"));
 }
 

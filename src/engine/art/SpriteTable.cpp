@@ -1,9 +1,12 @@
 #include "engine/art/SpriteTable.h"
 
 #include <algorithm>
+#include <boost/json.hpp>
 #include <unordered_map>
 
-#include "engine/art/JsonFile.h"
+#include "engine/app/Files.h"
+#include "engine/art/FindKeys.h"
+#include "engine/describe/ParseJson.h"
 
 namespace engine::art {
 namespace {
@@ -14,11 +17,10 @@ namespace json = boost::json;
 class TableReader {
  public:
     TableReader(const std::filesystem::path& file, std::vector<std::string>& faults)
-        : _file(file), _text(ReadText(file)), _faults(faults) {}
+        : _file(file), _text(ReadFile(file).value_or("")), _faults(faults) {}
 
     void Read(std::vector<SpriteEntry>& entries) {
-        json::value table = ReadJson(_file, _text, _faults);
-        if (table.is_null()) return;
+        json::value table = ParseJson(_text);
         FindPlaces();
         SpriteEntry emoji;
         emoji.Place = _file.string() + ": Emoji";
@@ -51,7 +53,7 @@ class TableReader {
         }
     }
     std::string Place(const std::string& sprite, int line) const {
-        return _file.string() + ":" + std::to_string(line) + ": \"" + sprite + "\"";
+        return _file.string() + ": line " + std::to_string(line) + ": \"" + sprite + "\"";
     }
 
     SpriteEntry ReadSprite(const std::string& name, const json::value& value, const SpriteEntry& emoji) {
@@ -102,7 +104,13 @@ std::vector<SpriteEntry> ReadSpriteTables(const std::filesystem::path& folder,
         if (file.path().extension() == ".json") files.push_back(file.path());
     std::ranges::sort(files);
     std::vector<SpriteEntry> entries;
-    for (auto& file : files) TableReader(file, faults).Read(entries);
+    for (auto& file : files) {
+        try {
+            TableReader(file, faults).Read(entries);
+        } catch (const JsonError& error) {
+            faults.push_back(file.string() + ": " + error.what());
+        }
+    }
     return entries;
 }
 
