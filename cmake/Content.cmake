@@ -7,7 +7,7 @@ set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
 set(DATA ${CMAKE_BINARY_DIR}/data)
 
 if(NOT EXISTS ${PACKAGES}/@lobehub/fluent-emoji-3d/assets OR NOT EXISTS ${PACKAGES}/@expo-google-fonts/fredoka)
-    message(FATAL_ERROR "The pictures and fonts are missing: run `npm ci` in ${CMAKE_SOURCE_DIR} first.")
+    message(FATAL_ERROR "The pictures and fonts are missing: run `npm ci` first.")
 endif()
 
 # A file that lists the given files, and changes only when one comes or goes.
@@ -52,7 +52,11 @@ add_custom_command(
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Copying the content")
 
-# The content check belongs here: one more command that depends on the three outputs above and on the program
-# check_content, with a stamp of its own in the list below.
+add_custom_command(
+    OUTPUT ${DATA}/checked.stamp
+    COMMAND check_content ${DATA}
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/checked.stamp
+    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/content.stamp
+    COMMENT "Checking the content")
 
-add_custom_target(content DEPENDS ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/content.stamp)
+add_custom_target(content DEPENDS ${DATA}/checked.stamp)

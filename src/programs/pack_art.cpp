@@ -10,10 +10,10 @@ int main(int count, char** arguments) {
     }
     try {
         auto faults = engine::art::PackArt(arguments[1], arguments[2], arguments[3]);
-        for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+        for (const std::string& fault : faults) std::fprintf(stderr, "error: %s\n", fault.c_str());
         return faults.empty() ? 0 : 1;
     } catch (const std::exception& e) {
-        std::fprintf(stderr, "pack_art: %s\n", e.what());
+        std::fprintf(stderr, "error: %s\n", e.what());
         return 1;
     }
 }

@@ -1,18 +1,25 @@
 #include <gtest/gtest.h>
+#include <sanitizer/allocator_interface.h>
 
 #include <cmath>
+#include <filesystem>
 
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/SoundRecipe.h"
 
 using namespace engine;
 
 namespace {
 
+int allocations = 0;
+
 /// A clip whose samples count up, so that each tells where it was taken from; loud enough to stay exact.
 std::shared_ptr<AudioClip> Ramp(int frames) {
-    auto clip = std::make_shared<AudioClip>();
-    for (int i = 0; i < frames; ++i) clip->Samples.insert(clip->Samples.end(), 2, static_cast<short>(i * 16));
-    return clip;
+    Sound sound;
+    for (int i = 0; i < frames; ++i) sound.Samples.insert(sound.Samples.end(), 2, static_cast<short>(i * 16));
+    return std::make_shared<AudioClip>("Ramp", std::move(sound));
 }
 
 /// What the mixer sends to the device next, on one side, in the units of `Ramp`.
@@ -53,6 +60,155 @@ TEST(Mixer, PlaysAsTheSettingsSay) {
                 EXPECT_NEAR(heard[frame], value, 0.01f) << name << ", side " << side << ", frame " << frame;
             }
         }
+    }
+}
+
+TEST(Mixer, ASilentGroupAndAMissingDeviceKeepTheTime) {
+    for (bool fill : {false, true}) {
+        Mixer mixer(false);
+        mixer.AddGroup("Effects", "VolumeEffects");
+        mixer.SetParameter("VolumeEffects", -80);
+        auto once = mixer.Play(Ramp(Sound::Rate), {.Group = "Effects"});
+        auto looping = mixer.Play(Ramp(100), {.Group = "Effects", .Loop = true});
+        auto pass = [&](float seconds) {
+            if (fill) return mixer.Fill(seconds);
+            for (float sample : Heard(mixer, static_cast<int>(seconds * Sound::Rate))) {
+                ASSERT_EQ(sample, 0);
+            }
+        };
+        pass(0.9f);
+        EXPECT_TRUE(mixer.Playing(once));
+        pass(0.2f);
+        EXPECT_FALSE(mixer.Playing(once));
+        EXPECT_TRUE(mixer.Playing(looping));
+        mixer.Stop(looping);
+        EXPECT_FALSE(mixer.Playing(looping));
+    }
+}
+
+TEST(Mixer, SaysOnceThatThereIsNoDevice) {
+    std::vector<std::string> lines;
+    auto before = Log::SetSink([&](Log::Level, std::string_view line) { lines.emplace_back(line); });
+    const char* driver = std::getenv("SDL_AUDIODRIVER");
+    std::string usual = driver ? driver : "";
+    setenv("SDL_AUDIODRIVER", "none such", 1);
+    {
+        Mixer mixer(true);
+        auto voice = mixer.Play(Ramp(1000), {});
+        for (int i = 0; i < 10; ++i) mixer.Fill(0.016f);
+        EXPECT_FALSE(mixer.Playing(voice));
+    }
+    driver ? setenv("SDL_AUDIODRIVER", usual.c_str(), 1) : unsetenv("SDL_AUDIODRIVER");
+    Log::SetSink(before);
+    EXPECT_EQ(lines.size(), 1u);
+}
+
+TEST(Mixer, StaysSmoothWhateverHappensAtOnce) {
+    SoundRecipe recipe{.Layers = {{.Notes = {"A4"}, .Sustain = 1}}, .LoopBeats = 2};
+    auto tone = std::make_shared<AudioClip>("Tone", recipe);
+    Mixer mixer(false);
+    std::vector<Mixer::Voice> voices;
+    std::vector<float> stereo(2 * Sound::Rate);
+    float loudest = 0, jump = 0, last = 0;
+    for (int step = 0; step < 40; ++step) {
+        if (step < 20) voices.push_back(mixer.Play(tone, {.Loop = true, .Volume = 2}));
+        if (step == 25) mixer.Change(voices[0], {.Volume = 0.1f, .Pan = 1});
+        if (step >= 30) mixer.Stop(voices[step - 30]);
+        mixer.Mix(stereo.data(), 777);
+        for (int i = 0; i < 777; ++i) {
+            loudest = std::max(loudest, std::abs(stereo[i * 2]));
+            jump = std::max(jump, std::abs(stereo[i * 2] - last));
+            last = stereo[i * 2];
+        }
+    }
+    EXPECT_GT(loudest, 0.8f);
+    EXPECT_LE(loudest, 1);
+    EXPECT_LT(jump, 0.13f) << "a full tone of 440 Hz moves by 0.06 a frame";
+}
+
+TEST(Mixer, AllocatesNothingWhileItPlays) {
+    Mixer mixer(false);
+    for (int i = 0; i < 8; ++i) mixer.Play(Ramp(300 + 1000 * i), {.Loop = i % 2 == 0, .Pitch = 0.7f});
+    std::vector<float> stereo(2 * 4410);
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; },
+                                              [](const volatile void*) {});
+    delete new int;
+    ASSERT_GT(std::exchange(allocations, 0), 0);
+    mixer.Mix(stereo.data(), 4410);
+    mixer.Fill(0.02f);
+    EXPECT_EQ(allocations, 0);
+}
+
+/// How often the sound swings in a second, on the left.
+float Pitch(const Sound& sound, float from, float to) {
+    int crossings = 0;
+    for (auto i = static_cast<std::size_t>(from * Sound::Rate); i < to * Sound::Rate; ++i) {
+        crossings += sound.Samples[i * 2] < 0 && sound.Samples[i * 2 + 2] >= 0;
+    }
+    return static_cast<float>(crossings) / (to - from);
+}
+
+TEST(SoundRecipe, PlaysWhatIsWritten) {
+    SoundRecipe recipe{.Layers = {{.Notes = {"A4:2 . |", "Bb5 F#3:2"}, .Sustain = 1, .Release = 0.01f}},
+                       .Tempo = 60};
+    Sound sound = Render(recipe);
+    EXPECT_NEAR(sound.Frames(), 6 * Sound::Rate, 500);
+    EXPECT_NEAR(Pitch(sound, 0.5f, 1.5f), 440, 2);
+    EXPECT_NEAR(Pitch(sound, 2.1f, 2.9f), 0, 0);
+    EXPECT_NEAR(Pitch(sound, 3.1f, 3.9f), 932, 3);
+    EXPECT_NEAR(Pitch(sound, 4.5f, 5.5f), 185, 2);
+
+    recipe.LoopBeats = 8;
+    sound = Render(recipe);
+    EXPECT_EQ(sound.Frames(), 8 * Sound::Rate);
+    EXPECT_NEAR(Pitch(sound, 6.5f, 7.5f), 440, 2) << "a short layer repeats";
+}
+
+TEST(SoundRecipe, RefusesWhatCannotBePlayed) {
+    struct Case {
+        std::vector<std::string> notes;
+        const char* reason;
+    };
+    const Case cases[] = {{{"C5 H5"}, "Layers[0]: \"H5\" is no note"},
+                          {{"C"}, "\"C\" is no note"},
+                          {{"C5:0"}, "\"C5:0\" has no length"},
+                          {{"C5:x"}, "\"C5:x\" has no length"},
+                          {{"C5:2 | C5 C5", "C5 | D5:2"}, "\"bar 3\" is not as long"},
+                          {{"C5:1000 C5:1000 C5"}, "longer than ten minutes"}};
+    for (auto& [notes, reason] : cases) {
+        std::string said;
+        try {
+            Render({.Layers = {{.Notes = notes}}});
+        } catch (const std::invalid_argument& e) {
+            said = e.what();
+        }
+        EXPECT_NE(said.find(reason), std::string::npos) << notes[0] << ": " << said;
+    }
+}
+
+TEST(SoundRecipe, ALoopHasNoSeam) {
+    // The note rings on over the end, through all that has a memory.
+    Sound loop = Render(
+        {.Layers = {{.Notes = {". . . A5"}, .Decay = 3, .LowPass = 2000, .Echo = 0.5f, .Reverb = 0.5f}},
+         .LoopBeats = 4});
+    auto bend = [&](std::size_t frame) {
+        auto at = [&](std::size_t i) { return loop.Samples[i % loop.Frames() * 2]; };
+        return std::abs(at(frame) - 2 * at(frame + 1) + at(frame + 2));
+    };
+    int usual = 0;
+    for (std::size_t i = 0; i < 4000; ++i) usual = std::max(usual, bend(i));
+    for (std::size_t i = loop.Frames() - 2; i < loop.Frames(); ++i) EXPECT_LE(bend(i), usual + 2);
+    EXPECT_GT(usual, 50);
+}
+
+TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
+    Content content(std::filesystem::path(__FILE__).parent_path() / "../../content/sound");
+    auto recipes = content.All<SoundRecipe>();
+    EXPECT_GT(recipes.size(), 10u);
+    for (auto& recipe : recipes) {
+        AudioClip clip("", *recipe);
+        bool isMusic = clip.Length() > 10;  // takes too long to render here
+        EXPECT_TRUE(isMusic || clip.Samples().Gain > 0.05f);
     }
 }
 

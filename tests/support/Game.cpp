@@ -117,6 +117,11 @@ void Game::Wheel(std::string_view what, float steps) {
     Frames();
 }
 
+void Game::Type(std::string_view text) {
+    App::Pointer().Type(text);
+    Frames();
+}
+
 void Game::Restore(TimeSpan away) {
     Now = Now + away;
     _app->SetPaused(false);

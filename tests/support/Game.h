@@ -38,6 +38,7 @@ class Game {
     /// Two fingers on either side of the thing go from one distance to another, in canvas units.
     void Pinch(std::string_view what, float from, float to);
     void Wheel(std::string_view what, float steps);
+    void Type(std::string_view text);
 
     // The system
     void Minimise() { _app->SetPaused(true); }

@@ -28,14 +28,11 @@ struct App::Parts {
           Preferences(Settings.PersistentFolder / "preferences.json"),
           Atlas(Settings.DataFolder / "atlas"),
           Fonts(Settings.DataFolder / "fonts"),
-          Mixer(Settings.Sound) {
-        if (Settings.Window) {
-            Window = std::make_unique<engine::Window>(Settings.Title);
-            Painter = std::make_unique<engine::Painter>(Window->Renderer(), Atlas);
-        } else {
-            Painter =
-                std::make_unique<engine::Painter>(Settings.PictureSize.x, Settings.PictureSize.y, Atlas);
-        }
+          Mixer(Settings.Sound) {}
+
+    std::unique_ptr<engine::Painter> MakePainter() const {
+        if (Window) return std::make_unique<engine::Painter>(Window->Renderer(), Atlas);
+        return std::make_unique<engine::Painter>(Settings.PictureSize.x, Settings.PictureSize.y, Atlas);
     }
 
     AppSettings Settings;
@@ -46,8 +43,9 @@ struct App::Parts {
     engine::Atlas Atlas;
     engine::Fonts Fonts;
     engine::Mixer Mixer;
-    std::unique_ptr<engine::Window> Window;
-    std::unique_ptr<engine::Painter> Painter;
+    std::unique_ptr<engine::Window> Window =
+        Settings.Window ? std::make_unique<engine::Window>(Settings.Title) : nullptr;
+    std::unique_ptr<engine::Painter> Painter = MakePainter();
     std::unique_ptr<engine::Content> Content;
     engine::Scenes Scenes;
     engine::Routines Routines{Clock};

@@ -10,6 +10,8 @@ namespace engine::art {
 namespace {
 
 constexpr float ShadowAlpha = 0.14f;
+/// Pixels below this alpha lend their colour from their neighbours. It lies above the alpha of shadows.
+constexpr int Faint = 48;
 
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -122,14 +124,15 @@ Image Halved(const Image& image) {
 }
 
 void SpreadColors(Image& image) {
+    const Image before = image;
     for (int y = 0; y < image.Height; ++y)
         for (int x = 0; x < image.Width; ++x) {
             std::uint8_t* pixel = image.At(x, y);
-            if (pixel[3]) continue;
+            if (pixel[3] >= Faint) continue;
             unsigned sum[4] = {};
             for (int ny = std::max(0, y - 1); ny < std::min(image.Height, y + 2); ++ny)
                 for (int nx = std::max(0, x - 1); nx < std::min(image.Width, x + 2); ++nx) {
-                    const std::uint8_t* from = image.At(nx, ny);
+                    const std::uint8_t* from = before.At(nx, ny);
                     for (int c = 0; c < 3; ++c) sum[c] += from[c] * from[3];
                     sum[3] += from[3];
                 }

@@ -37,8 +37,8 @@ Image WithShadow(const Image& image, int down);
 
 /// The picture at half its size. Transparent pixels do not darken their neighbours.
 Image Halved(const Image& image);
-/// Gives invisible pixels the colour of the visible ones next to them: a graphics card mixes both where it
-/// smooths an edge.
+/// Gives faint pixels the colour of the strong ones next to them. Where an edge is smoothed, the colours of
+/// both sides are mixed: black shadows and empty pixels would draw a dark line around everything.
 void SpreadColors(Image& image);
 
 }  // namespace engine::art

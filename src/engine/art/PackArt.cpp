@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <fstream>
 #include <map>
 #include <tuple>
 
+#include "engine/app/Files.h"
 #include "engine/art/PictureSource.h"
 #include "engine/draw/AtlasFiles.h"
 
@@ -31,12 +31,12 @@ std::vector<int> Place(std::vector<PlacedPicture>& pictures) {
         return std::tuple(a->Atlas, -a->Source.Pixels.Height) <
                std::tuple(b->Atlas, -b->Source.Pixels.Height);
     });
-    std::vector<int> heights{0};
+    std::vector<int> heights;
     int x = 0, y = 0, rowHeight = 0;
     for (PlacedPicture* picture : order) {
         int width = picture->Source.Pixels.Width + 2 * Rim, height = picture->Source.Pixels.Height + 2 * Rim;
         if (x + width > PageSize || height > rowHeight) x = 0, y += rowHeight, rowHeight = height;
-        if (y + height > PageSize) y = 0, heights.push_back(0);
+        if (heights.empty() || y + height > PageSize) y = 0, heights.push_back(0);
         picture->Page = static_cast<int>(heights.size()) - 1;
         picture->X = x + Rim, picture->Y = y + Rim;
         x += width;
@@ -53,25 +53,19 @@ void Draw(const PlacedPicture& picture, Image& page) {
                         page.At(picture.X + x, picture.Y + y));
 }
 
-/// Writes a file beside its final place first: a game that runs keeps the page that it has mapped.
-template <class Write>
-void WriteFile(const std::filesystem::path& file, Write write) {
-    std::filesystem::path part = file.string() + ".part";
-    std::ofstream stream(part, std::ios::binary);
-    write(stream);
-    stream.close();
-    if (!stream) throw std::runtime_error(part.string() + ": cannot be written");
-    std::filesystem::rename(part, file);
+/// A game that runs keeps the page that it has mapped, because files are replaced, not changed.
+void Write(const std::filesystem::path& file, const std::string& content) {
+    if (!WriteFile(file, content)) throw std::runtime_error(file.string() + " cannot be written");
 }
 
 void WritePage(const std::filesystem::path& file, Image level) {
-    WriteFile(file, [&](std::ofstream& stream) {
-        for (int i = 0; i < AtlasLevels; ++i) {
-            if (i > 0) level = Halved(level);
-            SpreadColors(level);
-            stream.write(reinterpret_cast<const char*>(level.Pixels.data()), level.Pixels.size());
-        }
-    });
+    std::string levels;
+    for (int i = 0; i < AtlasLevels; ++i) {
+        if (i > 0) level = Halved(level);
+        SpreadColors(level);
+        levels.append(level.Pixels.begin(), level.Pixels.end());
+    }
+    Write(file, levels);
 }
 
 boost::json::object Describe(const std::string& name, const PlacedPicture& picture) {
@@ -113,7 +107,6 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     }
     if (!faults.empty()) return faults;
 
-    std::filesystem::create_directories(output);
     boost::json::array pages, names;
     std::vector<int> heights = Place(pictures);
     for (std::size_t i = 0; i < heights.size(); ++i) {
@@ -126,7 +119,7 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     for (std::size_t i = 0; i < entries.size(); ++i)
         names.push_back(Describe(entries[i].Name, pictures[pictureOf[i]]));
     boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(names)}};
-    WriteFile(output / AtlasIndexFile, [&](std::ofstream& stream) { stream << index; });
+    Write(output / AtlasIndexFile, boost::json::serialize(index));
     for (std::size_t old = heights.size(); std::filesystem::remove(output / AtlasPageFile(old)); ++old) {
     }
     return {};

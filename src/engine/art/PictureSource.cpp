@@ -1,11 +1,13 @@
 #include "engine/art/PictureSource.h"
 
 #include <algorithm>
+#include <boost/json.hpp>
 #include <cstdio>
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/art/JsonFile.h"
+#include "engine/app/Files.h"
+#include "engine/describe/ParseJson.h"
 
 namespace engine::art {
 namespace {
@@ -71,12 +73,12 @@ PictureSource::PictureSource(const std::filesystem::path& shapes, const std::fil
         _emojis[name] = file.path();
     }
     std::filesystem::path colors = shapes / "colors.json";
-    if (!std::filesystem::exists(colors)) return;
-    auto table = ReadJson(colors, ReadText(colors), faults);
     try {
-        if (!table.is_null())
-            for (auto& [name, values] : table.as_object())
-                _colors.emplace_back(name, boost::json::value_to<std::vector<std::string>>(values));
+        boost::json::value table = ParseJson(ReadFile(colors).value_or("{}"));
+        for (auto& [name, values] : table.as_object())
+            _colors.emplace_back(name, boost::json::value_to<std::vector<std::string>>(values));
+    } catch (const JsonError& error) {
+        faults.push_back(colors.string() + ": " + error.what());
     } catch (const std::exception&) {
         faults.push_back(colors.string() + ": each colour should be a list of hex values");
     }
@@ -88,8 +90,9 @@ SourcePicture PictureSource::Make(const SpriteEntry& entry) const {
 
 SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     std::filesystem::path file = _shapes / entry.Picture;
-    if (!std::filesystem::exists(file)) throw std::runtime_error("there is no shape of this name");
-    std::string svg = Recolored(ReadText(file), entry.Color);
+    std::optional<std::string> drawn = ReadFile(file);
+    if (!drawn) throw std::runtime_error("there is no shape of this name");
+    std::string svg = Recolored(*drawn, entry.Color);
     for (auto* unknown : {"<filter", "<mask", "<clipPath", "<text", "<image", "<use"})
         if (svg.find(unknown) != std::string::npos)
             throw std::runtime_error(std::string("our renderer does not know ") + unknown + ">");
@@ -124,14 +127,17 @@ SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
     return picture;
 }
 
-std::string PictureSource::Recolored(std::string svg, const std::string& color) const {
-    if (color.empty()) return svg;
+std::string PictureSource::Recolored(const std::string& drawn, const std::string& color) const {
+    if (color.empty()) return drawn;
     auto found = std::ranges::find(_colors, color, &decltype(_colors)::value_type::first);
     if (found == _colors.end()) throw std::runtime_error("colors.json has no colour \"" + color + "\"");
-    const std::vector<std::string>& drawn = _colors.front().second;
-    if (found->second.size() != drawn.size())
+    const std::vector<std::string>& first = _colors.front().second;
+    if (found->second.size() != first.size())
         throw std::runtime_error("the colour \"" + color + "\" needs as many values as the first one");
-    for (std::size_t i = 0; i < drawn.size(); ++i) ReplaceAll(svg, drawn[i], found->second[i]);
+    std::string svg = drawn;
+    for (std::size_t i = 0; i < first.size(); ++i) ReplaceAll(svg, first[i], found->second[i]);
+    if (svg == drawn && found != _colors.begin())
+        throw std::runtime_error("is not drawn in the first colour of colors.json, so it has no other");
     return svg;
 }
 

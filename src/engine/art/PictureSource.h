@@ -35,7 +35,7 @@ class PictureSource {
  private:
     SourcePicture MakeShape(const SpriteEntry& entry) const;
     SourcePicture MakeEmoji(const SpriteEntry& entry) const;
-    std::string Recolored(std::string svg, const std::string& color) const;
+    std::string Recolored(const std::string& drawn, const std::string& color) const;
 
     std::filesystem::path _shapes;
     std::unordered_map<std::string, std::filesystem::path> _emojis;  // by code points

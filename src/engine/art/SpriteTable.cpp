@@ -1,9 +1,12 @@
 #include "engine/art/SpriteTable.h"
 
 #include <algorithm>
+#include <boost/json.hpp>
 #include <unordered_map>
 
-#include "engine/art/JsonFile.h"
+#include "engine/app/Files.h"
+#include "engine/art/FindKeys.h"
+#include "engine/describe/ParseJson.h"
 
 namespace engine::art {
 namespace {
@@ -14,11 +17,10 @@ namespace json = boost::json;
 class TableReader {
  public:
     TableReader(const std::filesystem::path& file, std::vector<std::string>& faults)
-        : _file(file), _text(ReadText(file)), _faults(faults) {}
+        : _file(file), _text(ReadFile(file).value_or("")), _faults(faults) {}
 
     void Read(std::vector<SpriteEntry>& entries) {
-        json::value table = ReadJson(_file, _text, _faults);
-        if (table.is_null()) return;
+        json::value table = ParseJson(_text);
         FindPlaces();
         SpriteEntry emoji;
         emoji.Place = _file.string() + ": Emoji";
@@ -26,7 +28,7 @@ class TableReader {
         if (auto* members = table.if_object())
             for (auto& [key, value] : *members) {
                 if (key == "Emoji")
-                    ReadMembers(value, emoji);
+                    ReadMembers(value, emoji, false);
                 else if (key == "Sprites")
                     sprites = &value;
                 else
@@ -51,37 +53,39 @@ class TableReader {
         }
     }
     std::string Place(const std::string& sprite, int line) const {
-        return _file.string() + ":" + std::to_string(line) + ": \"" + sprite + "\"";
+        return _file.string() + ": line " + std::to_string(line) + ": \"" + sprite + "\"";
     }
 
     SpriteEntry ReadSprite(const std::string& name, const json::value& value, const SpriteEntry& emoji) {
         SpriteEntry entry;
+        if (!PictureOf(value).ends_with(".svg")) entry = emoji;
         entry.Name = _file.stem().string() + "/" + name;
         entry.Place = Place(name, _lines[name]);
-        if (value.is_string())
-            entry.Picture = value.get_string();
-        else
-            ReadMembers(value, entry);
+        entry.Picture = PictureOf(value);
+        if (!value.is_string()) ReadMembers(value, entry, true);
         if (entry.Picture.empty()) _faults.push_back(entry.Place + " names no picture");
-        if (entry.Picture.ends_with(".svg")) return entry;
-        if (entry.Size == 0) entry.Size = emoji.Size;
-        if (entry.Shadow == 0) entry.Shadow = emoji.Shadow;
         return entry;
     }
 
-    void ReadMembers(const json::value& value, SpriteEntry& entry) {
+    static std::string PictureOf(const json::value& value) {
+        const json::value* picture = value.is_object() ? value.get_object().if_contains("Picture") : &value;
+        return picture && picture->is_string() ? std::string(picture->get_string()) : "";
+    }
+
+    void ReadMembers(const json::value& value, SpriteEntry& entry, bool isSprite) {
         if (!value.is_object()) return _faults.push_back(entry.Place + " should be an object");
         for (auto& [key, member] : value.get_object()) {
-            bool isText = key == "Picture" || key == "Color";
-            if (!isText && key != "Size" && key != "Shadow")
-                _faults.push_back(entry.Place + " has an unknown key \"" + std::string(key) + "\"");
-            else if (isText ? !member.is_string() : !member.is_number() || member.to_number<float>() < 0)
-                _faults.push_back(entry.Place + ": " + std::string(key) + " should be a " +
-                                  (isText ? "text" : "number, not below 0"));
-            else if (isText)
+            bool isText = isSprite && (key == "Picture" || key == "Color");
+            bool isNumber = key == "Size" || key == "Shadow";
+            if (isText && member.is_string())
                 (key == "Picture" ? entry.Picture : entry.Color) = member.get_string();
-            else
+            else if (isNumber && member.is_number() && member.to_number<double>() >= 0)
                 (key == "Size" ? entry.Size : entry.Shadow) = member.to_number<float>();
+            else
+                _faults.push_back(entry.Place + ": " + std::string(key) +
+                                  (isText     ? " should be a text"
+                                   : isNumber ? " should be a number, not below 0"
+                                              : " is not known here"));
         }
     }
 
@@ -100,7 +104,13 @@ std::vector<SpriteEntry> ReadSpriteTables(const std::filesystem::path& folder,
         if (file.path().extension() == ".json") files.push_back(file.path());
     std::ranges::sort(files);
     std::vector<SpriteEntry> entries;
-    for (auto& file : files) TableReader(file, faults).Read(entries);
+    for (auto& file : files) {
+        try {
+            TableReader(file, faults).Read(entries);
+        } catch (const JsonError& error) {
+            faults.push_back(file.string() + ": " + error.what());
+        }
+    }
     return entries;
 }
 

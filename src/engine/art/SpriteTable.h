@@ -13,7 +13,7 @@ struct SpriteEntry {
     std::string Color;    // of a shape, empty: as drawn
     float Size = 0;       // width in canvas units, 0: the picture's own
     float Shadow = 0;     // how far below it lies, in canvas units
-    std::string Place;    // "content/art/UI.json:12: Check", for error lines
+    std::string Place;    // for what is said of its faults
 };
 
 /// Reads the sprite table of every atlas: each JSON file of the folder is one atlas and bears its name.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstring>
+#include <functional>
 #include <memory>
 #include <type_traits>
 #include <utility>

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <utility>
 
 namespace engine {
 namespace {

@@ -1,22 +1,14 @@
 #pragma once
 
 #include <boost/json/fwd.hpp>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 
 #include "engine/describe/Describe.h"
 #include "engine/describe/JsonReader.h"
+#include "engine/describe/ParseJson.h"
 
 namespace engine {
-
-/// A JSON text that cannot be read, with the line and what is wrong there.
-struct JsonError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
-/// Parses a text; comments and trailing commas are fine. Throws a JsonError.
-boost::json::value ParseJson(std::string_view text);
 
 boost::json::value WriteValue(const TypeTable& type, const void* value);
 std::string WriteText(const TypeTable& type, const void* value);

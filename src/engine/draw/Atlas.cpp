@@ -6,10 +6,10 @@
 #include <unistd.h>
 
 #include <boost/json.hpp>
-#include <fstream>
 #include <stdexcept>
 #include <unordered_map>
 
+#include "engine/app/Files.h"
 #include "engine/draw/AtlasFiles.h"
 
 namespace engine {
@@ -82,9 +82,9 @@ struct Atlas::Data {
 
 Atlas::Atlas(const std::filesystem::path& folder) : _data(std::make_unique<Data>()) {
     try {
-        std::ifstream file(folder / AtlasIndexFile);
-        if (!file) throw std::runtime_error(std::string(AtlasIndexFile) + " is missing");
-        boost::json::value index = boost::json::parse(file);
+        std::optional<std::string> text = ReadFile(folder / AtlasIndexFile);
+        if (!text) throw std::runtime_error(std::string(AtlasIndexFile) + " is missing");
+        boost::json::value index = boost::json::parse(*text);
         for (auto& size : index.at("Pages").as_array())
             _data->Pages.emplace_back(folder / AtlasPageFile(_data->Pages.size()),
                                       size.at(0).to_number<int>(), size.at(1).to_number<int>());

@@ -65,7 +65,8 @@ void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& spr
                 look.Part.height * picture.Size.y};
 
     if (!picture.Nine.Any()) {
-        shown = Overlap(shown, wanted);
+        // As a whole the picture keeps its shadow, which lies outside of its size.
+        if (look.Part != Rect{0, 0, 1, 1}) shown = Overlap(shown, wanted);
         Vector2 stretch{area.width / picture.Size.x, area.height / picture.Size.y};
         Rect target{area.x + shown.x * stretch.x, area.y + shown.y * stretch.y, shown.width * stretch.x,
                     shown.height * stretch.y};

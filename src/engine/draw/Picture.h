@@ -14,7 +14,8 @@ struct Border {
 };
 
 /// One picture of the atlas. Its empty margin is trimmed away: `Size` is the whole picture as its author made
-/// it, `Trimmed` the part of it that has pixels (lower left corner first). Lives as long as the atlas.
+/// it, `Trimmed` the part that has pixels (lower left corner first), which may reach below the picture with
+/// its shadow. Nine-part pictures are never trimmed. Lives as long as the atlas.
 struct Picture {
     std::string Name;  // "UI/Check": the atlas of the game's own naming, and the name in it
     Vector2 Size;      // in units: canvas units for the interface, pixels of the source otherwise

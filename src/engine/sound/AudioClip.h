@@ -1,23 +1,33 @@
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
+#include <optional>
 #include <string>
-#include <vector>
+
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundRecipe.h"
 
 namespace engine {
 
-/// A sound ready to be played: stereo samples, left and right in turn. They use the whole range of their 16
-/// bits, so a minute of music takes 10 MB; `Gain` brings them to the loudness meant, which may be above 1.
-struct AudioClip {
-    static constexpr int Rate = 44'100;
+/// Something to play, known by name. It knows its length from the start but is rendered only when somebody
+/// first hears it: a game that is muted, or has no sound device, spends neither time nor memory on sounds.
+class AudioClip {
+ public:
+    /// Throws std::invalid_argument, saying what and where, when the recipe can't be played.
+    AudioClip(std::string name, const SoundRecipe& recipe);
+    AudioClip(std::string name, Sound sound);
 
-    std::string Name;
-    std::vector<std::int16_t> Samples;
-    float Gain = 1;
+    const std::string& Name() const { return _name; }
+    std::size_t Frames() const { return _frames; }
+    float Length() const { return static_cast<float>(_frames) / Sound::Rate; }
 
-    std::size_t Frames() const { return Samples.size() / 2; }
-    float Length() const { return static_cast<float>(Frames()) / Rate; }
+    /// A minute of music takes a quarter of a second at the first call: make it while a loading screen shows.
+    const Sound& Samples() const;
+
+ private:
+    std::string _name;
+    std::size_t _frames;
+    SoundRecipe _recipe;
+    mutable std::optional<Sound> _sound;
 };
 
 }  // namespace engine

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr int Ahead = AudioClip::Rate / 10;
+constexpr int Ahead = Sound::Rate / 10;
 constexpr int FrameBytes = 2 * sizeof(float);
 constexpr float Silence = -80;
 
@@ -39,7 +39,7 @@ void Mixer::OpenDevice() {
     // length.
     if (SDL_GetNumAudioDevices(0) == 0) return LoseDevice("there is no sound device");
     SDL_AudioSpec wanted{};
-    wanted.freq = AudioClip::Rate;
+    wanted.freq = Sound::Rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 512;
@@ -110,7 +110,7 @@ std::optional<float> Mixer::Parameter(std::string_view name) const {
 
 void Mixer::Aim(const Playback& playback, float& left, float& right) const {
     const Settings& how = playback.How;
-    float gain = playback.Fading ? 0 : how.Volume * playback.Clip->Gain / 32768;
+    float gain = playback.Fading ? 0 : how.Volume;
     for (auto& group : _groups) {
         if (group.Name == how.Group) gain *= group.Gain;
     }
@@ -127,11 +127,8 @@ void Mixer::MixBlock() {
 }
 
 void Mixer::AddToBlock(Playback& playback) {
-    constexpr float unheard = 0.0001f / 32768;
+    constexpr float unheard = 0.0001f;
     constexpr float glide = 0.01f;  // towards the new gains, in about 2 ms
-    const std::int16_t* samples = playback.Clip->Samples.data();
-    const std::size_t frames = playback.Clip->Frames();
-    const bool loop = playback.How.Loop;
     float left, right;
     Aim(playback, left, right);
 
@@ -139,13 +136,18 @@ void Mixer::AddToBlock(Playback& playback) {
         playback.Ended = playback.Fading;
         return Advance(playback, Limiter::Delay);
     }
+    const Sound& sound = playback.Clip->Samples();
+    const std::int16_t* samples = sound.Samples.data();
+    const std::size_t frames = sound.Frames();
+    const float scale = sound.Gain / 32768;
+    const bool loop = playback.How.Loop;
     for (int i = 0; i < Limiter::Delay && !playback.Ended; ++i) {
         auto at = static_cast<std::size_t>(playback.Position);
         std::size_t next = at + 1 < frames ? at + 1 : loop ? 0 : at;
         float part = static_cast<float>(playback.Position - static_cast<double>(at));
         auto between = [&](int side) {
             float from = samples[at * 2 + side];
-            return from + (samples[next * 2 + side] - from) * part;
+            return scale * (from + (samples[next * 2 + side] - from) * part);
         };
         playback.Left += (left - playback.Left) * glide;
         playback.Right += (right - playback.Right) * glide;
@@ -183,7 +185,7 @@ void Mixer::Mix(float* stereo, int frames) {
 }
 
 void Mixer::PassTime(float seconds) {
-    _unspentFrames += seconds * AudioClip::Rate;
+    _unspentFrames += seconds * Sound::Rate;
     double frames = std::floor(_unspentFrames);
     _unspentFrames -= static_cast<float>(frames);
     for (auto& playback : _playbacks) {

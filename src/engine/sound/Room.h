@@ -10,12 +10,14 @@ class LowPass {
  public:
     explicit LowPass(float hertz);
     float Pass(float sample) {
-        _first += (sample - _first) * _share;
-        return _second += (_first - _second) * _share;
+        constexpr float tiny =
+            1e-18f;  // processors are slow with the even smaller numbers that follow a note
+        _first = _first * _keep + (sample + tiny) * _take;
+        return _second = _second * _keep + _first * _take;
     }
 
  private:
-    float _share, _first = 0, _second = 0;
+    float _keep, _take, _first = 0, _second = 0;
 };
 
 struct Stereo {
@@ -36,18 +38,17 @@ class Echo {
 /// The soft reverberation of a bright, small hall: eight delays of different lengths that feed one another.
 class Reverb {
  public:
-    static constexpr float Seconds = 1.4f;
+    static constexpr float Seconds = 1.4f;  // until it has faded by 60 decibels
 
     Reverb();
     Stereo Pass(float sample);
 
  private:
-    struct Line {
-        std::vector<float> Samples;
-        std::size_t At = 0;
-        float Feedback = 0, Damped = 0;
-    };
-    std::array<Line, 8> _lines;
+    using Lines = std::array<float, 8>;
+
+    std::vector<Lines> _past;  // a ring
+    std::size_t _now = 0;
+    Lines _feedback, _damped{};
 };
 
 }  // namespace engine

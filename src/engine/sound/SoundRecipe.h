@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/sound/AudioClip.h"
+#include "engine/sound/Sound.h"
 
 namespace engine {
 
@@ -51,8 +51,8 @@ struct SoundRecipe {
 };
 BOOST_DESCRIBE_STRUCT(SoundRecipe, (), (Layers, Tempo, LoopBeats, Loudness))
 
-/// Plays the recipe into a clip. Throws std::invalid_argument, saying what and where, when it can't be
-/// played.
-AudioClip Render(const SoundRecipe& recipe);
+/// How long the recipe plays. Throws std::invalid_argument, saying what and where, when it can't be played.
+std::size_t FramesOf(const SoundRecipe& recipe);
+Sound Render(const SoundRecipe& recipe);
 
 }  // namespace engine

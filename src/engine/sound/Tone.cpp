@@ -17,7 +17,7 @@ constexpr int Stride = 32;
 /// One period of a wave, made of as many overtones as the ear and the sample rate allow at the pitch.
 class Waves {
  public:
-    static constexpr int Size = 2048;
+    static constexpr int Size = 2048, Shift = 32 - 11;
     using Period = std::array<float, Size + 1>;  // the last repeats the first
 
     static const Period& Get(Waveform wave, float frequency) {
@@ -109,43 +109,71 @@ float Frequency(const SoundLayer& layer, float pitch, float time) {
     return 440 * std::exp2((pitch + bend - 69) / 12);
 }
 
-/// Calls `next(frequency)` at each stride, and `sample()` for each sample, which it adds.
-template <class Next, class Sample>
+using Stretch = std::array<float, Stride>;
+
+/// Adds the note stretch by stretch. `fill(frequency, stretch)` makes the next one at full loudness.
+template <class Fill>
 void Play(const SoundLayer& layer, const Tone& tone, float fade, std::size_t start,
-          std::vector<float>& samples, const Next& next, const Sample& sample) {
-    constexpr float seconds = static_cast<float>(Stride) / AudioClip::Rate;
+          std::vector<float>& samples, const Fill& fill) {
+    constexpr float inaudible = 0.0005f;
+    constexpr float seconds = static_cast<float>(Stride) / Sound::Rate;
     const int strides = static_cast<int>(std::ceil(ToneLength(layer, tone.Seconds) / seconds));
     std::size_t at = start % samples.size();
-    float gain = 0;
+    const bool bends = layer.Glide != 0 || layer.Vibrato != 0;
+    float frequency = Frequency(layer, tone.Pitch, 0), gain = 0;
     for (int stride = 0; stride < strides; ++stride) {
         float time = static_cast<float>(stride) * seconds;
         float goal = tone.Gain * Envelope(layer, time + seconds, tone.Seconds, fade);
-        if (goal < 0.00003f && time > layer.Attack) goal = 0;
-        next(Frequency(layer, tone.Pitch, time));
-        float step = (goal - gain) / Stride;
-        for (int i = 0; i < Stride; ++i) {
-            samples[at] += sample() * (gain += step);
-            if (++at == samples.size()) at = 0;
-        }
+        bool over = goal < inaudible && time > layer.Attack;
+        float step = ((over ? 0 : goal) - gain) / Stride;
+
+        Stretch stretch;
+        if (bends) frequency = Frequency(layer, tone.Pitch, time);
+        fill(frequency, stretch);
+        for (int i = 0; i < Stride; ++i) stretch[i] *= gain + step * static_cast<float>(i);
+        std::size_t fits = std::min<std::size_t>(Stride, samples.size() - at);
+        for (std::size_t i = 0; i < fits; ++i) samples[at + i] += stretch[i];
+        for (std::size_t i = fits; i < Stride; ++i) samples[i - fits] += stretch[i];
+        at = (at + Stride) % samples.size();
+        if (over) return;
         gain = goal;
-        if (gain == 0) return;
     }
 }
 
 /// White noise through a narrow window round the pitch.
 void AddNoise(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples) {
     std::uint32_t random = static_cast<std::uint32_t>(start) * 2654435761u + 1;
-    float low = 0, band = 0, tuning = 0;
-    Play(
-        layer, tone, 1, start, samples,
-        [&](float frequency) { tuning = 2 * std::sin(Pi * std::min(frequency, 7'000.0f) / AudioClip::Rate); },
-        [&] {
+    float low = 0, band = 0;
+    Play(layer, tone, 1, start, samples, [&](float frequency, Stretch& stretch) {
+        float tuning = 2 * std::sin(Pi * std::min(frequency, 7'000.0f) / Sound::Rate);
+        for (float& sample : stretch) {
             random = random * 1664525 + 1013904223;
             float white = static_cast<float>(static_cast<std::int32_t>(random)) * 0x1p-31f;
             low += tuning * band;
-            band += tuning * (white - low - band);
-            return band;
-        });
+            band += tuning * (white * 0.7f - low - band * 0.5f);
+            sample = band;
+        }
+    });
+}
+
+void AddPartial(const SoundLayer& layer, const Partial& partial, Tone tone, std::size_t start,
+                std::vector<float>& samples) {
+    float highest = Frequency(layer, tone.Pitch + std::max(layer.Glide, 0.0f), 0) * partial.Ratio;
+    if (highest > 18'000) return;
+    const Waves::Period& wave = Waves::Get(partial.Wave, highest);
+    tone.Gain *= partial.Gain;
+    std::uint32_t phase = 0;  // a whole turn is 2^32
+    Play(layer, tone, partial.Fade, start, samples, [&](float frequency, Stretch& stretch) {
+        auto step = static_cast<std::uint32_t>(frequency * partial.Ratio / Sound::Rate * 0x1p32f);
+        for (std::uint32_t i = 0; i < Stride; ++i) {
+            std::uint32_t turn = phase + step * i;
+            std::uint32_t at = turn >> Waves::Shift;
+            float part = static_cast<float>(static_cast<int>(turn & ((1u << Waves::Shift) - 1))) *
+                         (1.0f / (1u << Waves::Shift));
+            stretch[i] = wave[at] + (wave[at + 1] - wave[at]) * part;
+        }
+        phase += step * Stride;
+    });
 }
 
 }  // namespace
@@ -156,24 +184,7 @@ float ToneLength(const SoundLayer& layer, float written) {
 
 void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples) {
     if (layer.Wave == Waveform::Noise) return AddNoise(layer, tone, start, samples);
-    for (const Partial& partial : PartialsOf(layer.Wave)) {
-        float highest = Frequency(layer, tone.Pitch + std::max(layer.Glide, 0.0f), 0) * partial.Ratio;
-        if (highest > 18'000) continue;
-        const Waves::Period& wave = Waves::Get(partial.Wave, highest);
-        float phase = 0, step = 0;
-        Tone part = tone;
-        part.Gain *= partial.Gain;
-        Play(
-            layer, part, partial.Fade, start, samples,
-            [&](float frequency) { step = frequency * partial.Ratio * Waves::Size / AudioClip::Rate; },
-            [&] {
-                int at = static_cast<int>(phase);
-                float value = wave[at] + (wave[at + 1] - wave[at]) * (phase - static_cast<float>(at));
-                phase += step;
-                if (phase >= Waves::Size) phase -= Waves::Size;
-                return value;
-            });
-    }
+    for (auto& partial : PartialsOf(layer.Wave)) AddPartial(layer, partial, tone, start, samples);
 }
 
 }  // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <boost/json/fwd.hpp>
+#include <stdexcept>
+#include <string_view>
+
+namespace engine {
+
+/// A JSON text that cannot be read, with the line and what is wrong there.
+struct JsonError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// Parses a text; comments and trailing commas are fine. Throws a JsonError.
+boost::json::value ParseJson(std::string_view text);
+
+}  // namespace engine

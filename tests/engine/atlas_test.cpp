@@ -1,0 +1,127 @@
+#include "engine/draw/Atlas.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/art/PackArt.h"
+
+using namespace engine;
+
+namespace {
+
+/// A small world of art in a folder of its own. Its one emoji is a red square of 8 pixels in the middle
+/// of 16.
+class AtlasTest : public testing::Test {
+ protected:
+    void SetUp() override {
+        _folder = std::filesystem::path(testing::TempDir()) /
+                  testing::UnitTest::GetInstance()->current_test_info()->name();
+        std::filesystem::remove_all(_folder);
+        std::filesystem::create_directories(_folder / "art/shapes");
+        std::filesystem::create_directories(_folder / "emojis");
+        Write("emojis/1f6e1-fe0f.svg", Svg(16, R"(<rect x="4" y="4" width="8" height="8" fill="#FF0000"/>)"));
+        Write("art/shapes/frame.svg",
+              Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-border="4 5 6 7")"));
+        Write("art/shapes/colors.json", R"({"green": ["#00FF00"], "blue": ["#0000FF"]})");
+    }
+    void TearDown() override { std::filesystem::remove_all(_folder); }
+
+    static std::string Svg(int size, const std::string& content, const std::string& attributes = "") {
+        std::string side = std::to_string(size);
+        return R"(<svg xmlns="http://www.w3.org/2000/svg" width=")" + side + R"(" height=")" + side + "\" " +
+               attributes + ">" + content + "</svg>";
+    }
+    void Write(const std::string& file, const std::string& text) { std::ofstream(_folder / file) << text; }
+    std::vector<std::string> Pack() {
+        return art::PackArt(_folder / "art", _folder / "emojis", _folder / "atlas");
+    }
+    std::string Packed() {
+        std::string all;
+        for (const std::string& fault : Pack()) all += fault.substr(_folder.string().size() + 1) + "\n";
+        return all;
+    }
+
+    std::filesystem::path _folder;
+};
+
+/// The colour at a place of the picture, counted from its top left corner in pixels of the full size.
+std::uint32_t ColorAt(const Atlas& atlas, Sprite sprite, int x, int y, int level = 0) {
+    const Atlas::Level& page = atlas.Page(sprite->Page)[level];
+    int column = (sprite->X + x) >> level, row = (sprite->Y + y) >> level;
+    const std::uint8_t* pixel = page.Pixels + 4 * (std::size_t(row) * page.Width + column);
+    return pixel[0] << 24 | pixel[1] << 16 | pixel[2] << 8 | pixel[3];
+}
+
+TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
+    Write("art/UI.json", R"({
+        "Emoji": { "Size": 32, "Shadow": 4 },  // two units a pixel
+        "Sprites": {
+            "shield": "🛡️",
+            "same": "🛡️",
+            "flat": { "Picture": "🛡", "Shadow": 0 },
+            "frame": { "Picture": "frame.svg", "Color": "blue" },
+        }
+    })");
+    ASSERT_EQ(Packed(), "");
+    Atlas atlas(_folder / "atlas");
+    Sprite flat = atlas.Find("UI/flat"), shield = atlas.Find("UI/shield"), frame = atlas.Find("UI/frame");
+    ASSERT_TRUE(flat && shield && frame);
+    EXPECT_FALSE(atlas.Find("shield"));
+
+    EXPECT_EQ(flat.Size(), Vector2(32, 32));
+    EXPECT_EQ(flat->Trimmed, (Rect{8, 8, 16, 16}));
+    EXPECT_EQ(flat->Width, 8);
+    for (int level : {0, 1, 2})
+        EXPECT_EQ(ColorAt(atlas, flat, 0, 0, level), 0xFF0000FF) << "the edge stays clean on level " << level;
+    EXPECT_EQ(ColorAt(atlas, flat, -2, -2), 0xFF0000FF) << "edge pixels are repeated outwards";
+
+    EXPECT_EQ(shield.Size(), Vector2(32, 32)) << "a shadow does not move the thing above it";
+    EXPECT_LT(shield->Trimmed.y, 8);
+    EXPECT_EQ(atlas.Find("UI/same")->X, shield->X) << "the same picture is packed once";
+    EXPECT_NE(flat->X, shield->X);
+
+    EXPECT_EQ(frame->Nine.Left, 4);
+    EXPECT_EQ(frame->Nine.Top, 7);
+    EXPECT_EQ(ColorAt(atlas, frame, 8, 8), 0x0000FFFF) << "in the colour that the table names";
+}
+
+TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
+    Write("art/Bad.json", "{\n  \"Sprites\": {\n    \"a\" \"b\"\n  }\n}");
+    Write("art/shapes/odd.svg", Svg(15, "<rect width='9' height='9'/>"));
+    Write("art/shapes/empty.svg", Svg(16, ""));
+    Write("art/UI.json", R"({ "Emojis": {}, "Sprites": {
+        "twice": "frame.svg",
+        "twice": "frame.svg",
+        "lost": "lost.svg",
+        "apple": "🍎",
+        "odd": "odd.svg",
+        "empty": "empty.svg",
+        "pale": { "Picture": "frame.svg", "Color": "pale" },
+        "big": { "Picture": "🛡️", "Size": "big", "Glow": 3 },
+        "nothing": {}
+    } })");
+    EXPECT_EQ(Packed(),
+              "art/Bad.json: line 3, column 9: syntax error\n"
+              "art/UI.json: line 3: \"twice\" stands there twice, first in line 2\n"
+              "art/UI.json: unknown key \"Emojis\"\n"
+              "art/UI.json: line 9: \"big\": Size should be a number, not below 0\n"
+              "art/UI.json: line 9: \"big\": Glow is not known here\n"
+              "art/UI.json: line 10: \"nothing\" names no picture\n"
+              "art/UI.json: line 4: \"lost\": lost.svg: there is no shape of this name\n"
+              "art/UI.json: line 5: \"apple\": 🍎: the art package has no emoji 1f34e\n"
+              "art/UI.json: line 6: \"odd\": odd.svg: width and height should be multiples of 4\n"
+              "art/UI.json: line 7: \"empty\": empty.svg: shows nothing\n"
+              "art/UI.json: line 8: \"pale\": frame.svg: colors.json has no colour \"pale\"\n");
+    EXPECT_FALSE(std::filesystem::exists(_folder / "atlas"));
+}
+
+TEST_F(AtlasTest, RefusesADamagedAtlas) {
+    EXPECT_THROW(Atlas(_folder / "atlas"), std::runtime_error);
+    Write("art/UI.json", R"({ "Sprites": { "frame": "frame.svg" } })");
+    ASSERT_EQ(Packed(), "");
+    std::filesystem::resize_file(_folder / "atlas/page0.rgba", 100);
+    EXPECT_THROW(Atlas(_folder / "atlas"), std::runtime_error);
+}
+
+}  // namespace

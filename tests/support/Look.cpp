@@ -1,0 +1,46 @@
+#include "support/Look.h"
+
+#include <boost/json.hpp>
+
+#include "engine/app/App.h"
+#include "engine/base/ClassName.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/World.h"
+
+using namespace engine;
+namespace json = boost::json;
+
+namespace {
+
+void Collect(const SceneObject& object, json::array& seen) {
+    if (!object.ActiveInHierarchy()) return;
+    if (object.Get<Visual>()) seen.push_back(Describe(object));
+    for (std::size_t i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), seen);
+}
+
+}  // namespace
+
+json::object Describe(const SceneObject& object) {
+    json::object description{{"name", object.Name()}};
+    if (const Camera* camera = App::Stage().CameraOf(object)) {
+        Vector3 place =
+            camera->WorldToScreen(object.Area() ? object.Area()->WorldCenter() : object.Position());
+        description["at"] = json::array{std::lround(place.x), std::lround(place.y)};
+    }
+    if (Area* area = object.Area()) {
+        description["size"] = json::array{std::lround(area->Size().x), std::lround(area->Size().y)};
+    }
+    json::array components;
+    for (auto& component : object.Components()) components.emplace_back(ClassName(*component.get()));
+    description["components"] = components;
+    return description;
+}
+
+json::array ListSeen() {
+    json::array seen;
+    Collect(App::World().Root(), seen);
+    return seen;
+}
