@@ -6,17 +6,6 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-namespace {
-
-std::uint32_t Packed(const Color& color, float alpha) {
-    auto byte = [](float part) {
-        return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
-    };
-    return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a * alpha);
-}
-
-}  // namespace
-
 Drawing::Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
                  std::vector<Rect>& clips)
     : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips), _fit(painter.Size()) {}
@@ -46,7 +35,7 @@ void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& 
     quad.Width = area.width * std::abs(frame.Scale.x);
     quad.Height = area.height * std::abs(frame.Scale.y);
     quad.Degrees = frame.Degrees;
-    quad.Tint = Packed(look.Color, Current.Alpha);
+    quad.Tint = ToTint(look.Color.WithAlpha(look.Color.a * Current.Alpha));
     quad.FlipX = look.FlipX != (frame.Scale.x < 0);
     quad.FlipY = look.FlipY != (frame.Scale.y < 0);
     quad.Grey = look.Grey || Current.Grey;
@@ -115,7 +104,7 @@ void Drawing::Box(const SceneObject& at, const Rect& area, const Color& color) {
     quad.Width = area.width * std::abs(frame.Scale.x);
     quad.Height = area.height * std::abs(frame.Scale.y);
     quad.Degrees = frame.Degrees;
-    quad.Tint = Packed(color, Current.Alpha);
+    quad.Tint = ToTint(color.WithAlpha(color.a * Current.Alpha));
     quad.Clip = Current.Clip;
 }
 
