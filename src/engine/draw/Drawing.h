@@ -53,6 +53,11 @@ class Drawing {
     /// Hides from here on what lies outside the rectangle.
     void ClipTo(const SceneObject& at, const Rect& area);
 
+    /// What can be seen at all. A turned object gets a rectangle around it.
+    Rect Seen(const SceneObject& at) const;
+    /// How a way through the world looks from here: to the right and up.
+    Vector2 OnView(Vector3 way) const;
+
  private:
     /// From the units of an object to pixels.
     struct Frame {
