@@ -14,6 +14,9 @@
 
 /// Turns what `BOOST_DESCRIBE_CLASS` says of a class into its `TypeTable`. Only .cpp files include this,
 /// those that hold a `REGISTER` line or read and write records.
+///
+/// A class whose members must fit together may have a function `void CheckContent() const`. It throws when
+/// an author wrote something impossible; the content check then says where.
 namespace engine {
 
 /// Values that are written as one text. To add one, specialise this with the same two functions.
@@ -159,6 +162,9 @@ template <class T>
 void FillRecord(TypeTable& table) {
     using namespace boost::describe;
     table.Form = TypeTable::Form::Record;
+    if constexpr (requires(const T& record) { record.CheckContent(); }) {
+        table.CheckContent = [](const void* record) { static_cast<const T*>(record)->CheckContent(); };
+    }
     if constexpr (has_describe_bases<T>::value) {
         boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>([&](auto entry) {
             using Base = typename decltype(entry)::type;

@@ -174,6 +174,13 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         }
         Read(entry.value(), found->first->Type(), found->second, at);
     }
+    if (type.CheckContent && _links) {
+        try {
+            type.CheckContent(record);
+        } catch (const std::exception& error) {
+            Problem(place, error.what());
+        }
+    }
     if (!leftOut) return;
     for (auto& [member, at] : members) {
         if (!json.get_object().contains(member->Name)) leftOut->push_back(member->Name);

@@ -59,6 +59,7 @@ struct TypeTable {
     // Record: the members of its bases come first.
     std::vector<Base> Bases;
     std::vector<Member> Members;
+    void (*CheckContent)(const void* record) = nullptr;  // throws when what it was given cannot work
 
     // Enumeration
     std::vector<std::pair<std::string_view, std::int64_t>> Names;

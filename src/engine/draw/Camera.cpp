@@ -46,9 +46,19 @@ bool Camera::ShowsLayer(int layer) const {
 Vector3 Camera::WorldToScreen(Vector3 point) const {
     const Axes& axes = AxesOf(_direction);
     Vector3 offset = point - Position();
-    float unit = UnitsPerScreenUnit();
-    return {Dot(offset, axes.Right) / unit + ScreenSize.x / 2, Dot(offset, axes.Up) / unit + ScreenSize.y / 2,
-            Dot(offset, axes.Away)};
+    Vector2 onScreen = OnView(offset) / UnitsPerScreenUnit() + ScreenSize / 2;
+    return Vector3(onScreen, Dot(offset, axes.Away));
+}
+
+Vector2 Camera::OnView(Vector3 way) const {
+    const Axes& axes = AxesOf(_direction);
+    return {Dot(way, axes.Right), Dot(way, axes.Up)};
+}
+
+float Camera::DistanceOf(Vector3 point) const {
+    Vector3 offset = point - Position();
+    if (_direction == Direction::Park) offset.y = 0;
+    return Dot(offset, AxesOf(_direction).Away);
 }
 
 Vector3 Camera::ScreenToWorld(Vector2 point) const {

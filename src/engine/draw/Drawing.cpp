@@ -23,6 +23,24 @@ Drawing::Frame Drawing::FrameOf(const SceneObject& at) const {
             -at.Rotation()};
 }
 
+Rect Drawing::Seen(const SceneObject& at) const {
+    Frame frame = FrameOf(at);
+    if (frame.Scale.x == 0 || frame.Scale.y == 0) return {};
+    Vector2 low{INFINITY, INFINITY}, high = -low;
+    for (Vector2 corner : {Vector2{0, 0}, Vector2{ScreenSize.x, 0}, Vector2{0, ScreenSize.y}, ScreenSize}) {
+        Vector2 pixel = _fit.ToPixels(corner);
+        Vector2 offset = Turned({pixel.x - frame.Origin.x, frame.Origin.y - pixel.y}, frame.Degrees);
+        Vector2 point{offset.x / frame.Scale.x, offset.y / frame.Scale.y};
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Vector2 Drawing::OnView(Vector3 way) const {
+    return _camera.OnView(way);
+}
+
 void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& picture, const Rect& source,
                    const Look& look) {
     if (area.width <= 0 || area.height <= 0) return;
@@ -70,7 +88,7 @@ void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& spr
     // Nine parts: columns and rows at the borders, in the area and in the picture. A small area shrinks the
     // corners.
     const Border& nine = picture.Nine;
-    float shrink = std::min({1.0f, area.width / std::max(nine.Left + nine.Right, 1.0f),
+    float shrink = std::min({look.BorderScale, area.width / std::max(nine.Left + nine.Right, 1.0f),
                              area.height / std::max(nine.Bottom + nine.Top, 1.0f)});
     float x[4] = {area.x, area.x + nine.Left * shrink, area.Right() - nine.Right * shrink, area.Right()};
     float y[4] = {area.y, area.y + nine.Bottom * shrink, area.Top() - nine.Top * shrink, area.Top()};

@@ -41,6 +41,7 @@ class Drawing {
         bool FlipX = false, FlipY = false;
         bool Grey = false;
         Rect Part{0, 0, 1, 1};  // shows this share of the picture, in its place: for bars that fill
+        float BorderScale = 1;  // the object's units that a unit of a nine-part picture's border takes
     };
 
     /// Fills the rectangle with the sprite. A nine-part one keeps its corners.
@@ -52,6 +53,11 @@ class Drawing {
               float alpha);
     /// Hides from here on what lies outside the rectangle.
     void ClipTo(const SceneObject& at, const Rect& area);
+
+    /// What can be seen at all. A turned object gets a rectangle around it.
+    Rect Seen(const SceneObject& at) const;
+    /// How a way through the world looks from here: to the right and up.
+    Vector2 OnView(Vector3 way) const;
 
  private:
     /// From the units of an object to pixels.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Vector.h"
+#include "engine/base/Rect.h"
 #include "engine/draw/Camera.h"
 
 namespace engine {
@@ -21,6 +21,10 @@ class ScreenFit {
     }
     Vector2 ToUnits(Vector2 pixels) const {
         return {(pixels.x - _corner.x) / _scale, (_corner.y - pixels.y) / _scale};
+    }
+    /// The whole virtual screen, in pixels.
+    Rect Pixels() const {
+        return {_corner.x, _corner.y - ScreenSize.y * _scale, ScreenSize.x * _scale, ScreenSize.y * _scale};
     }
 
  private:

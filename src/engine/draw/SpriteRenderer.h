@@ -20,7 +20,7 @@ class SpriteRenderer : public Visual {
  private:
     engine::Sprite _sprite;
     Vector2 _size;                // in world units; zero: the sprite's own
-    float _unitsPerSprite = 128;  // canvas units of the sprite that make one world unit
+    float _unitsPerSprite = 137;  // units of the sprite that make one world unit, a cell of the board
     Vector2 _pivot{0.5f, 0.5f};   // the point of the picture that lies on the object
     int _sortingOrder = 0;
     bool _flipX = false, _flipY = false, _grey = false;

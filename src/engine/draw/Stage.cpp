@@ -64,6 +64,7 @@ void Stage::Collect() {
     _collected.clear();
     _clips.clear();
     _layers.clear();
+    _clips.push_back(ScreenFit(_size).Pixels());  // a window of another shape has empty borders
 
     for (Camera* camera : _cameras) CollectCamera(*camera);
     std::stable_sort(_layers.begin(), _layers.end(), [](const Layer& a, const Layer& b) {
@@ -84,6 +85,7 @@ void Stage::Collect() {
 void Stage::CollectCamera(const Camera& camera) {
     _canvases.clear();
     Drawing drawing(camera, _painter, _fonts, _collected, _clips);
+    drawing.Current.Clip = 0;
     Walk(_world.Root(), drawing, camera, nullptr);
     // Canvases may hold further ones that are drawn on their own.
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
@@ -101,7 +103,7 @@ void Stage::DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& ca
     for (std::size_t i = 0; i < canvas.Object->ChildCount(); ++i) {
         Walk(canvas.Object->Child(i), drawing, camera, canvas.Canvas);
     }
-    AddLayer(camera, canvas.Canvas->SortingOrder(), camera.WorldToScreen(canvas.Object->Position()).z, first);
+    AddLayer(camera, canvas.Canvas->SortingOrder(), camera.DistanceOf(canvas.Object->Position()), first);
 }
 
 /// `within` is the canvas being drawn; the world's things have none, and are sorted one by one.
@@ -126,7 +128,7 @@ void Stage::Walk(const SceneObject& object, Drawing& drawing, const Camera& came
         std::size_t first = _collected.size();
         drawing.Order = 0;
         component->Draw(drawing);
-        if (!within) AddLayer(camera, drawing.Order, camera.WorldToScreen(object.Position()).z, first);
+        if (!within) AddLayer(camera, drawing.Order, camera.DistanceOf(object.Position()), first);
     }
     for (std::size_t i = 0; i < object.ChildCount(); ++i) Walk(object.Child(i), drawing, camera, within);
     drawing.Current = before;

@@ -1,0 +1,159 @@
+#include "engine/draw/TileMap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/describe/Register.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/SpriteSpelling.h"
+
+namespace engine {
+
+BOOST_DESCRIBE_STRUCT(TileArea, (), (From, Rows, Size))
+REGISTER(TileMap);
+
+namespace {
+
+Vector2Int Floor(Vector2 cells) {
+    // Far away from all tiles the exact cell does not matter, but the number must exist.
+    constexpr float farthest = 1e9f;
+    return {static_cast<int>(std::floor(std::clamp(cells.x, -farthest, farthest))),
+            static_cast<int>(std::floor(std::clamp(cells.y, -farthest, farthest)))};
+}
+
+Vector2 Middle(Vector2Int cell) {
+    return {static_cast<float>(cell.x) + 0.5f, static_cast<float>(cell.y) + 0.5f};
+}
+
+/// The cells as they appear on the screen.
+struct Grid {
+    Vector2 X, Y;  // the ways from a cell to the next ones
+
+    Vector2 Place(Vector2 cells) const { return X * cells.x + Y * cells.y; }
+    Vector2 CellSize() const { return {std::abs(X.x) + std::abs(Y.x), std::abs(X.y) + std::abs(Y.y)}; }
+    /// The lowest and the highest cell that can lie in the rectangle.
+    std::pair<Vector2Int, Vector2Int> CellsAround(const Rect& area) const {
+        float turn = X.x * Y.y - X.y * Y.x;
+        Vector2 low{INFINITY, INFINITY}, high = -low;
+        for (Vector2 corner : {Vector2{area.x, area.y}, Vector2{area.Right(), area.y},
+                               Vector2{area.x, area.Top()}, Vector2{area.Right(), area.Top()}}) {
+            Vector2 cell{(corner.x * Y.y - corner.y * Y.x) / turn, (corner.y * X.x - corner.x * X.y) / turn};
+            low = {std::min(low.x, cell.x), std::min(low.y, cell.y)};
+            high = {std::max(high.x, cell.x), std::max(high.y, cell.y)};
+        }
+        return {Floor(low), Floor(high)};
+    }
+};
+
+}  // namespace
+
+std::uint64_t TileMap::Key(Vector2Int cell) {
+    return std::uint64_t{static_cast<std::uint32_t>(cell.x)} << 32 | static_cast<std::uint32_t>(cell.y);
+}
+
+Sprite TileMap::Tile(Vector2Int cell) const {
+    auto found = _cells.find(Key(cell));
+    return found == _cells.end() ? Sprite() : found->second;
+}
+
+void TileMap::SetTile(Vector2Int cell, const Sprite& tile) {
+    if (tile == Tile(cell)) return;
+    if (!tile) {
+        _cells.erase(Key(cell));
+        return Changed();
+    }
+    if (_cells.empty()) _low = _high = cell;
+    _low = {std::min(_low.x, cell.x), std::min(_low.y, cell.y)};
+    _high = {std::max(_high.x, cell.x), std::max(_high.y, cell.y)};
+    _cells[Key(cell)] = tile;
+    Changed();
+}
+
+void TileMap::Clear() {
+    _cells.clear();
+    Changed();
+}
+
+void TileMap::SetSortingOrder(int order) {
+    _sortingOrder = order;
+    Changed();
+}
+
+/// The way from the object's place across so many cells, in its own units.
+Vector3 TileMap::Across(Vector2 cells) const {
+    cells = cells * _cellSize;
+    return _lies == Lies::OnGround ? Vector3(cells.x, 0, cells.y) : Vector3(cells);
+}
+
+Vector2Int TileMap::CellAt(Vector3 worldPoint) const {
+    Vector3 point = Object().ToLocal(worldPoint) / _cellSize;
+    return Floor({point.x, _lies == Lies::OnGround ? point.z : point.y});
+}
+
+Vector3 TileMap::CenterOf(Vector2Int cell) const {
+    return Object().ToWorld(Across(Middle(cell)));
+}
+
+void TileMap::Created() {
+    for (const TileArea& area : _areas) Paint(area);
+}
+
+void TileMap::Paint(const TileArea& area) {
+    const auto& rows = area.Rows;
+    if (rows.empty()) return;
+    int height = area.Size.y > 0 ? area.Size.y : static_cast<int>(rows.size());
+    for (int down = 0; down < height; ++down) {
+        const std::string& row = rows[down % rows.size()];
+        int width = row.empty() ? 0 : area.Size.x > 0 ? area.Size.x : static_cast<int>(row.size());
+        for (int right = 0; right < width; ++right) {
+            const auto* tiles = _tiles.Find(std::string(1, row[right % row.size()]));
+            if (!tiles || tiles->empty()) continue;
+            Vector2Int cell =
+                area.From + (_lies == Lies::OnGround ? Vector2Int{down, right} : Vector2Int{right, -down});
+            int count = static_cast<int>(tiles->size());
+            SetTile(cell, (*tiles)[((cell.x + cell.y) % count + count) % count]);
+        }
+    }
+}
+
+void TileMap::CheckContent() const {
+    for (const TileArea& area : _areas) {
+        for (const std::string& row : area.Rows) {
+            for (char letter : row) {
+                if (letter != ' ' && !_tiles.Contains(std::string(1, letter))) {
+                    throw std::invalid_argument("there is no tile for the letter '" + std::string(1, letter) +
+                                                "'");
+                }
+            }
+        }
+    }
+}
+
+void TileMap::Draw(Drawing& drawing) const {
+    drawing.Order = _sortingOrder;
+    if (_cells.empty()) return;
+
+    Grid grid{Across({1, 0}).xy(), Across({0, 1}).xy()};
+    if (_lies == Lies::OnGround) grid = {drawing.OnView(Across({1, 0})), drawing.OnView(Across({0, 1}))};
+    Vector2 size = grid.CellSize();
+    Rect seen = drawing.Seen(Object());
+    if (seen.width <= 0 || size.x <= 0 || size.y <= 0) return;
+    seen = {seen.x - size.x / 2, seen.y - size.y / 2, seen.width + size.x, seen.height + size.y};
+
+    auto [low, high] = grid.CellsAround(seen);
+    low = {std::max(low.x, _low.x), std::max(low.y, _low.y)};
+    high = {std::min(high.x, _high.x), std::min(high.y, _high.y)};
+    for (Vector2Int cell = low; cell.x <= high.x; ++cell.x) {
+        for (cell.y = low.y; cell.y <= high.y; ++cell.y) {
+            Vector2 center = grid.Place(Middle(cell));
+            if (!seen.Contains(center)) continue;
+            if (Sprite tile = Tile(cell)) {
+                drawing.Picture(Object(), {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y},
+                                tile, {.Color = Color()});
+            }
+        }
+    }
+}
+
+}  // namespace engine

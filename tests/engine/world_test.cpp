@@ -1,0 +1,155 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Stage.h"
+#include "engine/draw/TileMap.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/World.h"
+
+using namespace engine;
+
+namespace {
+
+/// An application with an empty world, in a window that is wider than the screen: 120 pixels stay free on
+/// either side. Things are made from what an author would write.
+struct WorldTest : testing::Test {
+    std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "world_test";
+    App Application{{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
+                     .PersistentFolder = Folder,
+                     .Window = false,
+                     .Sound = false,
+                     .PictureSize = {600, 780}}};
+    std::vector<std::unique_ptr<Content>> Written;
+
+    WorldTest() { std::filesystem::create_directories(Folder); }
+    ~WorldTest() override { std::filesystem::remove_all(Folder); }
+
+    SceneObject& Make(const std::string& node) {
+        std::ofstream(Folder / "made.json")
+            << R"({ "type": "Prefab", "assets": { "Made": )" << node << " } }";
+        Written.push_back(std::make_unique<Content>(Folder));
+        EXPECT_EQ(Written.back()->CheckAll(), Problems());
+        return Instantiate(Written.back()->GetPrefab("Made"), App::World().Root());
+    }
+    template <class T>
+    T& MakeA(const std::string& node) {
+        return *Ref<T>(Make(node).Get<T>());
+    }
+    void Frame(float seconds = 0.1f) { Application.Frame(seconds, DateTime(2026, 1, 1)); }
+    std::string Pixel(int x, int y) { return DescribedColor(App::Painter().PixelAt(x, y)); }
+    static std::string DescribedColor(const Color& color) {
+        char text[16];
+        std::snprintf(text, sizeof text, "%02X%02X%02X", int(color.r * 255 + 0.5f), int(color.g * 255 + 0.5f),
+                      int(color.b * 255 + 0.5f));
+        return text;
+    }
+};
+
+void ExpectNear(Vector3 a, Vector3 b, const char* what) {
+    EXPECT_LT((a - b).Length(), 1e-3f) << what << ": " << a.x << ", " << a.y << ", " << a.z;
+}
+
+TEST_F(WorldTest, CamerasSeeAndPointAtTheSamePlaces) {
+    auto& board = MakeA<Camera>(R"({ "position": [3, 4, -10], "Camera": { "orthographicSize": 11.7 } })");
+    auto& park = MakeA<Camera>(
+        R"({ "position": [5, 0, 5], "Camera": { "orthographicSize": 11.7, "direction": "Park" } })");
+    struct Case {
+        const char* name;
+        const Camera& camera;
+        Vector3 point;
+        Vector2 screen;
+    };
+    const float side = 100 / std::sqrt(2.0f), down = 100 / std::sqrt(6.0f);  // one unit is 100 on the screen
+    const Case cases[] = {
+        {"the board's middle", board, {3, 4}, {540, 1170}},
+        {"right and up on the board", board, {5, 7}, {740, 1470}},
+        {"the park's middle", park, {5, 0, 5}, {540, 1170}},
+        {"along x: to the left, and nearer", park, {6, 0, 5}, {540 - side, 1170 - down}},
+        {"along z: to the right, and nearer", park, {5, 0, 6}, {540 + side, 1170 - down}},
+    };
+    for (auto& [name, camera, point, screen] : cases) {
+        ExpectNear(Vector3(camera.WorldToScreen(point).xy()), Vector3(screen), name);
+        ExpectNear(camera.ScreenToGround(screen), point, name);
+        ExpectNear(Vector3(camera.WorldToScreen(camera.ScreenToWorld(screen)).xy()), Vector3(screen), name);
+    }
+    EXPECT_GT(park.WorldToScreen({5, 1, 5}).y, 1170) << "up is up";
+}
+
+TEST_F(WorldTest, NearerThingsCoverFartherOnes) {
+    Make(R"({ "Camera": { "orthographicSize": 10, "direction": "Park" } })");
+    // All at the same place of the screen. The last two stand farther away, one of them lifted high up.
+    const char* thing = R"(, "SpriteRenderer": { "sprite": "Tilemaps/board_1", "size": [4, 4], "color": )";
+    Make(std::string(R"({ "position": [1, 0, 1])") + thing + "\"#FF0000\" } }");
+    Make(std::string(R"({ "position": [0, 0, 0])") + thing + "\"#00FF00\" } }");
+    SceneObject& lifted = Make(std::string(R"({ "position": [-2, 3, -2])") + thing + "\"#0000FF\" } }");
+    Frame();
+    EXPECT_EQ(Pixel(300, 390).substr(2), "0000");
+    lifted.SetPosition({2, 3, 2});
+    Frame();
+    EXPECT_EQ(Pixel(300, 390).substr(0, 4), "0000");
+}
+
+TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
+    auto& board = MakeA<TileMap>(R"({ "position": [10, 20], "TileMap": {
+        "tiles": { "a": ["Tilemaps/board_1", "Tilemaps/board_2"], "w": ["Tilemaps/water_1"] },
+        "areas": [{ "From": [0, 2], "Size": [3, 3], "Rows": ["a"] }, { "From": [-1, 2], "Rows": ["w w", "w"] }] } })");
+    auto& park = MakeA<TileMap>(R"({ "TileMap": { "lies": "OnGround", "cellSize": 2,
+        "tiles": { "a": ["Tilemaps/grass_1"], "w": ["Tilemaps/water_1"] },
+        "areas": [{ "From": [-1, -1], "Rows": ["aaw", "a"] }] } })");
+    struct Case {
+        const TileMap& map;
+        Vector2Int cell;
+        Vector3 center;
+        const char* tile;
+    };
+    const Case cases[] = {
+        {board, {0, 2}, {10.5f, 22.5f}, "board_1"}, {board, {0, 1}, {10.5f, 21.5f}, "board_2"},
+        {board, {2, 0}, {12.5f, 20.5f}, "board_1"}, {board, {1, 2}, {11.5f, 22.5f}, "water_1"},
+        {board, {-1, 1}, {9.5f, 21.5f}, "water_1"}, {board, {3, 0}, {13.5f, 20.5f}, ""},
+        {park, {-1, -1}, {-1, 0, -1}, "grass_1"},   {park, {-1, 1}, {-1, 0, 3}, "water_1"},
+        {park, {0, -1}, {1, 0, -1}, "grass_1"},     {park, {0, 0}, {1, 0, 1}, ""},
+    };
+    for (auto& [map, cell, center, tile] : cases) {
+        EXPECT_EQ(map.CenterOf(cell), center);
+        EXPECT_EQ(map.CellAt(center + Vector3(-0.4f, -0.4f, -0.4f)), cell);
+        EXPECT_EQ(map.Tile(cell).Name(), tile) << cell.x << ", " << cell.y;
+    }
+    board.SetTile({3, 0}, App::Atlas().Find("Tilemaps/path_1"));
+    board.SetTile({2, 0}, {});
+    EXPECT_EQ(board.Tile({3, 0}).Name(), "path_1");
+    EXPECT_FALSE(board.Tile({2, 0}));
+}
+
+TEST_F(WorldTest, TilesFillTheScreenButNotItsBorders) {
+    Make(R"({ "Camera": { "orthographicSize": 10 } })");
+    const char* areas = R"("tiles": { "a": ["Tilemaps/board_1"] },
+        "areas": [{ "From": [-30, 30], "Size": [60, 60], "Rows": ["a"] }])";
+    SceneObject& map = Make(std::string(R"({ "scale": 1, "TileMap": { )") + areas + " } }");
+    auto expectFilled = [&](const char* how) {
+        Frame();
+        for (auto [x, y] : {std::pair{121, 1}, {478, 1}, {121, 778}, {478, 778}, {300, 390}}) {
+            EXPECT_NE(Pixel(x, y), "000000") << how << ", at " << x << ", " << y;
+        }
+        EXPECT_EQ(Pixel(118, 390), "000000") << how;
+        EXPECT_EQ(Pixel(481, 390), "000000") << how;
+    };
+    expectFilled("upright");
+    map.SetLocalRotation(30);
+    map.SetLocalScale(0.8f);
+    map.SetPosition({2.3f, -1.2f});
+    expectFilled("turned, smaller and moved");
+    map.SetActive(false);
+    Make(std::string(R"({ "TileMap": { "lies": "OnGround", )") + areas + " } }");
+    App::World().Root().Child(0).Destroy();
+    Make(R"({ "position": [0.3, 0, 60], "Camera": { "orthographicSize": 10, "direction": "Park" } })");
+    expectFilled("on the ground");
+}
+
+}  // namespace
