@@ -10,6 +10,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/TileMap.h"
+#include "engine/input/Picking.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 
@@ -150,6 +151,49 @@ TEST_F(WorldTest, TilesFillTheScreenButNotItsBorders) {
     App::World().Root().Child(0).Destroy();
     Make(R"({ "position": [0.3, 0, 60], "Camera": { "orthographicSize": 10, "direction": "Park" } })");
     expectFilled("on the ground");
+}
+
+TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
+    auto& board = MakeA<Camera>(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    auto& park =
+        MakeA<Camera>(R"({ "Camera": { "orthographicSize": 11.7, "direction": "Park", "layers": [0] } })");
+    // One unit is 100 on the screen, whose middle is at 540, 1170.
+    Make(R"({ "children": [
+        { "name": "box", "layer": 1, "position": [1, 0], "TouchShape": {},
+          "children": [{ "SpriteRenderer": { "sortingOrder": 3 } }] },
+        { "name": "later box", "layer": 1, "position": [1, 0], "rotation": 90, "TouchShape": { "size": [0.5, 2] },
+          "children": [{ "SpriteRenderer": { "sortingOrder": 3 } }, { "SpriteRenderer": { "sortingOrder": -9 } }] },
+        { "name": "lower", "layer": 2, "position": [1, 0, -5], "scale": 2, "TouchShape": { "radius": 1 },
+          "SpriteRenderer": { "sortingOrder": 1 } },
+        { "name": "corner", "layer": 2, "position": [-4, 0],
+          "TouchShape": { "center": [0, 1], "points": [[0, 0], [2, 0], [2, 2], [1, 1]] } },
+        { "name": "near", "position": [1, 0, 1], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } },
+        { "name": "far", "position": [0, 0, 0], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } }
+    ] })");
+    struct Case {
+        const char* what;
+        const Camera& camera;
+        Vector2 at;
+        std::vector<int> layers;
+        std::string found;
+    };
+    const Case cases[] = {
+        {"later ones first, then lower ones", board, {640, 1170}, {1, 2}, "later box, box, lower, "},
+        {"beside the turned one", board, {640, 1210}, {1, 2}, "box, lower, "},
+        {"only on the layer", board, {640, 1170}, {2}, "lower, "},
+        {"a circle has no corners", board, {640 + 150, 1170 + 150}, {2}, ""},
+        {"inside the corners", board, {140 + 180, 1270 + 100}, {1, 2}, "corner, "},
+        {"in their dent", board, {140 + 80, 1270 + 100}, {1, 2}, ""},
+        {"nearer ones first in the park", park, {540, 1190}, {}, "near, far, "},
+        {"above the nearer one", park, {540, 1340}, {}, "far, "},
+    };
+    for (auto& [what, camera, at, layers, expected] : cases) {
+        std::string found;
+        for (SceneObject* object : App::Picking().All(at, camera, layers)) found += object->Name() + ", ";
+        EXPECT_EQ(found, expected) << what;
+        SceneObject* top = App::Picking().Top(at, camera, layers);
+        EXPECT_EQ(top ? top->Name() : "", expected.substr(0, expected.find(','))) << what;
+    }
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ class Content;
 class Fonts;
 class Mixer;
 class Painter;
+class Picking;
 class Pointer;
 class Preferences;
 class Random;
@@ -55,6 +56,7 @@ class App {
     static engine::Content& Content();
     static engine::Preferences& Preferences();
     static engine::Pointer& Pointer();
+    static engine::Picking& Picking();
     static engine::Tweens& Tweens();
     static engine::Stage& Stage();
     static engine::Atlas& Atlas();
