@@ -6,6 +6,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
@@ -13,6 +14,7 @@
 #include "engine/input/Picking.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
+#include "support/Allocations.h"
 
 using namespace engine;
 
@@ -194,6 +196,42 @@ TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
         SceneObject* top = App::Picking().Top(at, camera, layers);
         EXPECT_EQ(top ? top->Name() : "", expected.substr(0, expected.find(','))) << what;
     }
+}
+
+TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    // One unit is 33 pixels. Thrown to the right and up, it comes down again after a second.
+    auto& burst =
+        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "count": 1, "life": [1.5, 1.5],
+        "spread": 0, "direction": 45, "speed": [2.8284, 2.8284], "gravity": 4, "size": [1, 1],
+        "sizes": [1, 1, 0], "colors": ["#FF0000", "#FF0000", "#0000FF"] } })");
+    Frame(0);
+    EXPECT_EQ(Pixel(300, 390).substr(2), "0000") << "it shows at once";
+    Allocations allocations;
+    for (int i = 0; i < 9; ++i) Application.Frame(0.1f, DateTime(2026, 1, 1), false);
+    EXPECT_EQ(allocations.Count(), 0);
+    Frame();
+    EXPECT_EQ(Pixel(300, 390), "000000");
+    EXPECT_NE(Pixel(366, 390), "000000");
+    EXPECT_NE(Pixel(366, 390).substr(4), "00") << "it has turned bluish";
+    EXPECT_TRUE(burst.IsPlaying());
+    for (int i = 0; i < 6; ++i) Frame();
+    EXPECT_FALSE(burst.IsPlaying());
+    burst.Play();
+    Frame(0);
+    EXPECT_NE(Pixel(300, 390), "000000");
+
+    auto& loop =
+        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "playAtOnce": false, "loop": true,
+        "rate": 100, "count": 3, "duration": 0.3, "life": [0.1, 0.2], "spin": [-90, 90] } })");
+    EXPECT_FALSE(loop.IsPlaying());
+    loop.Play();
+    for (int i = 0; i < 20; ++i) Frame();
+    EXPECT_TRUE(loop.IsPlaying());
+    loop.Stop();
+    EXPECT_TRUE(loop.IsPlaying()) << "what flies flies on";
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_FALSE(loop.IsPlaying());
 }
 
 }  // namespace
