@@ -13,6 +13,7 @@ class Atlas;
 class Clock;
 class Content;
 class Fonts;
+class Interface;
 class Mixer;
 class Painter;
 class Picking;
@@ -57,6 +58,7 @@ class App {
     static engine::Preferences& Preferences();
     static engine::Pointer& Pointer();
     static engine::Picking& Picking();
+    static engine::Interface& Interface();
     static engine::Tweens& Tweens();
     static engine::Stage& Stage();
     static engine::Atlas& Atlas();
