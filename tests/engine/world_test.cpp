@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Burst.h"
@@ -14,6 +15,7 @@
 #include "engine/input/Picking.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 #include "support/Allocations.h"
 
 using namespace engine;
@@ -34,12 +36,15 @@ struct WorldTest : testing::Test {
     WorldTest() { std::filesystem::create_directories(Folder); }
     ~WorldTest() override { std::filesystem::remove_all(Folder); }
 
-    SceneObject& Make(const std::string& node) {
+    Content& Write(const std::string& node) {
         std::ofstream(Folder / "made.json")
             << R"({ "type": "Prefab", "assets": { "Made": )" << node << " } }";
-        Written.push_back(std::make_unique<Content>(Folder));
-        EXPECT_EQ(Written.back()->CheckAll(), Problems());
-        return Instantiate(Written.back()->GetPrefab("Made"), App::World().Root());
+        return *Written.emplace_back(std::make_unique<Content>(Folder));
+    }
+    SceneObject& Make(const std::string& node) {
+        Content& content = Write(node);
+        EXPECT_EQ(content.CheckAll(), Problems());
+        return Instantiate(content.GetPrefab("Made"), App::World().Root());
     }
     template <class T>
     T& MakeA(const std::string& node) {
@@ -232,6 +237,54 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     EXPECT_TRUE(loop.IsPlaying()) << "what flies flies on";
     for (int i = 0; i < 3; ++i) Frame();
     EXPECT_FALSE(loop.IsPlaying());
+}
+
+TEST_F(WorldTest, SoundsPlayFromTheScene) {
+    // Half a second long, written on the spot.
+    auto& source = MakeA<AudioSource>(R"({ "AudioSource": { "group": "Effects", "playAtOnce": true,
+        "clip": { "Layers": [{ "Notes": ["A4"], "Sustain": 1, "Release": 0.01 }] } } })");
+    auto pass = [&](float seconds) {
+        for (; seconds > 0.01f; seconds -= 0.1f) Frame();
+    };
+    EXPECT_TRUE(source.IsPlaying());
+    pass(0.7f);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.SetLoop(true);
+    source.Play();
+    source.PlayOnce(source.Clip());
+    pass(2);
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetLoop(false);
+    pass(0.7f);
+    EXPECT_FALSE(source.IsPlaying()) << "it plays to the end, once no longer in a loop";
+
+    source.SetLoop(true);
+    source.Play();
+    source.SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+    source.PlayOnce(source.Clip());
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(WorldTest, TheContentCheckFindsWhatCannotWork) {
+    struct Case {
+        const char *node, *problem;
+    };
+    const Case cases[] = {
+        {R"({ "AudioSource": { "clip": { "Layers": [{ "Notes": ["H4"] }] } } })",
+         "AudioSource.clip: Layers[0]: \"H4\" is no note"},
+        {R"({ "TileMap": { "areas": [{ "Rows": [" g"] }] } })",
+         "TileMap: there is no tile for the letter 'g'"},
+    };
+    auto before = Log::SetSink([](Log::Level, std::string_view) {});
+    for (auto& [node, problem] : cases) {
+        Problems problems = Write(node).CheckAll();
+        ASSERT_EQ(problems.size(), 1u) << problem;
+        EXPECT_EQ(problems[0].substr(0, 17 + std::strlen(problem)),
+                  std::string("made.json: Made: ") + problem);
+    }
+    Log::SetSink(before);
 }
 
 }  // namespace
