@@ -10,6 +10,7 @@
 #include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/ScreenBlur.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/TileMap.h"
 #include "engine/input/Picking.h"
@@ -237,6 +238,30 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     EXPECT_TRUE(loop.IsPlaying()) << "what flies flies on";
     for (int i = 0; i < 3; ++i) Frame();
     EXPECT_FALSE(loop.IsPlaying());
+}
+
+TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7, "shows": "Interface" } })");
+    // Two white squares of 33 pixels with black around them, one in the world and one on a canvas.
+    Make(R"({ "SpriteRenderer": { "sprite": "UI/White", "size": [1, 1] } })");
+    Make(R"({ "Canvas": { "sortingOrder": 5 }, "children": [
+        { "position": [0, 500], "SpriteRenderer": { "sprite": "UI/White", "size": [100, 100] } } ] })");
+    auto edges = [&] {
+        Frame();
+        EXPECT_EQ(Pixel(300, 223), "FFFFFF");
+        return Pixel(300, 390 + 20) + " " + Pixel(300, 223 + 20);
+    };
+    EXPECT_EQ(edges(), "000000 000000");
+    auto& blur = MakeA<ScreenBlur>(R"({ "ScreenBlur": { "sharpFrom": 5 } })");
+    EXPECT_NE(edges().substr(0, 6), "000000");
+    EXPECT_EQ(edges().substr(7), "000000");
+    blur.SetWeight(0);
+    EXPECT_EQ(edges(), "000000 000000");
+    blur.SetWeight(0.9f);
+    EXPECT_NE(edges().substr(0, 6), "000000");
+    blur.SetActive(false);
+    EXPECT_EQ(edges(), "000000 000000");
 }
 
 TEST_F(WorldTest, SoundsPlayFromTheScene) {
