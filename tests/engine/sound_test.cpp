@@ -203,12 +203,12 @@ TEST(SoundRecipe, ALoopHasNoSeam) {
 
 TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
     Content content(std::filesystem::path(__FILE__).parent_path() / "../../content/sound");
-    auto recipes = content.All<SoundRecipe>();
-    EXPECT_GT(recipes.size(), 10u);
-    for (auto& recipe : recipes) {
-        AudioClip clip("", *recipe);
-        bool isMusic = clip.Length() > 10;  // takes too long to render here
-        EXPECT_TRUE(isMusic || clip.Samples().Gain > 0.05f);
+    EXPECT_EQ(content.CheckAll(), Problems());
+    auto clips = content.All<AudioClip>();
+    EXPECT_GT(clips.size(), 10u);
+    for (auto& clip : clips) {
+        bool isMusic = clip->Length() > 10;  // takes too long to render here
+        EXPECT_TRUE(isMusic || clip->Samples().Gain > 0.05f) << clip->Name();
     }
 }
 

@@ -4,14 +4,20 @@
 #include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/ScreenBlur.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/TileMap.h"
+#include "engine/input/Picking.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
+#include "support/Allocations.h"
 
 using namespace engine;
 
@@ -31,12 +37,15 @@ struct WorldTest : testing::Test {
     WorldTest() { std::filesystem::create_directories(Folder); }
     ~WorldTest() override { std::filesystem::remove_all(Folder); }
 
-    SceneObject& Make(const std::string& node) {
+    Content& Write(const std::string& node) {
         std::ofstream(Folder / "made.json")
             << R"({ "type": "Prefab", "assets": { "Made": )" << node << " } }";
-        Written.push_back(std::make_unique<Content>(Folder));
-        EXPECT_EQ(Written.back()->CheckAll(), Problems());
-        return Instantiate(Written.back()->GetPrefab("Made"), App::World().Root());
+        return *Written.emplace_back(std::make_unique<Content>(Folder));
+    }
+    SceneObject& Make(const std::string& node) {
+        Content& content = Write(node);
+        EXPECT_EQ(content.CheckAll(), Problems());
+        return Instantiate(content.GetPrefab("Made"), App::World().Root());
     }
     template <class T>
     T& MakeA(const std::string& node) {
@@ -150,6 +159,157 @@ TEST_F(WorldTest, TilesFillTheScreenButNotItsBorders) {
     App::World().Root().Child(0).Destroy();
     Make(R"({ "position": [0.3, 0, 60], "Camera": { "orthographicSize": 10, "direction": "Park" } })");
     expectFilled("on the ground");
+}
+
+TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
+    auto& board = MakeA<Camera>(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    auto& park =
+        MakeA<Camera>(R"({ "Camera": { "orthographicSize": 11.7, "direction": "Park", "layers": [0] } })");
+    // One unit is 100 on the screen, whose middle is at 540, 1170.
+    Make(R"({ "children": [
+        { "name": "box", "layer": 1, "position": [1, 0], "TouchShape": {},
+          "children": [{ "SpriteRenderer": { "sortingOrder": 3 } }] },
+        { "name": "later box", "layer": 1, "position": [1, 0], "rotation": 90, "TouchShape": { "size": [0.5, 2] },
+          "children": [{ "SpriteRenderer": { "sortingOrder": 3 } }, { "SpriteRenderer": { "sortingOrder": -9 } }] },
+        { "name": "lower", "layer": 2, "position": [1, 0, -5], "scale": 2, "TouchShape": { "radius": 1 },
+          "SpriteRenderer": { "sortingOrder": 1 } },
+        { "name": "corner", "layer": 2, "position": [-4, 0],
+          "TouchShape": { "center": [0, 1], "points": [[0, 0], [2, 0], [2, 2], [1, 1]] } },
+        { "name": "near", "position": [1, 0, 1], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } },
+        { "name": "far", "position": [0, 0, 0], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } }
+    ] })");
+    struct Case {
+        const char* what;
+        const Camera& camera;
+        Vector2 at;
+        std::vector<int> layers;
+        std::string found;
+    };
+    const Case cases[] = {
+        {"later ones first, then lower ones", board, {640, 1170}, {1, 2}, "later box, box, lower, "},
+        {"beside the turned one", board, {640, 1210}, {1, 2}, "box, lower, "},
+        {"only on the layer", board, {640, 1170}, {2}, "lower, "},
+        {"a circle has no corners", board, {640 + 150, 1170 + 150}, {2}, ""},
+        {"inside the corners", board, {140 + 180, 1270 + 100}, {1, 2}, "corner, "},
+        {"in their dent", board, {140 + 80, 1270 + 100}, {1, 2}, ""},
+        {"nearer ones first in the park", park, {540, 1190}, {}, "near, far, "},
+        {"above the nearer one", park, {540, 1340}, {}, "far, "},
+    };
+    for (auto& [what, camera, at, layers, expected] : cases) {
+        std::string found;
+        for (SceneObject* object : App::Picking().All(at, camera, layers)) found += object->Name() + ", ";
+        EXPECT_EQ(found, expected) << what;
+        SceneObject* top = App::Picking().Top(at, camera, layers);
+        EXPECT_EQ(top ? top->Name() : "", expected.substr(0, expected.find(','))) << what;
+    }
+}
+
+TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    // One unit is 33 pixels. Thrown to the right and up, it comes down again after a second.
+    auto& burst =
+        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "count": 1, "life": [1.5, 1.5],
+        "spread": 0, "direction": 45, "speed": [2.8284, 2.8284], "gravity": 4, "size": [1, 1],
+        "sizes": [1, 1, 0], "colors": ["#FF0000", "#FF0000", "#0000FF"] } })");
+    Frame(0);
+    EXPECT_EQ(Pixel(300, 390).substr(2), "0000") << "it shows at once";
+    Allocations allocations;
+    for (int i = 0; i < 9; ++i) Application.Frame(0.1f, DateTime(2026, 1, 1), false);
+    EXPECT_EQ(allocations.Count(), 0);
+    Frame();
+    EXPECT_EQ(Pixel(300, 390), "000000");
+    EXPECT_NE(Pixel(366, 390), "000000");
+    EXPECT_NE(Pixel(366, 390).substr(4), "00") << "it has turned bluish";
+    EXPECT_TRUE(burst.IsPlaying());
+    for (int i = 0; i < 6; ++i) Frame();
+    EXPECT_FALSE(burst.IsPlaying());
+    burst.Play();
+    Frame(0);
+    EXPECT_NE(Pixel(300, 390), "000000");
+
+    auto& loop =
+        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "playAtOnce": false, "loop": true,
+        "rate": 100, "count": 3, "duration": 0.3, "life": [0.1, 0.2], "spin": [-90, 90] } })");
+    EXPECT_FALSE(loop.IsPlaying());
+    loop.Play();
+    for (int i = 0; i < 20; ++i) Frame();
+    EXPECT_TRUE(loop.IsPlaying());
+    loop.Stop();
+    EXPECT_TRUE(loop.IsPlaying()) << "what flies flies on";
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_FALSE(loop.IsPlaying());
+}
+
+TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
+    Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7, "shows": "Interface" } })");
+    // Two white squares of 33 pixels with black around them, one in the world and one on a canvas.
+    Make(R"({ "SpriteRenderer": { "sprite": "UI/White", "size": [1, 1] } })");
+    Make(R"({ "Canvas": { "sortingOrder": 5 }, "children": [
+        { "position": [0, 500], "SpriteRenderer": { "sprite": "UI/White", "size": [100, 100] } } ] })");
+    auto edges = [&] {
+        Frame();
+        EXPECT_EQ(Pixel(300, 223), "FFFFFF");
+        return Pixel(300, 390 + 20) + " " + Pixel(300, 223 + 20);
+    };
+    EXPECT_EQ(edges(), "000000 000000");
+    auto& blur = MakeA<ScreenBlur>(R"({ "ScreenBlur": { "sharpFrom": 5 } })");
+    EXPECT_NE(edges().substr(0, 6), "000000");
+    EXPECT_EQ(edges().substr(7), "000000");
+    blur.SetWeight(0);
+    EXPECT_EQ(edges(), "000000 000000");
+    blur.SetWeight(0.9f);
+    EXPECT_NE(edges().substr(0, 6), "000000");
+    blur.SetActive(false);
+    EXPECT_EQ(edges(), "000000 000000");
+}
+
+TEST_F(WorldTest, SoundsPlayFromTheScene) {
+    // Half a second long, written on the spot.
+    auto& source = MakeA<AudioSource>(R"({ "AudioSource": { "group": "Effects", "playAtOnce": true,
+        "clip": { "Layers": [{ "Notes": ["A4"], "Sustain": 1, "Release": 0.01 }] } } })");
+    auto pass = [&](float seconds) {
+        for (; seconds > 0.01f; seconds -= 0.1f) Frame();
+    };
+    EXPECT_TRUE(source.IsPlaying());
+    pass(0.7f);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.SetLoop(true);
+    source.Play();
+    source.PlayOnce(source.Clip());
+    pass(2);
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetLoop(false);
+    pass(0.7f);
+    EXPECT_FALSE(source.IsPlaying()) << "it plays to the end, once no longer in a loop";
+
+    source.SetLoop(true);
+    source.Play();
+    source.SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+    source.PlayOnce(source.Clip());
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(WorldTest, TheContentCheckFindsWhatCannotWork) {
+    struct Case {
+        const char *node, *problem;
+    };
+    const Case cases[] = {
+        {R"({ "AudioSource": { "clip": { "Layers": [{ "Notes": ["H4"] }] } } })",
+         "AudioSource.clip: Layers[0]: \"H4\" is no note"},
+        {R"({ "TileMap": { "areas": [{ "Rows": [" g"] }] } })",
+         "TileMap: there is no tile for the letter 'g'"},
+    };
+    auto before = Log::SetSink([](Log::Level, std::string_view) {});
+    for (auto& [node, problem] : cases) {
+        Problems problems = Write(node).CheckAll();
+        ASSERT_EQ(problems.size(), 1u) << problem;
+        EXPECT_EQ(problems[0].substr(0, 17 + std::strlen(problem)),
+                  std::string("made.json: Made: ") + problem);
+    }
+    Log::SetSink(before);
 }
 
 }  // namespace

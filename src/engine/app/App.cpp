@@ -14,6 +14,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
+#include "engine/input/Picking.h"
 #include "engine/input/Pointer.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
@@ -41,6 +42,7 @@ struct App::Parts {
     engine::Random Random;
     engine::Preferences Preferences;
     engine::Pointer Pointer;
+    engine::Picking Picking;
     engine::Atlas Atlas;
     engine::Fonts Fonts;
     engine::Mixer Mixer;
@@ -107,6 +109,9 @@ Preferences& App::Preferences() {
 }
 Pointer& App::Pointer() {
     return Current().Pointer;
+}
+Picking& App::Picking() {
+    return Current().Picking;
 }
 Interface& App::Interface() {
     return Current().Interface;

@@ -16,6 +16,7 @@ class Fonts;
 class Interface;
 class Mixer;
 class Painter;
+class Picking;
 class Pointer;
 class Preferences;
 class Random;
@@ -56,6 +57,7 @@ class App {
     static engine::Content& Content();
     static engine::Preferences& Preferences();
     static engine::Pointer& Pointer();
+    static engine::Picking& Picking();
     static engine::Interface& Interface();
     static engine::Tweens& Tweens();
     static engine::Stage& Stage();

@@ -7,6 +7,7 @@
 
 #include "engine/base/ClassName.h"
 #include "engine/base/Log.h"
+#include "engine/content/Asset.h"
 #include "engine/content/PrefabSource.h"
 #include "engine/content/TreeReader.h"
 #include "engine/describe/Json.h"
@@ -174,6 +175,9 @@ std::pair<std::shared_ptr<void>, const TypeTable*> Content::FindAsset(const std:
     if (!entry->Record) {
         entry->Record =
             entry->Class->MakeRecord();  // in its place first: assets may name each other in a circle
+        if (void* named = CastRecord(entry->Class->Table(), entry->Record.get(), typeid(Asset))) {
+            static_cast<Asset*>(named)->_name = entry->Key;
+        }
         JsonReader reader(_data->Problems, this);
         reader.Read(entry->Source, entry->Class->Table(), entry->Record.get(), entry->Place());
         entry->PrefabSlots = reader.PrefabSlots;

@@ -52,7 +52,8 @@ void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& 
     quad.Y = center.y;
     quad.Width = area.width * std::abs(frame.Scale.x);
     quad.Height = area.height * std::abs(frame.Scale.y);
-    quad.Degrees = frame.Degrees;
+    bool mirrored = (frame.Scale.x < 0) != (frame.Scale.y < 0);
+    quad.Degrees = frame.Degrees + (mirrored ? look.Degrees : -look.Degrees);
     quad.Tint = ToTint(look.Color.WithAlpha(look.Color.a * Current.Alpha));
     quad.FlipX = look.FlipX != (frame.Scale.x < 0);
     quad.FlipY = look.FlipY != (frame.Scale.y < 0);
@@ -79,6 +80,8 @@ void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& spr
                     shown.height * stretch.y};
         if (look.FlipX) target.x = 2 * area.Center().x - target.Right();
         if (look.FlipY) target.y = 2 * area.Center().y - target.Top();
+        Vector2 center = area.Center() + Turned(target.Center() - area.Center(), look.Degrees);
+        target = {center.x - target.width / 2, center.y - target.height / 2, target.width, target.height};
         Rect source{(shown.x - picture.Trimmed.x) * density.x,
                     (picture.Trimmed.Top() - shown.Top()) * density.y, shown.width * density.x,
                     shown.height * density.y};

@@ -16,7 +16,6 @@ void ScreenBlur::SetWeight(float weight) {
 void ScreenBlur::Activated() {
     App::Stage().SetBlur(_weight, _sharpFrom);
 }
-
 void ScreenBlur::Deactivated() {
     App::Stage().SetBlur(0, _sharpFrom);
 }

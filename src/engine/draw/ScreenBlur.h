@@ -1,23 +1,27 @@
 #pragma once
 
+#include "engine/motion/IFading.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-/// While it takes part, the screen is blurred behind the canvases from a sorting order on, as behind a popup.
-/// One at a time.
-class ScreenBlur : public Component {
+/// Blurs the screen behind the canvases from one sorting order on, as long as it takes part. Its weight is
+/// what tweens and clips know as alpha: `Tween(_blur).Alpha(1, 0.5)`. One at a time has the say.
+class ScreenBlur : public Component, public virtual IFading {
  public:
-    float Weight() const { return _weight; }
     /// 0 is sharp, 1 fully blurred.
+    float Weight() const { return _weight; }
     void SetWeight(float weight);
+
+    float Alpha() const override { return _weight; }
+    void SetAlpha(float alpha) override { SetWeight(alpha); }
 
     void Activated() override;
     void Deactivated() override;
 
  private:
     float _weight = 1;
-    int _sharpFrom = 100;
+    int _sharpFrom = 1;  // the lowest sorting order of a canvas that stays sharp
     BOOST_DESCRIBE_CLASS(ScreenBlur, (Component), (), (), (_weight, _sharpFrom))
 };
 

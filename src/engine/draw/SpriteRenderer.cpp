@@ -13,10 +13,6 @@ void SpriteRenderer::SetSprite(const engine::Sprite& sprite) {
     _sprite = sprite;
     Changed();
 }
-void SpriteRenderer::SetSortingOrder(int order) {
-    _sortingOrder = order;
-    Changed();
-}
 void SpriteRenderer::SetFlip(bool x, bool y) {
     _flipX = x;
     _flipY = y;
@@ -28,7 +24,7 @@ void SpriteRenderer::SetGrey(bool grey) {
 }
 
 void SpriteRenderer::Draw(Drawing& drawing) const {
-    drawing.Order = _sortingOrder;
+    drawing.Order = SortingOrder();
     Vector2 size = _size == Vector2() ? _sprite.Size() / _unitsPerSprite : _size;
     drawing.Picture(Object(), {-size.x * _pivot.x, -size.y * _pivot.y, size.x, size.y}, _sprite,
                     {.Color = Color(),

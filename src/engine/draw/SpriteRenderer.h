@@ -1,17 +1,15 @@
 #pragma once
 
 #include "engine/draw/Picture.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/WorldVisual.h"
 
 namespace engine {
 
 /// Shows a sprite in the world, centred on its object and facing the camera.
-class SpriteRenderer : public Visual {
+class SpriteRenderer : public WorldVisual {
  public:
     const engine::Sprite& Sprite() const { return _sprite; }
     void SetSprite(const engine::Sprite& sprite);
-    int SortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int order);
     void SetFlip(bool x, bool y);
     void SetGrey(bool grey);
 
@@ -22,10 +20,9 @@ class SpriteRenderer : public Visual {
     Vector2 _size;                // in world units; zero: the sprite's own
     float _unitsPerSprite = 137;  // units of the sprite that make one world unit, a cell of the board
     Vector2 _pivot{0.5f, 0.5f};   // the point of the picture that lies on the object
-    int _sortingOrder = 0;
     bool _flipX = false, _flipY = false, _grey = false;
-    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Visual), (), (),
-                         (_sprite, _size, _unitsPerSprite, _pivot, _sortingOrder, _flipX, _flipY, _grey))
+    BOOST_DESCRIBE_CLASS(SpriteRenderer, (WorldVisual), (), (),
+                         (_sprite, _size, _unitsPerSprite, _pivot, _flipX, _flipY, _grey))
 };
 
 }  // namespace engine

@@ -75,11 +75,6 @@ void TileMap::Clear() {
     Changed();
 }
 
-void TileMap::SetSortingOrder(int order) {
-    _sortingOrder = order;
-    Changed();
-}
-
 /// The way from the object's place across so many cells, in its own units.
 Vector3 TileMap::Across(Vector2 cells) const {
     cells = cells * _cellSize;
@@ -131,7 +126,7 @@ void TileMap::CheckContent() const {
 }
 
 void TileMap::Draw(Drawing& drawing) const {
-    drawing.Order = _sortingOrder;
+    drawing.Order = SortingOrder();
     if (_cells.empty()) return;
 
     Grid grid{Across({1, 0}).xy(), Across({0, 1}).xy()};

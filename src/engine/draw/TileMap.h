@@ -7,7 +7,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/draw/Picture.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/WorldVisual.h"
 
 namespace engine {
 
@@ -29,7 +29,7 @@ struct TileArea {
 ///
 /// A letter with several tiles takes turns, as on a chess board. Letters go to the right and rows go down as
 /// seen on the screen: on the ground, whose first letter is the farthest, that is along z and along x.
-class TileMap : public Visual {
+class TileMap : public WorldVisual {
  public:
     enum class Lies { Upright, OnGround };
     BOOST_DESCRIBE_NESTED_ENUM(Lies, Upright, OnGround)
@@ -44,9 +44,6 @@ class TileMap : public Visual {
     /// The cell's centre in the world.
     Vector3 CenterOf(Vector2Int cell) const;
 
-    int SortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int order);
-
     void Created() override;
     void Draw(Drawing& drawing) const override;
     /// Throws when an area has a letter without a tile.
@@ -59,10 +56,9 @@ class TileMap : public Visual {
 
     Lies _lies = Lies::Upright;
     float _cellSize = 1;
-    int _sortingOrder = 0;
     Map<std::string, std::vector<Sprite>> _tiles;
     std::vector<TileArea> _areas;
-    BOOST_DESCRIBE_CLASS(TileMap, (Visual), (), (), (_lies, _cellSize, _sortingOrder, _tiles, _areas))
+    BOOST_DESCRIBE_CLASS(TileMap, (WorldVisual), (), (), (_lies, _cellSize, _tiles, _areas))
 
     std::unordered_map<std::uint64_t, Sprite> _cells;
     Vector2Int _low, _high;  // no tile lies beyond these cells

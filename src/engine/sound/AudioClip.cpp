@@ -1,17 +1,29 @@
 #include "engine/sound/AudioClip.h"
 
+#include <stdexcept>
 #include <utility>
+
+#include "engine/describe/Register.h"
 
 namespace engine {
 
-AudioClip::AudioClip(std::string name, const SoundRecipe& recipe)
-    : _name(std::move(name)), _frames(FramesOf(recipe)), _recipe(recipe) {}
+REGISTER(AudioClip);
 
 AudioClip::AudioClip(std::string name, Sound sound)
-    : _name(std::move(name)), _frames(sound.Frames()), _sound(std::move(sound)) {}
+    : Asset(std::move(name)), _frames(sound.Frames()), _sound(std::move(sound)) {}
+
+std::size_t AudioClip::Frames() const {
+    if (_frames) return *_frames;
+    try {
+        _frames = FramesOf(*this);
+    } catch (const std::invalid_argument&) {
+        _frames = 0;  // reported when the content was read
+    }
+    return *_frames;
+}
 
 const Sound& AudioClip::Samples() const {
-    if (!_sound) _sound = Render(_recipe);
+    if (!_sound) _sound = Frames() ? Render(*this) : Sound();
     return *_sound;
 }
 

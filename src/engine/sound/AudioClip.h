@@ -3,31 +3,35 @@
 #include <optional>
 #include <string>
 
+#include "engine/content/Asset.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundRecipe.h"
 
 namespace engine {
 
-/// Something to play, known by name. It knows its length from the start but is rendered only when somebody
-/// first hears it: a game that is muted, or has no sound device, spends neither time nor memory on sounds.
-class AudioClip {
+/// Something to play, known by name: a recipe of the content, and what it sounds like. It is rendered only
+/// when somebody first hears it: a game that is muted, or has no sound device, spends neither time nor memory
+/// on sounds.
+class AudioClip : public Asset, public SoundRecipe {
  public:
-    /// Throws std::invalid_argument, saying what and where, when the recipe can't be played.
-    AudioClip(std::string name, const SoundRecipe& recipe);
+    AudioClip() = default;
+    AudioClip(std::string name, const SoundRecipe& recipe) : Asset(std::move(name)), SoundRecipe(recipe) {}
     AudioClip(std::string name, Sound sound);
 
-    const std::string& Name() const { return _name; }
-    std::size_t Frames() const { return _frames; }
-    float Length() const { return static_cast<float>(_frames) / Sound::Rate; }
+    /// 0 for a recipe that can't be played.
+    std::size_t Frames() const;
+    float Length() const { return static_cast<float>(Frames()) / Sound::Rate; }
 
     /// A minute of music takes a quarter of a second at the first call: make it while a loading screen shows.
     const Sound& Samples() const;
 
+    /// Throws std::invalid_argument, saying what and where, when the recipe can't be played.
+    void CheckContent() const { FramesOf(*this); }
+
  private:
-    std::string _name;
-    std::size_t _frames;
-    SoundRecipe _recipe;
+    mutable std::optional<std::size_t> _frames;
     mutable std::optional<Sound> _sound;
+    BOOST_DESCRIBE_CLASS(AudioClip, (Asset, SoundRecipe), (), (), ())
 };
 
 }  // namespace engine

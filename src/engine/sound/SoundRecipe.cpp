@@ -3,15 +3,12 @@
 #include <cstdint>
 #include <stdexcept>
 
-#include "engine/describe/Register.h"
 #include "engine/sound/Notes.h"
 #include "engine/sound/Room.h"
 #include "engine/sound/SoundRecipe.h"
 #include "engine/sound/Tone.h"
 
 namespace engine {
-
-REGISTER(SoundRecipe);
 
 namespace {
 

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Shared.h"
+#include "engine/scene/Component.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+/// Plays sounds from a scene: one clip of its own, which it can start, loop and stop, and any others once.
+/// What it plays follows its settings and ends when it ceases to take part.
+class AudioSource : public Component {
+ public:
+    /// The mixer's group whose volume applies as well.
+    const std::string& Group() const { return _group; }
+    void SetGroup(std::string group);
+    const Shared<const AudioClip>& Clip() const { return _clip; }
+    /// Stops the one before.
+    void SetClip(Shared<const AudioClip> clip);
+    bool Loop() const { return _loop; }
+    void SetLoop(bool loop);
+    float Volume() const { return _volume; }
+    void SetVolume(float volume);
+    /// Also the speed; -1 plays backwards.
+    float Pitch() const { return _pitch; }
+    void SetPitch(float pitch);
+    /// From -1, left, to 1, right.
+    float Pan() const { return _pan; }
+    void SetPan(float pan);
+
+    /// Plays its clip from the start.
+    void Play();
+    /// Plays a clip once, over whatever else it plays, and never in a loop.
+    void PlayOnce(const Shared<const AudioClip>& clip);
+    /// Ends all that it plays.
+    void Stop();
+    bool IsPlaying() const;
+
+    void Activated() override;
+    void Deactivated() override { Stop(); }
+
+ private:
+    Mixer::Settings Settings(bool loop) const;
+    void Changed();
+
+    std::string _group;
+    Shared<const AudioClip> _clip;
+    bool _playAtOnce = false;  // each time it begins to take part
+    bool _loop = false;
+    float _volume = 1, _pitch = 1, _pan = 0;
+    BOOST_DESCRIBE_CLASS(AudioSource, (Component), (), (),
+                         (_group, _clip, _playAtOnce, _loop, _volume, _pitch, _pan))
+
+    Mixer::Voice _own = 0;              // plays its clip
+    std::vector<Mixer::Voice> _others;  // play once
+};
+
+}  // namespace engine
