@@ -18,6 +18,7 @@
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 
@@ -51,6 +52,7 @@ struct App::Parts {
     engine::Routines Routines{Clock};
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
+    engine::Interface Interface{Stage};
     bool Quitting = false, Paused = false, Focused = true;
 };
 
@@ -106,6 +108,9 @@ Preferences& App::Preferences() {
 Pointer& App::Pointer() {
     return Current().Pointer;
 }
+Interface& App::Interface() {
+    return Current().Interface;
+}
 Stage& App::Stage() {
     return Current().Stage;
 }
@@ -132,6 +137,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
+    parts.Interface.EveryFrame(parts.Pointer);
     parts.World.StartAndUpdate();
     parts.Routines.RunFrame();
     parts.World.UpdateLate();
