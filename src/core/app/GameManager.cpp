@@ -10,7 +10,6 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
-    if (Instance) Instance->Object().Destroy();  // as the registry does: the newest counts
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
     _serviceCore->AllRegistered();
