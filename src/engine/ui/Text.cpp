@@ -28,6 +28,7 @@ Text::Text() {
 
 void Text::Created() {
     if (_color.a == StyleColor) _color = _style ? _style->Color : engine::Color();
+    FitArea();
 }
 
 void Text::SetText(std::string text) {
@@ -44,8 +45,22 @@ void Text::SetMarkup(std::string markup) {
     Rewritten();
 }
 
+void Text::FitArea() {
+    Area* area = Object().Area();
+    if (_fit == Fit::No || !area) return;
+    TextStyle style = Style();
+    if (_fit == Fit::Width) style.Wrap = style.Shrink = false;
+    Vector2 size = area->Size();
+    Vector2 text = App::Fonts()
+                       .Lay(_markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}}, style, size)
+                       .Size;
+    area->SetSize(_fit == Fit::Width ? Vector2{std::ceil(text.x), size.y}
+                                     : Vector2{size.x, std::ceil(text.y)});
+}
+
 void Text::Rewritten() {
     _laidIn = {-1, -1};
+    if (_fit != Fit::No && TakesPart()) FitArea();
     Changed();
 }
 

@@ -13,6 +13,9 @@ namespace engine {
 /// ("Title"); content may change single things of it.
 class Text : public Visual {
  public:
+    enum class Fit { No, Width, Height };
+    BOOST_DESCRIBE_NESTED_ENUM(Fit, No, Width, Height)
+
     Text();
 
     /// Shows the text as it is, whatever it contains.
@@ -23,6 +26,8 @@ class Text : public Visual {
     const std::string& Content() const { return _text; }
     /// The size that the text takes, in the width that its rectangle has.
     Vector2 PreferredSize() const { return Layout().Size; }
+    /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it.
+    void FitArea();
     /// Shows only so many letters, for a text that is being written; -1 shows all.
     void SetVisibleLetters(int count);
     const TextLayout& Layout() const;
@@ -42,8 +47,9 @@ class Text : public Visual {
     std::optional<TextAlign> _align;
     std::optional<TextRise> _rise;
     std::optional<bool> _wrap, _shrink;
+    Fit _fit = Fit::No;
     BOOST_DESCRIBE_CLASS(Text, (Visual), (), (),
-                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink))
+                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _fit))
 
     int _visibleLetters = -1;
     mutable TextLayout _layout, _shown;
