@@ -15,6 +15,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/Tweens.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
@@ -48,6 +49,7 @@ struct App::Parts {
     std::unique_ptr<engine::Painter> Painter = MakePainter();
     std::unique_ptr<engine::Content> Content;
     engine::Scenes Scenes;
+    engine::Tweens Tweens{Clock};
     engine::Routines Routines{Clock};
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
@@ -106,6 +108,9 @@ Preferences& App::Preferences() {
 Pointer& App::Pointer() {
     return Current().Pointer;
 }
+Tweens& App::Tweens() {
+    return Current().Tweens;
+}
 Stage& App::Stage() {
     return Current().Stage;
 }
@@ -133,6 +138,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
     parts.World.StartAndUpdate();
+    parts.Tweens.EveryFrame();
     parts.Routines.RunFrame();
     parts.World.UpdateLate();
     parts.Stage.PlaceCanvases();

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/IShowsSprite.h"
 #include "engine/draw/Visual.h"
 
 namespace engine {
 
 /// Shows a sprite in the world, centred on its object and facing the camera.
-class SpriteRenderer : public Visual {
+class SpriteRenderer : public Visual, public virtual IShowsSprite {
  public:
     const engine::Sprite& Sprite() const { return _sprite; }
-    void SetSprite(const engine::Sprite& sprite);
+    void SetSprite(const engine::Sprite& sprite) override;
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
     void SetFlip(bool x, bool y);
