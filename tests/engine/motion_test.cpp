@@ -8,6 +8,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "support/Allocations.h"
 #include "support/Game.h"
 
@@ -67,9 +70,13 @@ TEST_F(Motion, EndsExactlyOnWhatWasAskedFor) {
     EXPECT_EQ(Size(), 1.1f);
     EXPECT_EQ(Thing.LocalRotation(), 725.3f);
     EXPECT_EQ(picture.Color(), (Color{0.1f, 0.2f, 0.3f, 0.4f}));
-    Tween(Thing).Alpha(0, 0);
+    auto& group = Thing.Add<Group>();
+    Tween(Thing).Alpha(0.5f, 0);
+    Tween(picture).Alpha(0, 0);
     Pass(0.01);
+    EXPECT_EQ(group.Alpha(), 0.5f) << "of a thing with a group, the group fades";
     EXPECT_EQ(picture.Alpha(), 0);
+    EXPECT_THROW(Tween(App::World().Root()).Alpha(0, 1), std::logic_error);
 }
 
 TEST_F(Motion, StepsFollowOneAnotherOrRunTogether) {
@@ -150,16 +157,19 @@ TEST_F(Motion, FliesAlongACurve) {
 TEST_F(Motion, CountsAndTypes) {
     struct Counter : Owner {
         std::vector<int> Amounts;
-        std::vector<std::string> Texts;
         void ShowAmount(int amount) { Amounts.push_back(amount); }
-        void ShowText(const std::string& text) { Texts.push_back(text); }
     };
     auto counter = std::make_unique<Counter>();
     Tween(Thing).Count(2'000'000'000, 2'000'000'003, 1, {counter.get(), &Counter::ShowAmount});
-    Tween(Thing).Type("<b>é3</b>", 1, {counter.get(), &Counter::ShowText});
-    Pass(1);
+    auto& text = Thing.Add<Text>();
+    text.SetMarkup("<b>Day</b> 3");
+    Tween(text).Type(1);
+    EXPECT_EQ(text.VisibleLetters(), 0);
+    Pass(0.5);
+    EXPECT_EQ(text.VisibleLetters(), 2);
+    Pass(0.5);
+    EXPECT_EQ(text.VisibleLetters(), -1);
     EXPECT_EQ(counter->Amounts, (std::vector{2'000'000'000, 2'000'000'001, 2'000'000'002, 2'000'000'003}));
-    EXPECT_EQ(counter->Texts, (std::vector<std::string>{"", "<b>é", "<b>é3</b>"}));
     Tween(Thing).Count(0.0f, 1.0f, 1, {counter.get(), &Counter::ShowAmount});
     counter.reset();
     Pass(1);
@@ -247,7 +257,7 @@ struct Clips : Motion {
     Animation& Player = Thing.Add<Animation>();
     SceneObject& Panel = Thing.AddChild("panel");
 
-    Clips() { Thing.Add<SpriteRenderer>(); }
+    Group& Whole = Thing.Add<Group>();
     static Shared<const AnimationClip> Clip(const std::string& json) {
         auto clip = std::make_shared<AnimationClip>();
         EXPECT_EQ(FromJson(json, *clip), Problems());
@@ -260,7 +270,7 @@ TEST_F(Clips, PopupsComeAndGo) {
     float length = Player.Play("Popup_Open");
     EXPECT_NEAR(length, 0.25f, 0.1);
     EXPECT_LT(Panel.LocalScale().x, 1.3f) << "it shows at once";
-    EXPECT_EQ(Thing.Get<Visual>()->Alpha(), 0);
+    EXPECT_EQ(Whole.Alpha(), 0);
     float widest = 0;
     while (Player.Playing()) {
         TheGame.Frames();
@@ -271,7 +281,7 @@ TEST_F(Clips, PopupsComeAndGo) {
     Player.Play("Popup_Close");
     TheGame.Seconds(Player.Length("Popup_Close"));
     EXPECT_LT(Panel.LocalScale().x, 1.2f);
-    EXPECT_EQ(Thing.Get<Visual>()->Alpha(), 0);
+    EXPECT_EQ(Whole.Alpha(), 0);
     Player.Play("Popup_Open");
     TheGame.Seconds(length);
     EXPECT_EQ(Panel.LocalScale().x, 1.5f) << "the size that it had before all clips";
@@ -334,11 +344,12 @@ TEST_F(Clips, AnAnimatorChoosesByItsParameters) {
         { "Sprite": "MergeObjects/plant_5" } ] })",
                        *states),
               Problems());
+    auto& picture = Thing.Add<Image>();
     auto& animator = Thing.Add<Animator>();
     animator.SetStates(Shared<const AnimatorStates>(states));
     auto shown = [&] {
         TheGame.Frames(2);
-        return Thing.Get<SpriteRenderer>()->Sprite().Name() + (Player.Playing() ? " hops" : "");
+        return picture.Sprite().Name() + (Player.Playing() ? " hops" : "");
     };
     EXPECT_EQ(shown(), "plant_5");
     animator.SetBool("Happy", true);

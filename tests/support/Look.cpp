@@ -6,9 +6,10 @@
 #include "engine/base/ClassName.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
-#include "engine/draw/Visual.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Touches.h"
 
 using namespace engine;
 namespace json = boost::json;
@@ -17,7 +18,7 @@ namespace {
 
 void Collect(const SceneObject& object, json::array& seen) {
     if (!object.ActiveInHierarchy()) return;
-    if (object.Get<Visual>()) seen.push_back(Describe(object));
+    if (object.Get<Text>() || object.Get<IPressable>()) seen.push_back(Describe(object));
     for (std::size_t i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), seen);
 }
 
@@ -33,6 +34,8 @@ json::object Describe(const SceneObject& object) {
     if (Area* area = object.Area()) {
         description["size"] = json::array{std::lround(area->Size().x), std::lround(area->Size().y)};
     }
+    if (auto* text = object.Get<Text>()) description["text"] = text->Content();
+    if (object.Get<IPressable>()) description["pressable"] = true;
     json::array components;
     for (auto& component : object.Components()) components.emplace_back(ClassName(*component.get()));
     description["components"] = components;

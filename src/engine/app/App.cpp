@@ -19,6 +19,7 @@
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 
@@ -53,6 +54,7 @@ struct App::Parts {
     engine::Routines Routines{Clock};
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
+    engine::Interface Interface{Stage};
     bool Quitting = false, Paused = false, Focused = true;
 };
 
@@ -111,6 +113,9 @@ Pointer& App::Pointer() {
 Tweens& App::Tweens() {
     return Current().Tweens;
 }
+Interface& App::Interface() {
+    return Current().Interface;
+}
 Stage& App::Stage() {
     return Current().Stage;
 }
@@ -137,6 +142,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
+    parts.Interface.EveryFrame(parts.Pointer);
     parts.World.StartAndUpdate();
     parts.Tweens.EveryFrame();
     parts.Routines.RunFrame();

@@ -13,6 +13,7 @@ class Atlas;
 class Clock;
 class Content;
 class Fonts;
+class Interface;
 class Mixer;
 class Painter;
 class Pointer;
@@ -55,6 +56,7 @@ class App {
     static engine::Content& Content();
     static engine::Preferences& Preferences();
     static engine::Pointer& Pointer();
+    static engine::Interface& Interface();
     static engine::Tweens& Tweens();
     static engine::Stage& Stage();
     static engine::Atlas& Atlas();

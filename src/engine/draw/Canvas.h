@@ -19,6 +19,8 @@ class Canvas : public Component {
     bool OverridesSorting() const { return _overrideSorting; }
     void SetOverrideSorting(bool overrides);
     bool InWorld() const { return _inWorld; }
+    /// It is drawn, and touched, by its own sorting order.
+    bool StandsAlone() const { return _overrideSorting || IsOutermost(); }
 
     /// Puts it into the camera's view, when it is one that fills it.
     void FillView(const Camera& camera);

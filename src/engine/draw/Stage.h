@@ -30,6 +30,7 @@ class Stage {
     void Add(Canvas& canvas) { _activeCanvases.push_back(&canvas); }
     void Remove(Camera& camera) { std::erase(_cameras, &camera); }
     void Remove(Canvas& canvas) { std::erase(_activeCanvases, &canvas); }
+    std::span<Canvas* const> Canvases() const { return _activeCanvases; }
 
     /// Lets the canvases follow the interface camera.
     void PlaceCanvases();

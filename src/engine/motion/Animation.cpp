@@ -93,7 +93,11 @@ void Animation::Prepare(const Shared<const AnimationClip>& clip) {
             Log::Warning("[Animation] ", Name(), " has no \"", name, "\" for its clip to move");
             continue;
         }
-        _parts.push_back({&tracks, Remember(*object), FadingOf(*object), object->Get<Visual>()});
+        Part part{&tracks, Remember(*object), FadingOf(*object), object->Get<Visual>()};
+        if ((!tracks.Alpha.empty() && !part.Fading) || (!tracks.Color.empty() && !part.Visual)) {
+            Log::Warning("[Animation] ", Name(), ": nothing on \"", name, "\" can fade or change its colour");
+        }
+        _parts.push_back(part);
     }
 }
 

@@ -34,6 +34,12 @@ class RunningTween {
     T* Named() const {
         return dynamic_cast<T*>(_component.Get());
     }
+    /// That, or else the first T on the object.
+    template <class T>
+    T& Part() const {
+        T* named = Named<T>();
+        return *Ref<T>(named ? named : _object->Get<T>());
+    }
     /// Without a change it lets time pass.
     void Add(std::unique_ptr<TweenChange> change, double seconds, Ease ease);
     void StartWithLast() { _next = _last; }

@@ -10,6 +10,7 @@
 #include "engine/motion/FadingOf.h"
 #include "engine/motion/RunningTween.h"
 #include "engine/motion/Tweens.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 namespace {
@@ -36,6 +37,12 @@ constexpr Property<Visual, Color> ColorOf{[](const Visual& visual) { return visu
                                           [](Visual& visual, Color value) { visual.SetColor(value); }};
 constexpr Property<IFading, float> AlphaOf{[](const IFading& fading) { return fading.Alpha(); },
                                            [](IFading& fading, float value) { fading.SetAlpha(value); }};
+constexpr Property<Text, float> WrittenShare{
+    [](const Text&) { return 0.0f; },
+    [](Text& text, float share) {
+        auto letters = static_cast<float>(text.Layout().Letters.size());
+        text.SetVisibleLetters(share == 1 ? -1 : static_cast<int>(share * letters));
+    }};
 
 /// Changes a property; `shape` says what it is at each share of the way, given what it was at the start.
 template <class Target, class Value, class Shape>
@@ -65,39 +72,45 @@ auto Towards(Value to) {
     return [to](Value from, float share) { return share == 1 ? to : Lerp(from, to, share); };
 }
 
-/// Swings to one side and the other, less and less, `count` times in all.
-float Swing(float share, int count, float elasticity) {
-    if (share <= 0 || share >= 1) return 0;
-    float passed = share * static_cast<float>(count);
-    int swing = static_cast<int>(passed);
-    float height = 1 - static_cast<float>(swing) / static_cast<float>(count);
-    float side = swing % 2 ? -elasticity : 1;
-    return std::sin((passed - static_cast<float>(swing)) * std::numbers::pi_v<float>) * height * side;
+/// Goes out, beyond the start and back some times, less and less. How it gets from one turn to the next is
+/// eased, and `Height` says how far each turn is out.
+template <class Height>
+class Swing {
+ public:
+    Swing(double seconds, float vibrato, Ease ease, Height height)
+        : _moves(std::max(3, static_cast<int>(std::lround(vibrato * seconds)))),
+          _ease(ease),
+          _height(std::move(height)) {}
+
+    float At(float share) const {
+        if (share <= 0 || share >= 1) return 0;
+        float passed = share * static_cast<float>(_moves);
+        int move = static_cast<int>(passed);
+        return Lerp(Turn(move), Turn(move + 1), Eased(_ease, passed - static_cast<float>(move)));
+    }
+
+ private:
+    float Turn(int index) const {
+        if (index == 0) return 0;
+        return _height(index) * static_cast<float>(_moves - index) / static_cast<float>(_moves - 1);
+    }
+
+    int _moves;
+    Ease _ease;
+    Height _height;
+};
+
+auto Punch(double seconds, float vibrato, float elasticity, Ease ease) {
+    return Swing(seconds, vibrato, ease, [=](int turn) { return turn % 2 ? 1 : -elasticity; });
 }
 
-/// Swings like that, but each time by chance a different way. The same seed gives the same trembling.
-float Tremble(float share, int count, std::uint32_t seed) {
-    if (share <= 0 || share >= 1) return 0;
-    auto point = [&](int index) {
-        if (index == 0) return 0.0f;
-        std::uint32_t chance = (seed + static_cast<std::uint32_t>(index)) * 2654435761u;
+auto Shake(double seconds, float vibrato, Ease ease) {
+    auto seed = static_cast<std::uint32_t>(App::Random().Between(0, 1 << 30));
+    return Swing(seconds, vibrato, ease, [=](int turn) {
+        std::uint32_t chance = (seed + static_cast<std::uint32_t>(turn)) * 2654435761u;
         float height = 0.5f + 0.5f * static_cast<float>(chance >> 16 & 0xFF) / 255;
-        float fading = static_cast<float>(count - index) / static_cast<float>(count - 1);
-        return (index + seed) % 2 ? height * fading : -height * fading;
-    };
-    float passed = share * static_cast<float>(count);
-    int index = static_cast<int>(passed);
-    float part = passed - static_cast<float>(index);
-    return Lerp(point(index), point(index + 1), part * part * (3 - 2 * part));
-}
-
-/// Even a short one goes out and beyond its start.
-int Swings(float vibrato, double seconds) {
-    return std::max(2, static_cast<int>(std::lround(vibrato * seconds)));
-}
-
-std::uint32_t NewSeed() {
-    return static_cast<std::uint32_t>(App::Random().Between(0, 1 << 30));
+        return (seed + static_cast<std::uint32_t>(turn)) % 2 ? height : -height;
+    });
 }
 
 /// Calls something with the share of the way.
@@ -114,22 +127,6 @@ class CallChange final : public TweenChange {
 template <class Function>
 std::unique_ptr<TweenChange> Calling(Function function) {
     return std::make_unique<CallChange<Function>>(std::move(function));
-}
-
-/// Where each letter of a text ends, with the markup tags before it.
-std::vector<std::size_t> EndsOfLetters(std::string_view text) {
-    std::vector<std::size_t> ends{0};
-    for (std::size_t i = 0; i < text.size();) {
-        if (std::size_t end = text.find('>', i); text[i] == '<' && end != std::string_view::npos) {
-            i = end + 1;
-            continue;
-        }
-        do ++i;
-        while (i < text.size() && (text[i] & 0xC0) == 0x80);  // the rest of a longer character
-        ends.push_back(i);
-    }
-    ends.back() = text.size();
-    return ends;
 }
 
 }  // namespace
@@ -180,51 +177,47 @@ Tween Tween::Rotate(float to, double seconds, Ease ease) {
 }
 
 Tween Tween::Color(const engine::Color& to, double seconds, Ease ease) {
-    auto* visual = Open().Named<Visual>();
-    if (!visual) visual = Open().Object().Get<Visual>();
-    if (!visual) throw std::logic_error("Nothing on it has a colour: " + Open().Object().Name());
-    Open().Add(Change(*visual, ColorOf, Towards(to)), seconds, ease);
+    Open().Add(Change(Open().Part<Visual>(), ColorOf, Towards(to)), seconds, ease);
     return *this;
 }
 
 Tween Tween::Alpha(float to, double seconds, Ease ease) {
-    auto* fading = Open().Named<IFading>();
+    IFading* fading = Open().Named<IFading>();
     if (!fading) fading = FadingOf(Open().Object());
-    if (!fading) throw std::logic_error("Nothing on it can fade: " + Open().Object().Name());
-    Open().Add(Change(*fading, AlphaOf, Towards(to)), seconds, ease);
+    Open().Add(Change(*Ref<IFading>(fading), AlphaOf, Towards(to)), seconds, ease);
     return *this;
 }
 
 Tween Tween::PunchScale(Vector3 by, double seconds, float vibrato, float elasticity, Ease ease) {
-    auto swing = [=, count = Swings(vibrato, seconds)](Vector3 from, float share) {
-        return from + by * Swing(share, count, elasticity);
+    auto swing = [by, punch = Punch(seconds, vibrato, elasticity, ease)](Vector3 from, float share) {
+        return from + by * punch.At(share);
     };
-    Open().Add(Change(Open().Object(), LocalScale, swing), seconds, ease);
+    Open().Add(Change(Open().Object(), LocalScale, swing), seconds, Ease::Linear);
     return *this;
 }
 
 Tween Tween::PunchRotation(float by, double seconds, float vibrato, float elasticity, Ease ease) {
-    auto swing = [=, count = Swings(vibrato, seconds)](float from, float share) {
-        return from + by * Swing(share, count, elasticity);
+    auto swing = [by, punch = Punch(seconds, vibrato, elasticity, ease)](float from, float share) {
+        return from + by * punch.At(share);
     };
-    Open().Add(Change(Open().Object(), LocalRotation, swing), seconds, ease);
+    Open().Add(Change(Open().Object(), LocalRotation, swing), seconds, Ease::Linear);
     return *this;
 }
 
 Tween Tween::ShakeScale(Vector3 by, double seconds, float vibrato, Ease ease) {
-    auto tremble = [=, count = Swings(vibrato, seconds), seed = NewSeed()](Vector3 from, float share) {
-        return from + Vector3{by.x * Tremble(share, count, seed), by.y * Tremble(share, count, seed + 1),
-                              by.z * Tremble(share, count, seed + 2)};
+    auto tremble = [by, x = Shake(seconds, vibrato, ease), y = Shake(seconds, vibrato, ease)](Vector3 from,
+                                                                                              float share) {
+        return from + Vector3{by.x * x.At(share), by.y * y.At(share)};
     };
-    Open().Add(Change(Open().Object(), LocalScale, tremble), seconds, ease);
+    Open().Add(Change(Open().Object(), LocalScale, tremble), seconds, Ease::Linear);
     return *this;
 }
 
 Tween Tween::ShakeRotation(float by, double seconds, float vibrato, Ease ease) {
-    auto tremble = [=, count = Swings(vibrato, seconds), seed = NewSeed()](float from, float share) {
-        return from + by * Tremble(share, count, seed);
+    auto tremble = [by, shake = Shake(seconds, vibrato, ease)](float from, float share) {
+        return from + by * shake.At(share);
     };
-    Open().Add(Change(Open().Object(), LocalRotation, tremble), seconds, ease);
+    Open().Add(Change(Open().Object(), LocalRotation, tremble), seconds, Ease::Linear);
     return *this;
 }
 
@@ -244,15 +237,10 @@ Tween Tween::Count(float from, float to, double seconds, Callback<float> show, E
     return *this;
 }
 
-Tween Tween::Type(std::string text, double seconds, Callback<const std::string&> show) {
-    auto type = [ends = EndsOfLetters(text), text, show, part = std::string(text.size(), ' '),
-                 shown = std::optional<std::size_t>()](float share) mutable {
-        auto letters = static_cast<std::size_t>(share * static_cast<float>(ends.size() - 1));
-        if (std::exchange(shown, letters) == letters) return;
-        part.assign(text, 0, ends[letters]);
-        show(part);
-    };
-    Open().Add(Calling(std::move(type)), seconds, Ease::Linear);
+Tween Tween::Type(double seconds) {
+    Text& text = Open().Part<Text>();
+    text.SetVisibleLetters(0);
+    Open().Add(Change(text, WrittenShare, Towards(1.0f)), seconds, Ease::Linear);
     return *this;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/base/Callback.h"
 #include "engine/base/Color.h"
@@ -45,21 +44,21 @@ class Tween {
     /// Of a group with all below it, or else of a single picture or text.
     Tween Alpha(float to, double seconds, Ease ease = Ease::OutQuad);
 
-    /// Knocks it by this much and lets it swing out: `vibrato` swings a second, the ones to the other side as
-    /// strong as `elasticity` says. It comes to rest where it was.
+    /// Knocks it by this much and lets it swing out, `vibrato` moves a second; those to the other side are as
+    /// wide as `elasticity` says. The ease is that of each move. It comes to rest where it was.
     Tween PunchScale(Vector3 by, double seconds, float vibrato = 10, float elasticity = 1,
                      Ease ease = Ease::OutQuad);
     Tween PunchRotation(float by, double seconds, float vibrato = 10, float elasticity = 1,
                         Ease ease = Ease::OutQuad);
     /// Trembles by chance, up to this much and less and less, and comes to rest where it was.
-    Tween ShakeScale(Vector3 by, double seconds, float vibrato = 10, Ease ease = Ease::OutQuad);
-    Tween ShakeRotation(float by, double seconds, float vibrato = 10, Ease ease = Ease::OutQuad);
+    Tween ShakeScale(Vector3 by, double seconds, float vibrato = 10, Ease ease = Ease::InOutSine);
+    Tween ShakeRotation(float by, double seconds, float vibrato = 10, Ease ease = Ease::InOutSine);
 
     /// Shows every number on the way: `Tween(_amount).Count(10, 25, 1, {this, &Counter::ShowAmount})`.
     Tween Count(int from, int to, double seconds, Callback<int> show, Ease ease = Ease::OutQuad);
     Tween Count(float from, float to, double seconds, Callback<float> show, Ease ease = Ease::OutQuad);
-    /// Shows more and more of the text, letter by letter; a markup tag counts as part of the letter after it.
-    Tween Type(std::string text, double seconds, Callback<const std::string&> show);
+    /// Writes the text that it has, letter by letter; until then it is not seen.
+    Tween Type(double seconds);
 
     /// Lets time pass before the next step.
     Tween Wait(double seconds);

@@ -10,6 +10,11 @@ namespace engine {
 
 class Drawing;
 
+/// Whether touches get to the things below an object, and whether those may answer.
+struct TouchReach {
+    bool Open = true, Interactable = true;
+};
+
 /// A piece of behaviour on a scene object. Derive from it, list the members that content fills with
 /// `BOOST_DESCRIBE_CLASS`, and put `REGISTER(Class)` into the .cpp file; then prefabs and scenes can name it.
 ///
@@ -58,6 +63,10 @@ class Component : public Owner {
     /// Draws itself. `ShapeDrawing` comes before that, and changes how the object and all below it are drawn.
     virtual void Draw(Drawing&) const {}
     virtual void ShapeDrawing(Drawing&) const {}
+    /// Whether a touch at this point of the world is meant for it, as for a button or a panel. `ShapeTouch`
+    /// comes before that, and can take all below the object out of reach.
+    virtual bool Covers(Vector3) const { return false; }
+    virtual void ShapeTouch(TouchReach&, Vector3) const {}
 
     virtual void AppPaused(bool) {}
     virtual void AppFocused(bool) {}

@@ -1,0 +1,68 @@
+#include "engine/ui/Button.h"
+
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/Image.h"
+
+namespace engine {
+
+REGISTER(Button);
+
+namespace {
+
+constexpr Vector2 SmallestTouch{120, 90};  // what a finger can hit
+
+}  // namespace
+
+void Button::Created() {
+    _image = Get<Image>();
+    if (_image) _sprite = _image->Sprite();
+    UpdateLook();
+}
+
+void Button::SetInteractable(bool interactable) {
+    if (interactable == _interactable) return;
+    _interactable = interactable;
+    SetDown(false);
+    UpdateLook();
+}
+
+bool Button::Covers(Vector3 point) const {
+    Area* area = Object().Area();
+    if (!area) return false;
+    Rect bounds = area->Bounds();
+    float widen = std::max(0.0f, SmallestTouch.x - bounds.width),
+          heighten = std::max(0.0f, SmallestTouch.y - bounds.height);
+    Rect reach{bounds.x - widen / 2, bounds.y - heighten / 2, bounds.width + widen, bounds.height + heighten};
+    return reach.Contains(Object().ToLocal(point).xy());
+}
+
+void Button::Press(const Touch&) {
+    SetDown(_interactable);
+}
+
+void Button::Release(const Touch&, bool inside) {
+    bool clicked = _down && inside;
+    SetDown(false);
+    if (clicked) OnClicked.Raise();
+}
+
+void Button::SetDown(bool down) {
+    if (down == _down) return;
+    _down = down;
+    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
+        SceneObject& child = Object().Child(i);
+        child.SetLocalPosition(child.LocalPosition() + Vector3(0, down ? -_sink : _sink));
+    }
+    UpdateLook();
+}
+
+void Button::UpdateLook() {
+    if (!_image) return;
+    const Sprite& other = !_interactable ? _disabledSprite : _down ? _pressedSprite : _sprite;
+    _image->SetSprite(other ? other : _sprite);
+    _image->SetGrey(!_interactable && !_disabledSprite);
+}
+
+}  // namespace engine

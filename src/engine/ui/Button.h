@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+class Image;
+
+/// Something to tap. Its picture, the image on its own object, has a pressed and a disabled form; while it is
+/// pressed, what lies on it sinks along. Touches near a small button still count.
+class Button : public Component, public virtual IPressable {
+ public:
+    Signal<> OnClicked;
+
+    bool Interactable() const { return _interactable; }
+    /// A button that can't be used turns grey.
+    void SetInteractable(bool interactable);
+
+    void Created() override;
+    void Deactivated() override { SetDown(false); }
+    bool Covers(Vector3 point) const override;
+    void Press(const Touch& touch) override;
+    void Release(const Touch& touch, bool inside) override;
+
+ private:
+    void SetDown(bool down);
+    void UpdateLook();
+
+    Sprite _pressedSprite, _disabledSprite;
+    float _sink = 11;  // canvas units
+    bool _interactable = true;
+    BOOST_DESCRIBE_CLASS(Button, (Component), (), (), (_pressedSprite, _disabledSprite, _sink, _interactable))
+
+    Ref<Image> _image;
+    Sprite _sprite;
+    bool _down = false;
+};
+
+}  // namespace engine

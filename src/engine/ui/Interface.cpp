@@ -1,0 +1,138 @@
+#include "engine/ui/Interface.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+
+namespace engine {
+namespace {
+
+/// How far a finger may slip before a tap becomes a drag, in canvas units.
+constexpr float Slip = 24;
+
+/// Later things lie over earlier ones, and children over their parents.
+void CollectBelow(const SceneObject& object, const Canvas& canvas, Vector3 point, TouchReach reach,
+                  std::vector<Interface::Hit>& hits) {
+    if (!object.ActiveInHierarchy()) return;
+    for (auto& component : object.Components()) {
+        if (component->TakesPart()) component->ShapeTouch(reach, point);
+    }
+    if (!reach.Open) return;
+    for (std::size_t i = object.ChildCount(); i-- > 0;) {
+        SceneObject& child = object.Child(i);
+        auto* inner = child.Get<Canvas>();
+        if (!inner || !inner->StandsAlone()) CollectBelow(child, canvas, point, reach, hits);
+    }
+    for (auto& component : object.Components()) {
+        if (!component->TakesPart() || !component->Covers(point)) continue;
+        hits.push_back({&component->Object(), &canvas, reach.Interactable});
+        break;
+    }
+}
+
+/// What the objects above a canvas say of touches.
+TouchReach ReachOf(const SceneObject& object, Vector3 point) {
+    TouchReach reach;
+    for (SceneObject* above = object.Parent(); above; above = above->Parent()) {
+        for (auto& component : above->Components()) {
+            if (component->TakesPart()) component->ShapeTouch(reach, point);
+        }
+    }
+    return reach;
+}
+
+}  // namespace
+
+void Interface::Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& hits) const {
+    const Camera* camera = _stage.CameraOf(canvas.Object());
+    if (!camera || !canvas.TakesPart()) return;
+    Vector3 point = camera->ScreenToWorld(screen);
+    CollectBelow(canvas.Object(), canvas, point, ReachOf(canvas.Object(), point), hits);
+}
+
+std::vector<Interface::Hit> Interface::HitsAt(Vector2 screen) const {
+    std::vector<const Canvas*> canvases;
+    for (const Canvas* canvas : _stage.Canvases()) {
+        if (canvas->StandsAlone())
+            canvases.insert(canvases.begin(), canvas);  // of equal ones the latest is on top
+    }
+    std::stable_sort(canvases.begin(), canvases.end(), [](const Canvas* a, const Canvas* b) {
+        return std::pair(a->InWorld(), -a->SortingOrder()) < std::pair(b->InWorld(), -b->SortingOrder());
+    });
+    std::vector<Hit> hits;
+    for (const Canvas* canvas : canvases) Collect(*canvas, screen, hits);
+    return hits;
+}
+
+bool Interface::Covers(const Canvas& canvas, Vector2 screen) const {
+    std::vector<Hit> hits;
+    Collect(canvas, screen, hits);
+    return !hits.empty();
+}
+
+Touch Interface::At(Vector2 screen) const {
+    const Camera* camera = _touched ? _stage.CameraOf(*_touched) : nullptr;
+    return {screen, camera ? camera->ScreenToWorld(screen) : Vector3(), screen - _last};
+}
+
+void Interface::EveryFrame(const Pointer& pointer) {
+    Vector2 place = pointer.Position();
+    if (pointer.Pressed()) {
+        auto hits = HitsAt(place);
+        _start = _last = place;
+        _touched = !hits.empty() && hits[0].Interactable ? hits[0].Object : nullptr;
+        Press(At(place));
+    } else if (pointer.Held()) {
+        Move(At(place));
+    } else if (pointer.Released()) {
+        Release(At(place));
+    }
+    if (pointer.Wheel() != 0) {
+        auto hits = HitsAt(place);
+        auto* target = hits.empty() ? nullptr : hits[0].Object->GetInParents<IWheelTarget>();
+        if (target) target->Turn(pointer.Wheel());
+    }
+    _last = place;
+}
+
+void Interface::Press(const Touch& touch) {
+    _dragged = nullptr;
+    _pressed = _touched ? _touched->GetInParents<IPressable>() : nullptr;
+    Ref<ITypeTarget> typing = _touched ? _touched->GetInParents<ITypeTarget>() : nullptr;
+    if (_typing && !(_typing == typing)) _typing->EndTyping();
+    if (typing && !(_typing == typing)) typing->StartTyping();
+    _typing = typing;
+    if (_pressed) _pressed->Press(touch);
+}
+
+void Interface::Move(const Touch& touch) {
+    if (_dragged) return _dragged->Drag(touch);
+    Vector2 way = touch.Screen - _start;
+    if (!_touched || way.Length() < Slip) return;
+    for (SceneObject* object = _touched.Get(); object && !_dragged; object = object->Parent()) {
+        for (IDraggable* candidate : object->All<IDraggable>()) {
+            if (candidate->TakesDrag(way)) _dragged = candidate;
+        }
+    }
+    if (!_dragged) return;
+    // A button in a list that is dragged was not meant.
+    if (_pressed && dynamic_cast<IPressable*>(_dragged.Get()) != _pressed.Get()) {
+        std::exchange(_pressed, nullptr)->Release(touch, false);
+    }
+    _dragged->StartDrag(touch);
+}
+
+void Interface::Release(const Touch& touch) {
+    if (auto dragged = std::exchange(_dragged, nullptr)) dragged->EndDrag(touch);
+    auto pressed = std::exchange(_pressed, nullptr);
+    if (!pressed) return;
+    auto hits = HitsAt(touch.Screen);
+    bool inside =
+        !hits.empty() && hits[0].Interactable && hits[0].Object->GetInParents<IPressable>() == pressed.Get();
+    pressed->Release(touch, inside);
+}
+
+}  // namespace engine

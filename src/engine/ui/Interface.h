@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+class Canvas;
+class Pointer;
+class Stage;
+
+/// Brings touches to the interface: finds what lies under the finger, and tells buttons, sliders, lists and
+/// text fields. Owned by the application, which runs it before all components.
+class Interface {
+ public:
+    explicit Interface(const Stage& stage) : _stage(stage) {}
+
+    struct Hit {
+        SceneObject* Object;
+        const engine::Canvas* Canvas;
+        bool Interactable;
+    };
+    /// What a touch at that place of the screen would meet, topmost first.
+    std::vector<Hit> HitsAt(Vector2 screen) const;
+    /// Whether anything of this canvas stops a touch at that place of the screen.
+    bool Covers(const Canvas& canvas, Vector2 screen) const;
+
+    void EveryFrame(const Pointer& pointer);
+
+ private:
+    void Press(const Touch& touch);
+    void Move(const Touch& touch);
+    void Release(const Touch& touch);
+    Touch At(Vector2 screen) const;
+    void Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& hits) const;
+
+    const Stage& _stage;
+    Ref<SceneObject> _touched;  // the topmost thing where the finger went down
+    Ref<IPressable> _pressed;
+    Ref<IDraggable> _dragged;
+    Ref<ITypeTarget> _typing;
+    Vector2 _start, _last;
+};
+
+}  // namespace engine

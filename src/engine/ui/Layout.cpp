@@ -1,0 +1,106 @@
+#include "engine/ui/Layout.h"
+
+#include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+
+namespace engine {
+
+BOOST_DESCRIBE_STRUCT(Border, (), (Left, Bottom, Right, Top))
+REGISTER(Row);
+REGISTER(Column);
+REGISTER(Grid);
+
+void Layout::LateInFrame() {
+    if (_seen == Object().World()->Changes()) return;
+    Arrange();
+    _seen = Object().World()->Changes();
+}
+
+void Layout::ArrangeAll(const SceneObject& tree) {
+    for (Layout* layout : tree.AllInChildren<Layout>()) layout->Arrange();
+}
+
+void Layout::Arrange() {
+    Area* own = Object().Area();
+    if (!own) return;
+    std::vector<Area*> children;
+    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
+        SceneObject& child = Object().Child(i);
+        if (!child.Active() || !child.Area()) continue;
+        if (auto* text = child.Get<Text>()) text->FitArea();
+        if (auto* inner = child.Get<Layout>()) inner->Arrange();
+        children.push_back(child.Area());
+    }
+    auto room = [&] {
+        Rect bounds = own->Bounds();
+        return Rect{bounds.x + _padding.Left, bounds.y + _padding.Bottom,
+                    bounds.width - _padding.Left - _padding.Right,
+                    bounds.height - _padding.Bottom - _padding.Top};
+    };
+    Vector2 taken = Place(children, room());
+    if (!_fit) return;
+    Vector2 size = taken + Vector2{_padding.Left + _padding.Right, _padding.Bottom + _padding.Top};
+    if (size == own->Size()) return;
+    own->SetSize(size);
+    Place(children, room());
+}
+
+void Layout::Put(Area& child, Vector2 lowerLeft) {
+    Rect bounds = child.Bounds();
+    SceneObject& object = child.Object();
+    object.SetLocalPosition(Vector3(lowerLeft - Vector2{bounds.x, bounds.y}, object.LocalPosition().z));
+}
+
+namespace {
+
+/// Where a row of this length begins in its room.
+float Begin(int side, float room, float length) {
+    return (room - length) * static_cast<float>(side) / 2;
+}
+
+}  // namespace
+
+Vector2 Row::Place(const std::vector<Area*>& children, const Rect& room) {
+    Vector2 taken{children.empty() ? 0 : -_spacing, 0};
+    for (Area* child : children)
+        taken = {taken.x + _spacing + child->Size().x, std::max(taken.y, child->Size().y)};
+    float x = room.x + Begin(static_cast<int>(_align), room.width, taken.x);
+    for (Area* child : children) {
+        Put(*child, {x, room.Center().y - child->Size().y / 2});
+        x += child->Size().x + _spacing;
+    }
+    return taken;
+}
+
+Vector2 Column::Place(const std::vector<Area*>& children, const Rect& room) {
+    Vector2 taken{0, children.empty() ? 0 : -_spacing};
+    for (Area* child : children)
+        taken = {std::max(taken.x, child->Size().x), taken.y + _spacing + child->Size().y};
+    float y = room.Top() - Begin(static_cast<int>(_align), room.height, taken.y);
+    for (Area* child : children) {
+        y -= child->Size().y;
+        Put(*child, {room.Center().x - child->Size().x / 2, y});
+        y -= _spacing;
+    }
+    return taken;
+}
+
+Vector2 Grid::Place(const std::vector<Area*>& children, const Rect& room) {
+    int count = static_cast<int>(children.size()), columns = std::max(1, _columns);
+    int lines = (count + columns - 1) / columns;
+    Vector2 step = _cell + Vector2{_spacing, _spacing};
+    Vector2 taken{static_cast<float>(std::min(count, columns)) * step.x - _spacing,
+                  static_cast<float>(lines) * step.y - _spacing};
+    if (count == 0) return {};
+    float left = room.x + Begin(static_cast<int>(_align), room.width, taken.x);
+    for (int i = 0; i < count; ++i) {
+        Vector2 middle{left + static_cast<float>(i % columns) * step.x + _cell.x / 2,
+                       room.Top() - static_cast<float>(i / columns) * step.y - _cell.y / 2};
+        Put(*children[i], middle - children[i]->Size() / 2);
+    }
+    return taken;
+}
+
+}  // namespace engine

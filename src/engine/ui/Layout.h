@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Puts the active children of its object in their places, one after another; they keep their sizes. It does
+/// so before each picture that shows something new, and on demand.
+class Layout : public Component {
+ public:
+    /// Arranges now, those below first: for whoever measures before the next picture.
+    void Arrange();
+    /// Brings all layouts of a tree up to date.
+    static void ArrangeAll(const SceneObject& tree);
+
+    void Activated() override { Arrange(); }
+    void LateInFrame() override;
+
+ protected:
+    enum class Side { Start, Middle, End };
+    BOOST_DESCRIBE_NESTED_ENUM(Side, Start, Middle, End)
+
+    /// Places the children in a rectangle that is `_padding` smaller than the own one; returns the size that
+    /// they take.
+    virtual Vector2 Place(const std::vector<Area*>& children, const Rect& room) = 0;
+    static void Put(Area& child, Vector2 lowerLeft);
+
+    float _spacing = 0;
+    Border _padding;
+    Side _align = Side::Middle;  // along the way of the children
+    bool _fit = false;           // the own rectangle becomes as large as the content
+    BOOST_DESCRIBE_CLASS(Layout, (Component), (), (_spacing, _padding, _align, _fit), ())
+
+ private:
+    std::uint64_t _seen = 0;
+};
+
+/// From left to right.
+class Row : public Layout {
+    Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
+    BOOST_DESCRIBE_CLASS(Row, (Layout), (), (), ())
+};
+
+/// From the top down.
+class Column : public Layout {
+    Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
+    BOOST_DESCRIBE_CLASS(Column, (Layout), (), (), ())
+};
+
+/// In lines of `columns` equal cells, from the top left.
+class Grid : public Layout {
+    Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
+    int _columns = 3;
+    Vector2 _cell{200, 200};
+    BOOST_DESCRIBE_CLASS(Grid, (Layout), (), (), (_columns, _cell))
+};
+
+}  // namespace engine

@@ -1,0 +1,120 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
+
+namespace engine {
+
+REGISTER(ScrollView);
+
+namespace {
+
+constexpr float KeptSpeed = 0.08f;     // of the swing, after a second
+constexpr float SpringSeconds = 0.1f;  // until most of the way back is done
+constexpr float WheelStep = 160;       // canvas units
+
+/// How far a value lies outside its range; 0 within it.
+float Outside(float value, float low, float high) {
+    return value < low ? value - low : value > high ? value - high : 0;
+}
+
+}  // namespace
+
+void ScrollView::Created() {
+    // Content that fits lies at the top left.
+    Vector2 hidden = Hidden();
+    SetOffset({0, -hidden.y});
+}
+
+Vector2 ScrollView::Hidden() const {
+    return _content->Size() - Object().Area()->Size();
+}
+
+Vector2 ScrollView::Offset() const {
+    Rect window = Object().Area()->Bounds(), content = _content->Bounds();
+    Vector2 corner = _content->Object().LocalPosition().xy() + Vector2{content.x, content.y};
+    return corner - Vector2{window.x, window.y};
+}
+
+void ScrollView::SetOffset(Vector2 offset) {
+    Vector2 way = offset - Offset();
+    if (!_horizontal) way.x = 0;
+    if (!_vertical) way.y = 0;
+    if (way == Vector2()) return;
+    SceneObject& content = _content->Object();
+    content.SetLocalPosition(content.LocalPosition() + Vector3(way));
+    OnScrolled.Raise();
+}
+
+Vector2 ScrollView::Beyond(Vector2 offset) const {
+    Vector2 hidden = Hidden();
+    // Upwards the resting place of a short content is the top.
+    return {Outside(offset.x, std::min(0.0f, -hidden.x), 0),
+            Outside(offset.y, -hidden.y, std::max(0.0f, -hidden.y))};
+}
+
+Vector2 ScrollView::NormalizedPosition() const {
+    Vector2 hidden = Hidden(), offset = Offset();
+    return {hidden.x > 0 ? -offset.x / hidden.x : 0, hidden.y > 0 ? -offset.y / hidden.y : 1};
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 position) {
+    Vector2 hidden = Hidden(), offset = Offset();
+    if (hidden.x > 0) offset.x = -position.x * hidden.x;
+    if (hidden.y > 0) offset.y = -position.y * hidden.y;
+    StopMoving();
+    SetOffset(offset);
+}
+
+bool ScrollView::Covers(Vector3 point) const {
+    return Object().Area()->Contains(point);
+}
+
+bool ScrollView::TakesDrag(Vector2 direction) const {
+    bool sideways = std::abs(direction.x) > std::abs(direction.y);
+    return sideways ? _horizontal : _vertical;
+}
+
+void ScrollView::StartDrag(const Touch&) {
+    _dragged = true;
+    StopMoving();
+}
+
+void ScrollView::Drag(const Touch& touch) {
+    Vector2 offset = Offset(), beyond = Beyond(offset + touch.Moved);
+    Vector2 way = touch.Moved;
+    if (_movement == Ends::Elastic && beyond != Vector2())
+        way = way * 0.4f;  // it gives way, but less and less willingly
+    offset += way;
+    if (_movement == Ends::Clamped) offset -= Beyond(offset);
+    SetOffset(offset);
+    float seconds = App::Clock().RealDelta();
+    if (seconds > 0) _speed = Lerp(_speed, touch.Moved / seconds, 0.5f);
+}
+
+void ScrollView::Turn(float steps) {
+    Vector2 offset = Offset() + (_vertical ? Vector2{0, -steps * WheelStep} : Vector2{steps * WheelStep, 0});
+    StopMoving();
+    SetOffset(offset - Beyond(offset));
+}
+
+void ScrollView::EveryFrame() {
+    if (_dragged) return;
+    float seconds = App::Clock().RealDelta();
+    Vector2 offset = Offset(), beyond = _movement == Ends::Open ? Vector2() : Beyond(offset);
+    if (beyond != Vector2()) {
+        StopMoving();
+        Vector2 left = beyond * std::exp(-seconds / SpringSeconds);
+        return SetOffset(offset - beyond + (left.Length() < 0.5f ? Vector2() : left));
+    }
+    if (_speed == Vector2()) return;
+    offset += _speed * seconds;
+    if (_movement == Ends::Clamped) offset -= Beyond(offset);
+    SetOffset(offset);
+    _speed = _speed * std::pow(KeptSpeed, seconds);
+    if (_speed.Length() < 20) StopMoving();
+}
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+class Area;
+
+/// A window onto a larger content, which follows the finger, swings on, and springs back at its ends. Put a
+/// Mask on the same object, so that only the window shows.
+class ScrollView : public Component, public virtual IDraggable, public virtual IWheelTarget {
+ public:
+    enum class Ends { Elastic, Clamped, Open };
+    BOOST_DESCRIBE_NESTED_ENUM(Ends, Elastic, Clamped, Open)
+
+    Signal<> OnScrolled;
+
+    Area& Content() const { return *_content; }
+    bool Horizontal() const { return _horizontal; }
+    bool Vertical() const { return _vertical; }
+    Ends Movement() const { return _movement; }
+
+    /// (0, 0) shows the content's lower left corner, (1, 1) its upper right one. Where the content is no
+    /// larger than the window there is nothing to scroll, and that part of a new position is passed over.
+    Vector2 NormalizedPosition() const;
+    void SetNormalizedPosition(Vector2 position);
+    void StopMoving() { _speed = {}; }
+
+    void Created() override;
+    void EveryFrame() override;
+    bool Covers(Vector3 point) const override;
+    bool TakesDrag(Vector2 direction) const override;
+    void StartDrag(const Touch&) override;
+    void Drag(const Touch& touch) override;
+    void EndDrag(const Touch&) override { _dragged = false; }
+    void Turn(float steps) override;
+
+ private:
+    Vector2 Hidden() const;  // how much larger the content is than the window
+    Vector2 Offset() const;  // of the content's lower left corner from the window's
+    Vector2 Beyond(Vector2 offset) const;
+    void SetOffset(Vector2 offset);
+
+    Ref<Area> _content;
+    bool _horizontal = false, _vertical = true;
+    Ends _movement = Ends::Elastic;
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (), (), (_content, _horizontal, _vertical, _movement))
+
+    bool _dragged = false;
+    Vector2 _speed;  // canvas units a second
+};
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/ui/Text.h"
+
+#include "engine/app/App.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/Drawing.h"
+#include "engine/scene/Area.h"
+
+namespace engine {
+
+BOOST_DESCRIBE_ENUM(FontWeight, Medium, SemiBold, Bold)
+BOOST_DESCRIBE_ENUM(TextAlign, Left, Center, Right)
+BOOST_DESCRIBE_ENUM(TextRise, Top, Middle, Bottom)
+BOOST_DESCRIBE_STRUCT(TextStyle, (),
+                      (Size, Weight, Color, Outline, OutlineColor, Shadow, ShadowColor, Align, Rise, Wrap,
+                       Shrink))
+REGISTER(TextStyle);
+REGISTER(Text);
+
+namespace {
+
+constexpr float StyleColor = -1;  // as alpha: the colour is the style's
+
+}  // namespace
+
+Text::Text() {
+    _color.a = StyleColor;
+}
+
+void Text::Created() {
+    if (_color.a == StyleColor) _color = _style ? _style->Color : engine::Color();
+    FitArea();
+}
+
+void Text::SetText(std::string text) {
+    if (!_markup && text == _text) return;
+    _text = std::move(text);
+    _markup = false;
+    Rewritten();
+}
+
+void Text::SetMarkup(std::string markup) {
+    if (_markup && markup == _text) return;
+    _text = std::move(markup);
+    _markup = true;
+    Rewritten();
+}
+
+void Text::FitArea() {
+    Area* area = Object().Area();
+    if (_fit == Fit::No || !area) return;
+    TextStyle style = Style();
+    if (_fit == Fit::Width) style.Wrap = style.Shrink = false;
+    Vector2 size = area->Size();
+    Vector2 text = App::Fonts()
+                       .Lay(_markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}}, style, size)
+                       .Size;
+    area->SetSize(_fit == Fit::Width ? Vector2{std::ceil(text.x), size.y}
+                                     : Vector2{size.x, std::ceil(text.y)});
+}
+
+void Text::Rewritten() {
+    _laidIn = {-1, -1};
+    _visibleLetters = -1;
+    if (_fit != Fit::No && TakesPart()) FitArea();
+    Changed();
+}
+
+void Text::SetVisibleLetters(int count) {
+    _visibleLetters = count;
+    Changed();
+}
+
+TextStyle Text::Style() const {
+    TextStyle style = _style ? *_style : TextStyle();
+    style.Size = _size.value_or(style.Size);
+    style.Weight = _weight.value_or(style.Weight);
+    style.Align = _align.value_or(style.Align);
+    style.Rise = _rise.value_or(style.Rise);
+    style.Wrap = _wrap.value_or(style.Wrap);
+    style.Shrink = _shrink.value_or(style.Shrink);
+    if (_color.a != StyleColor) style.Color = _color.WithAlpha(1);
+    return style;
+}
+
+const TextLayout& Text::Layout() const {
+    Vector2 size = Object().Area() ? Object().Area()->Size() : Vector2();
+    if (_laidIn == size && _laidWith == _color.WithAlpha(1)) return _layout;
+    _laidIn = size;
+    _laidWith = _color.WithAlpha(1);
+    _layout = _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), Style(), size)
+                      : App::Fonts().Lay(_text, Style(), size);
+    return _layout;
+}
+
+void Text::Draw(Drawing& drawing) const {
+    Area* area = Object().Area();
+    if (!area || _text.empty()) return;
+    const TextLayout* shown = &Layout();
+    if (_visibleLetters >= 0 && _visibleLetters < static_cast<int>(shown->Letters.size())) {
+        _shown = *shown;
+        _shown.Letters.resize(_visibleLetters);
+        shown = &_shown;
+    }
+    drawing.Text(Object(), area->Bounds(), *shown, Style(), _color.a);
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/base/Shared.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Visual.h"
+
+namespace engine {
+
+/// A text in its object's rectangle. How it looks comes from a style that many texts share, by name
+/// ("Title"); content may change single things of it.
+class Text : public Visual {
+ public:
+    enum class Fit { No, Width, Height };
+    BOOST_DESCRIBE_NESTED_ENUM(Fit, No, Width, Height)
+
+    Text();
+
+    /// Shows the text as it is, whatever it contains.
+    void SetText(std::string text);
+    /// Reads tags for size, colour, bold letters and links; what players wrote enters it through
+    /// `Fonts::Escaped`.
+    void SetMarkup(std::string markup);
+    const std::string& Content() const { return _text; }
+    /// The size that the text takes, in the width that its rectangle has.
+    Vector2 PreferredSize() const { return Layout().Size; }
+    /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it.
+    void FitArea();
+    /// Shows only so many letters, for a text that is being written; -1 shows all, as every new text does.
+    void SetVisibleLetters(int count);
+    int VisibleLetters() const { return _visibleLetters; }
+    const TextLayout& Layout() const;
+
+    void Created() override;
+    void Draw(Drawing& drawing) const override;
+
+ private:
+    TextStyle Style() const;
+    void Rewritten();
+
+    std::string _text;
+    bool _markup = false;
+    Shared<const TextStyle> _style;
+    std::optional<float> _size;
+    std::optional<FontWeight> _weight;
+    std::optional<TextAlign> _align;
+    std::optional<TextRise> _rise;
+    std::optional<bool> _wrap, _shrink;
+    Fit _fit = Fit::No;
+    BOOST_DESCRIBE_CLASS(Text, (Visual), (), (),
+                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _fit))
+
+    int _visibleLetters = -1;
+    mutable TextLayout _layout, _shown;
+    mutable Vector2 _laidIn{-1, -1};  // the size of the rectangle
+    mutable engine::Color _laidWith;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+class Text;
+
+/// A line to type into, from the tap on it until another place is touched or Enter is struck.
+class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
+ public:
+    Signal<const std::string&> OnChanged;
+    Signal<const std::string&> OnSubmitted;
+
+    const std::string& Value() const { return _value; }
+    void SetValue(std::string value);
+
+    void Created() override { Show(); }
+    void Deactivated() override { _typing = false; }
+    void EveryFrame() override;
+    bool Covers(Vector3 point) const override;
+    void Press(const Touch&) override {}
+    void Release(const Touch&, bool) override {}
+    void StartTyping() override;
+    void EndTyping() override;
+
+ private:
+    void Insert(std::string_view typed);
+    void Show();
+
+    Ref<Text> _text;
+    Optional<SceneObject> _placeholder;
+    int _limit = 100;  // letters
+    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _limit))
+
+    std::string _value;
+    std::size_t _caret = 0;  // in bytes, always between two letters
+    bool _typing = false;
+    double _caretSince = 0;
+};
+
+}  // namespace engine
