@@ -46,7 +46,7 @@ class Words {
 
 class Player {
  public:
-    explicit Player(std::string scene) : _game(std::move(scene)) {}
+    Player(std::string scene, int pictureWidth) : _game(std::move(scene), {}, pictureWidth) {}
 
     json::object Do(const std::string& line) {
         Words words(line);
@@ -116,7 +116,8 @@ int main(int count, char** arguments) {
     json::array logged;
     engine::Log::SetSink([&](engine::Log::Level, std::string_view line) { logged.emplace_back(json::string(line)); });
     try {
-        Player player(count > 1 ? arguments[1] : "Main");
+        // drive [SCENE [WIDTH OF PICTURES]]
+        Player player(count > 1 ? arguments[1] : "Main", count > 2 ? std::stoi(arguments[2]) : 360);
         for (std::string line; std::getline(std::cin, line);) {
             if (line.empty()) continue;
             json::object answer;

@@ -39,8 +39,8 @@ std::optional<Vector2> ReadPoint(std::string_view text) {
 
 }  // namespace
 
-Game::Game(std::string scene, std::filesystem::path folder)
-    : _scene(std::move(scene)), _folder(std::move(folder)) {
+Game::Game(std::string scene, std::filesystem::path folder, int pictureWidth)
+    : _scene(std::move(scene)), _folder(std::move(folder)), _pictureWidth(pictureWidth) {
     if (_folder.empty()) {
         _folder = FreshFolder();
         _ownFolder = true;
@@ -58,7 +58,8 @@ void Game::Start() {
         AppSettings{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
                     .PersistentFolder = _folder,
                     .Window = false,
-                    .Sound = false});
+                    .Sound = false,
+                    .PictureSize = {_pictureWidth, _pictureWidth * 13 / 6}});
     App::Random().Seed(1);
     App::Scenes().Load(_scene);
     Until([&] { return App::Scenes().Loaded(_scene); });

@@ -14,8 +14,9 @@
 /// "panel/title"), or by a point of the screen ("540,1170").
 class Game {
  public:
-    /// Starts with a scene, in an empty folder of its own unless one is given.
-    explicit Game(std::string scene = "Main", std::filesystem::path folder = {});
+    /// Starts with a scene, in an empty folder of its own unless one is given. Pictures are small, and quick
+    /// to make, unless a width is given.
+    explicit Game(std::string scene = "Main", std::filesystem::path folder = {}, int pictureWidth = 360);
     ~Game();
 
     // Time
@@ -69,6 +70,7 @@ class Game {
 
     std::string _scene;
     std::filesystem::path _folder;
+    int _pictureWidth;
     bool _ownFolder = false;
     std::unique_ptr<engine::App> _app;
 };

@@ -39,15 +39,28 @@ void ReplaceAll(std::string& text, const std::string& from, const std::string& t
         text.replace(at, from.size(), to);
 }
 
-Border ReadBorder(const std::string& svg) {
-    const std::string key = "data-border=\"";
+/// The numbers that an attribute of the drawing's root gives, or none.
+std::vector<float> ReadNumbers(const std::string& svg, const std::string& attribute, std::size_t count) {
+    const std::string key = attribute + "=\"";
     std::size_t at = svg.find(key);
     if (at == std::string::npos) return {};
-    std::istringstream numbers(svg.substr(at + key.size(), svg.find('"', at + key.size()) - at - key.size()));
-    Border border;
-    if (!(numbers >> border.Left >> border.Bottom >> border.Right >> border.Top))
-        throw std::runtime_error("data-border needs four numbers: left, bottom, right, top");
-    return border;
+    std::istringstream text(svg.substr(at + key.size(), svg.find('"', at + key.size()) - at - key.size()));
+    std::vector<float> numbers;
+    for (float number; text >> number;) numbers.push_back(number);
+    if (numbers.size() != count || !text.eof())
+        throw std::runtime_error(attribute + " needs numbers, " + std::to_string(count) + " in all");
+    return numbers;
+}
+
+Border ReadBorder(const std::string& svg) {
+    std::vector<float> sides = ReadNumbers(svg, "data-border", 4);
+    return sides.empty() ? Border() : Border{sides[0], sides[1], sides[2], sides[3]};
+}
+
+/// Makes the picture smaller than its pixels reach, by so much on each side.
+void LetOverhang(SourcePicture& picture, float width) {
+    picture.Size = picture.Size - Vector2{2 * width, 2 * width};
+    picture.Trimmed.x -= width, picture.Trimmed.y -= width;
 }
 
 /// The picture with its margin cut off; `unit` is the size of a pixel.
@@ -103,7 +116,11 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     float unit = entry.Size ? entry.Size / image.Width : 1;
     SourcePicture picture = Trim(image, unit);
     picture.Nine = ReadBorder(svg);
-    if (!picture.Nine.Any()) return picture;
+    if (!picture.Nine.Any()) {
+        if (auto overhang = ReadNumbers(svg, "data-overhang", 1); !overhang.empty())
+            LetOverhang(picture, overhang[0] * unit);
+        return picture;
+    }
     picture.Pixels = std::move(image);  // its borders count from the picture's own edge
     picture.Trimmed = {0, 0, picture.Size.x, picture.Size.y};
     return picture;
@@ -121,9 +138,7 @@ SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
     int down = static_cast<int>(std::lround(entry.Shadow / unit));
     SourcePicture picture = Trim(WithShadow(image, down), unit);
     // The shadow lies outside of the picture's size, which keeps the thing itself in the middle.
-    float margin = (picture.Size.x - image.Width * unit) / 2;
-    picture.Size = Vector2(image.Width, image.Height) * unit;
-    picture.Trimmed.x -= margin, picture.Trimmed.y -= margin;
+    LetOverhang(picture, (picture.Size.x - image.Width * unit) / 2);
     return picture;
 }
 

@@ -22,8 +22,9 @@ struct SourcePicture {
 /// Finds and draws the pictures that the sprite tables name: emojis of the art package, and our own shapes.
 ///
 /// A shape is an SVG whose width and height are canvas units. `data-border="left bottom right top"` on its
-/// root makes it a nine-part picture. It is drawn in the first colour of `colors.json`; the other colours
-/// there replace that one's hex values, in their order.
+/// root makes it a nine-part picture; `data-overhang="4"` says that the outermost 4 units reach beyond the
+/// picture's size, as tiles do to leave no gap between them. It is drawn in the first colour of
+/// `colors.json`; the other colours there replace that one's hex values, in their order.
 class PictureSource {
  public:
     PictureSource(const std::filesystem::path& shapes, const std::filesystem::path& emojis,

@@ -91,7 +91,7 @@ void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& spr
     // Nine parts: columns and rows at the borders, in the area and in the picture. A small area shrinks the
     // corners.
     const Border& nine = picture.Nine;
-    float shrink = std::min({1.0f, area.width / std::max(nine.Left + nine.Right, 1.0f),
+    float shrink = std::min({look.BorderScale, area.width / std::max(nine.Left + nine.Right, 1.0f),
                              area.height / std::max(nine.Bottom + nine.Top, 1.0f)});
     float x[4] = {area.x, area.x + nine.Left * shrink, area.Right() - nine.Right * shrink, area.Right()};
     float y[4] = {area.y, area.y + nine.Bottom * shrink, area.Top() - nine.Top * shrink, area.Top()};

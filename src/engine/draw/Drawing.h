@@ -41,6 +41,7 @@ class Drawing {
         bool FlipX = false, FlipY = false;
         bool Grey = false;
         Rect Part{0, 0, 1, 1};  // shows this share of the picture, in its place: for bars that fill
+        float BorderScale = 1;  // the object's units that a unit of a nine-part picture's border takes
         float Degrees = 0;      // turned about the area's middle, counter-clockwise; not for nine-part ones
     };
 

@@ -27,7 +27,11 @@ void SpriteRenderer::Draw(Drawing& drawing) const {
     drawing.Order = SortingOrder();
     Vector2 size = _size == Vector2() ? _sprite.Size() / _unitsPerSprite : _size;
     drawing.Picture(Object(), {-size.x * _pivot.x, -size.y * _pivot.y, size.x, size.y}, _sprite,
-                    {.Color = Color(), .FlipX = _flipX, .FlipY = _flipY, .Grey = _grey});
+                    {.Color = Color(),
+                     .FlipX = _flipX,
+                     .FlipY = _flipY,
+                     .Grey = _grey,
+                     .BorderScale = 1 / _unitsPerSprite});
 }
 
 }  // namespace engine
