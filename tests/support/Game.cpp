@@ -86,6 +86,16 @@ void Game::Tap(std::string_view what) {
     Frames(2);
 }
 
+void Game::Press(std::string_view what) {
+    App::Pointer().Press(PlaceOf(what));
+    Frames();
+}
+
+void Game::Lift() {
+    App::Pointer().Release(App::Pointer().Position());
+    Frames(2);
+}
+
 void Game::Drag(std::string_view from, std::string_view to, double seconds) {
     Vector2 start = PlaceOf(from), end = PlaceOf(to);
     int steps = std::max(1, static_cast<int>(seconds / FrameSeconds));
