@@ -1,11 +1,7 @@
-#include <gtest/gtest.h>
-
-#include "engine/base/Log.h"
 #include "engine/describe/Register.h"
-#include "engine/routine/Routines.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
-#include "engine/scene/World.h"
+#include "support/SmallWorld.h"
 
 using namespace engine;
 
@@ -50,20 +46,8 @@ class Witness : public Component, public virtual IGreeter {
 };
 REGISTER(Witness);
 
-struct SceneTest : testing::Test {
-    Clock Time;
-    Routines All{Time};
-    World Here{All};
-
+struct SceneTest : SmallWorld {
     SceneTest() { told.clear(); }
-    void Frame() {
-        Time.Advance(0.1f, {});
-        Here.StartAndUpdate();
-        All.RunFrame();
-        Here.UpdateLate();
-        All.RunEndOfFrame();
-        Here.DestroyAsked();
-    }
     std::string Told() { return std::exchange(told, ""); }
 };
 
@@ -126,11 +110,8 @@ TEST_F(SceneTest, ComponentsComeAndGoWhileTheFrameRuns) {
 
 TEST_F(SceneTest, AnErrorEndsOneCallOnly) {
     Instantiate(*Pair(), Here.Root()).Get<Witness>()->Breaks = true;
-    std::string logged;
-    auto before = Log::SetSink([&](Log::Level, std::string_view line) { logged = line; });
     Frame();
-    Log::SetSink(before);
-    EXPECT_EQ(logged, "[Witness] broken");
+    EXPECT_EQ(Logged(), "[Witness] broken");
     EXPECT_EQ(Told(), "Ac Bc Aa Ba As Bs Af Bf Al Bl ");
 }
 

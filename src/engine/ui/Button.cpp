@@ -12,6 +12,7 @@ REGISTER(Button);
 namespace {
 
 constexpr Vector2 SmallestTouch{120, 90};  // what a finger can hit
+constexpr float Squash = 0.94f;
 
 }  // namespace
 
@@ -51,18 +52,28 @@ void Button::Release(const Touch&, bool inside) {
 void Button::SetDown(bool down) {
     if (down == _down) return;
     _down = down;
-    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
-        SceneObject& child = Object().Child(i);
-        child.SetLocalPosition(child.LocalPosition() + Vector3(0, down ? -_sink : _sink));
+    if (!_pressedSprite) {
+        if (down) _restingScale = Object().LocalScale();
+        Object().SetLocalScale(down ? _restingScale * Squash : _restingScale);
     }
     UpdateLook();
 }
 
 void Button::UpdateLook() {
+    Sink(_interactable ? _down && _pressedSprite : static_cast<bool>(_disabledSprite));
     if (!_image) return;
     const Sprite& other = !_interactable ? _disabledSprite : _down ? _pressedSprite : _sprite;
     _image->SetSprite(other ? other : _sprite);
     _image->SetGrey(!_interactable && !_disabledSprite);
+}
+
+void Button::Sink(bool sunk) {
+    if (sunk == _sunk) return;
+    _sunk = sunk;
+    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
+        SceneObject& child = Object().Child(i);
+        child.SetLocalPosition(child.LocalPosition() + Vector3(0, sunk ? -_sink : _sink));
+    }
 }
 
 }  // namespace engine

@@ -9,8 +9,9 @@ namespace engine {
 
 class Image;
 
-/// Something to tap. Its picture, the image on its own object, has a pressed and a disabled form; while it is
-/// pressed, what lies on it sinks along. Touches near a small button still count.
+/// Something to tap. Where its picture, the image on its own object, has a pressed and a disabled form, what
+/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches near
+/// a small button still count.
 class Button : public Component, public virtual IPressable {
  public:
     Signal<> OnClicked;
@@ -28,6 +29,7 @@ class Button : public Component, public virtual IPressable {
  private:
     void SetDown(bool down);
     void UpdateLook();
+    void Sink(bool sunk);
 
     Sprite _pressedSprite, _disabledSprite;
     float _sink = 11;  // canvas units
@@ -36,7 +38,8 @@ class Button : public Component, public virtual IPressable {
 
     Ref<Image> _image;
     Sprite _sprite;
-    bool _down = false;
+    Vector3 _restingScale;  // known while it is pressed
+    bool _down = false, _sunk = false;
 };
 
 }  // namespace engine

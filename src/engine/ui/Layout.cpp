@@ -29,7 +29,6 @@ void Layout::Arrange() {
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& child = Object().Child(i);
         if (!child.Active() || !child.Area()) continue;
-        if (auto* text = child.Get<Text>()) text->FitArea();
         if (auto* inner = child.Get<Layout>()) inner->Arrange();
         children.push_back(child.Area());
     }
@@ -39,12 +38,19 @@ void Layout::Arrange() {
                     bounds.width - _padding.Left - _padding.Right,
                     bounds.height - _padding.Bottom - _padding.Top};
     };
+    FitTexts(children, _fit ? std::numeric_limits<float>::infinity() : room().width);
     Vector2 taken = Place(children, room());
     if (!_fit) return;
     Vector2 size = taken + Vector2{_padding.Left + _padding.Right, _padding.Bottom + _padding.Top};
     if (size == own->Size()) return;
     own->SetSize(size);
     Place(children, room());
+}
+
+void Layout::FitTexts(const std::vector<Area*>& children, float width) {
+    for (Area* child : children) {
+        if (auto* text = child->Get<Text>()) text->FitArea(width);
+    }
 }
 
 void Layout::Put(Area& child, Vector2 lowerLeft) {
@@ -72,6 +78,18 @@ Vector2 Row::Place(const std::vector<Area*>& children, const Rect& room) {
         x += child->Size().x + _spacing;
     }
     return taken;
+}
+
+/// Texts share what the others leave.
+void Row::FitTexts(const std::vector<Area*>& children, float width) {
+    float left = width + _spacing;
+    for (Area* child : children) left -= _spacing + (child->Get<Text>() ? 0 : child->Size().x);
+    for (Area* child : children) {
+        auto* text = child->Get<Text>();
+        if (!text) continue;
+        text->FitArea(std::max(left, 0.0f));
+        left -= child->Size().x;
+    }
 }
 
 Vector2 Column::Place(const std::vector<Area*>& children, const Rect& room) {

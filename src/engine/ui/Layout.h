@@ -24,6 +24,8 @@ class Layout : public Component {
     /// Places the children in a rectangle that is `_padding` smaller than the own one; returns the size that
     /// they take.
     virtual Vector2 Place(const std::vector<Area*>& children, const Rect& room) = 0;
+    /// Lets texts that fit their rectangles to themselves do so, as far as the width allows.
+    virtual void FitTexts(const std::vector<Area*>& children, float width);
     static void Put(Area& child, Vector2 lowerLeft);
 
     float _spacing = 0;
@@ -39,6 +41,7 @@ class Layout : public Component {
 /// From left to right.
 class Row : public Layout {
     Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
+    void FitTexts(const std::vector<Area*>& children, float width) override;
     BOOST_DESCRIBE_CLASS(Row, (Layout), (), (), ())
 };
 

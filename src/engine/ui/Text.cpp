@@ -45,7 +45,7 @@ void Text::SetMarkup(std::string markup) {
     Rewritten();
 }
 
-void Text::FitArea() {
+void Text::FitArea(float widest) {
     Area* area = Object().Area();
     if (_fit == Fit::No || !area) return;
     TextStyle style = Style();
@@ -54,7 +54,7 @@ void Text::FitArea() {
     Vector2 text = App::Fonts()
                        .Lay(_markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}}, style, size)
                        .Size;
-    area->SetSize(_fit == Fit::Width ? Vector2{std::ceil(text.x), size.y}
+    area->SetSize(_fit == Fit::Width ? Vector2{std::min(std::ceil(text.x), widest), size.y}
                                      : Vector2{size.x, std::ceil(text.y)});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 
@@ -26,8 +27,9 @@ class Text : public Visual {
     const std::string& Content() const { return _text; }
     /// The size that the text takes, in the width that its rectangle has.
     Vector2 PreferredSize() const { return Layout().Size; }
-    /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it.
-    void FitArea();
+    /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it, and say
+    /// how much width there is.
+    void FitArea(float widest = std::numeric_limits<float>::infinity());
     /// Shows only so many letters, for a text that is being written; -1 shows all.
     void SetVisibleLetters(int count);
     const TextLayout& Layout() const;

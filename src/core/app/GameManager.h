@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class ServiceCore;
+
+/// The root of the game's one scene. The services are components on its object and below it: it registers
+/// them in the order in which they stand there, has them started, and takes the loading screen away when all
+/// of them have.
+///
+/// It does so while the scene is being created, so a service gets itself ready in `Register`, not in
+/// `Created`, which comes later.
+class GameManager : public Component {
+ public:
+    static Ref<GameManager> Instance;
+
+    void Created() override;
+
+ private:
+    void OnAllServicesInitialized();
+
+    Ref<ServiceCore> _serviceCore;
+    Optional<SceneObject> _loadingScreen;
+    BOOST_DESCRIBE_CLASS(GameManager, (Component), (), (), (_serviceCore, _loadingScreen))
+};
+
+}  // namespace game

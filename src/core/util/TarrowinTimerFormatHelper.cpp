@@ -1,0 +1,53 @@
+#include "core/util/TarrowinTimerFormatHelper.h"
+
+#include <array>
+
+namespace game {
+namespace {
+
+struct Part {
+    int Value;
+    char Letter, Capital;
+
+    std::string Text() const { return std::to_string(Value) + Letter; }
+    bool IsIn(std::string_view format) const {
+        return format.find(Letter) != format.npos || format.find(Capital) != format.npos;
+    }
+};
+
+std::array<Part, 4> PartsOf(TimeSpan time) {
+    return {{{time.Days(), 'd', 'D'},
+             {time.Hours(), 'h', 'H'},
+             {time.Minutes(), 'm', 'M'},
+             {time.Seconds(), 's', 'S'}}};
+}
+
+}  // namespace
+
+std::string ConvertTimeToXHighestExisting(TimeSpan time, int x) {
+    std::string text;
+    for (const Part& part : PartsOf(time)) {
+        if (x == 0 || part.Value <= 0) continue;
+        text += part.Text();
+        --x;
+    }
+    return text;
+}
+
+std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format) {
+    std::string text;
+    for (const Part& part : PartsOf(time)) {
+        if (part.IsIn(format)) text += part.Text();
+    }
+    return text;
+}
+
+std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format) {
+    std::string text;
+    for (const Part& part : PartsOf(time)) {
+        if (part.Value != 0 && part.IsIn(format)) text += part.Text();
+    }
+    return text;
+}
+
+}  // namespace game

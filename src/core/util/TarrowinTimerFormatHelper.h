@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+#include "engine/base/DateTime.h"
+
+namespace game {
+
+// Short texts of a time that is left or has passed, such as "1d2h" and "5m30s".
+
+/// The first x parts above zero, from days to seconds; parts that are zero do not count. A time that has run
+/// out gives an empty text.
+std::string ConvertTimeToXHighestExisting(TimeSpan time, int x);
+
+/// The parts whose letters (d, h, m, s) occur in the format, always in this order.
+std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format);
+/// The same without the parts that are zero.
+std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format);
+
+}  // namespace game

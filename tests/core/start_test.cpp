@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "net/NetworkService.h"
+#include "support/Game.h"
+
+using namespace game;
+
+namespace {
+
+struct StartTest : testing::Test {
+    std::string Logged;
+
+    StartTest() {
+        _before = Log::SetSink([this](Log::Level level, std::string_view line) {
+            if (level == Log::Level::Error) Logged.append(line) += "\n";
+        });
+    }
+    ~StartTest() override { Log::SetSink(_before); }
+
+ private:
+    Log::Sink _before;
+};
+
+TEST_F(StartTest, TheLoadingScreenStaysUntilTheServicesHaveStarted) {
+    Game game;
+    EXPECT_EQ(game.Get<Text>("versionText").Content(), "Version: " + App::Settings().Version);
+    EXPECT_EQ(game.Get<Text>("userId").Content(), "User ID: ");
+    EXPECT_FALSE(GetService<NetworkService>().IsInitialized());
+
+    EXPECT_TRUE(game.Until([&] { return !game.TryFind("loadingScreen"); }, 1));
+    EXPECT_TRUE(GetService<NetworkService>().IsInitialized());
+    EXPECT_TRUE(game.TryFind("backdrop")) << "something stays to be seen";
+    EXPECT_EQ(Logged, "");
+}
+
+TEST_F(StartTest, TheBarFollowsSlowServicesAndAFailedOneHoldsUpNobody) {
+    Game game("SlowStart");
+    std::vector<float> shares{0};
+    EXPECT_TRUE(game.Until([&] {
+        if (!game.TryFind("loadingScreen")) return true;
+        float share = game.Get<Slider>("loadingSlider").Value();
+        if (share != shares.back()) shares.push_back(share);
+        return false;
+    }));
+    EXPECT_TRUE(ServiceCore::Instance->HasFinishedInitializing());
+    std::vector<float> eighths{0, 0.125, 0.25, 0.375, 0.5, 0.625, 0.75, 0.875};
+    EXPECT_EQ(shares, eighths) << "and the last one closes the screen";
+    EXPECT_EQ(Logged,
+              "[SlowService] This one fails on purpose\n"
+              "[ServiceCore] The start of SlowService failed; the game goes on\n");
+}
+
+}  // namespace
