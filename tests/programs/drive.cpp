@@ -84,6 +84,8 @@ class Player {
         {"frames", "COUNT",
          [this](Words& words) { return _game.Frames(static_cast<int>(words.Number("a count"))), json::object(); }},
         {"tap", "THING or X,Y", [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},
+        {"press", "THING or X,Y", [this](Words& words) { return _game.Press(words.Next("a name")), json::object(); }},
+        {"lift", "", [this](Words&) { return _game.Lift(), json::object(); }},
         {"drag", "FROM TO [SECONDS]",
          [this](Words& words) {
              std::string from = words.Next("a start"), to = words.Next("an end");

@@ -65,11 +65,13 @@ void Game::Start() {
     Until([&] { return App::Scenes().Loaded(_scene); });
 }
 
+void Game::Frame(double seconds) {
+    Now = Now + TimeSpan::FromSeconds(seconds);
+    _app->Frame(static_cast<float>(seconds), Now, false);
+}
+
 void Game::Frames(int count) {
-    for (int i = 0; i < count; ++i) {
-        Now = Now + TimeSpan::FromSeconds(FrameSeconds);
-        _app->Frame(FrameSeconds, Now, false);
-    }
+    for (int i = 0; i < count; ++i) Frame(FrameSeconds);
 }
 
 void Game::Seconds(double seconds) {
@@ -81,6 +83,16 @@ void Game::Tap(std::string_view what) {
     App::Pointer().Press(place);
     Frames(3);
     App::Pointer().Release(place);
+    Frames(2);
+}
+
+void Game::Press(std::string_view what) {
+    App::Pointer().Press(PlaceOf(what));
+    Frames();
+}
+
+void Game::Lift() {
+    App::Pointer().Release(App::Pointer().Position());
     Frames(2);
 }
 

@@ -21,6 +21,8 @@ class Game {
 
     // Time
     void Frames(int count = 1);
+    /// One frame of that length.
+    void Frame(double seconds);
     void Seconds(double seconds);
     /// Runs frames until the condition holds; fails the test when it does not within the given time.
     template <class Condition>
@@ -35,6 +37,9 @@ class Game {
 
     // Fingers
     void Tap(std::string_view what);
+    /// The finger stays down until `Lift`.
+    void Press(std::string_view what);
+    void Lift();
     void Drag(std::string_view from, std::string_view to, double seconds = 0.3);
     /// Two fingers on either side of the thing go from one distance to another, in canvas units.
     void Pinch(std::string_view what, float from, float to);

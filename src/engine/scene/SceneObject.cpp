@@ -191,7 +191,10 @@ void SceneObject::EnterWorld(engine::World* world) {
 
 Component& SceneObject::AddComponent(std::unique_ptr<Component> component) {
     Component& added = TreeMaker::AddTo(*this, std::move(component));
-    if (_area == &added) _area->Refresh();
+    if (_area == &added) {
+        _area->FollowMove(_position.xy());  // the object stays where it is
+        _area->Refresh();
+    }
     if (_activeInHierarchy) {
         _world->Create(added);
         _world->SyncPart(added);

@@ -60,6 +60,7 @@ void Text::FitArea(float widest) {
 
 void Text::Rewritten() {
     _laidIn = {-1, -1};
+    _visibleLetters = -1;
     if (_fit != Fit::No && TakesPart()) FitArea();
     Changed();
 }
