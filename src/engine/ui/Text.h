@@ -55,6 +55,8 @@ class Text : public Visual {
                          (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _fit))
 
     int _visibleLetters = -1;
+    Vector2 _measured;
+    float _measuredIn = -1;  // the width that the measure was taken for
     mutable TextLayout _layout, _shown;
     mutable Vector2 _laidIn{-1, -1};  // the size of the rectangle
     mutable engine::Color _laidWith;
