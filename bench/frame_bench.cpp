@@ -17,6 +17,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "PlainLoop.h"
+#include "Settings.h"
 
 using namespace engine;
 using Time = std::chrono::steady_clock;
@@ -38,14 +39,7 @@ struct OnePixel : Component {
 /// them a button. All of it lies over the middle pixel, so that nothing can be left out.
 class BusyBoard {
  public:
-    BusyBoard()
-        : _folder(std::filesystem::temp_directory_path() / "tarrowin-bench"),
-          // The build puts the data beside the programs.
-          _app({.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
-                .PersistentFolder = _folder,
-                .Window = false,
-                .Sound = false,
-                .PictureSize = {Width, Height}}) {
+    BusyBoard() : _app(SettingsFor({Width, Height})) {
         SceneObject& scene = App::World().Root().AddChild("scene");
         scene.Add<OnePixel>();
         SceneObject& camera = Instantiate(App::Content().GetPrefab("BoardCamera"), scene);
@@ -64,8 +58,6 @@ class BusyBoard {
         }
         for (int i = 0; i < 3; ++i) Frame(true);
     }
-    ~BusyBoard() { std::filesystem::remove_all(_folder); }
-
     void Frame(bool draw) {
         _now = _now + TimeSpan::FromSeconds(FrameSeconds);
         _app.Frame(FrameSeconds, _now, draw);
@@ -78,7 +70,6 @@ class BusyBoard {
         return App::Atlas().Find(std::string("MergeObjects/") + items[_items++ % std::size(items)]);
     }
 
-    std::filesystem::path _folder;
     App _app;
     DateTime _now{2026, 1, 1};
     int _items = 0;

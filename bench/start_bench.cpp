@@ -1,0 +1,56 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <fstream>
+
+#include "engine/content/Scenes.h"
+#include "engine/draw/Atlas.h"
+#include "Settings.h"
+
+namespace {
+
+using namespace engine;
+using Time = std::chrono::steady_clock;
+
+double ResidentMegabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);) {
+        if (line.starts_with("VmRSS:")) return std::stod(line.substr(6)) / 1024;
+    }
+    return 0;
+}
+
+/// Reads every page of the atlas, as a game has done that has shown all its pictures.
+void TouchAllPictures() {
+    unsigned sum = 0;
+    for (std::size_t page = 0; page < App::Atlas().PageCount(); ++page) {
+        for (auto& level : App::Atlas().Page(page)) {
+            std::size_t bytes = std::size_t{4} * level.Width * level.Height;
+            for (std::size_t i = 0; i < bytes; i += 4096) sum += level.Pixels[i];
+        }
+    }
+    benchmark::DoNotOptimize(sum);
+}
+
+/// From nothing to the first picture of the loading screen, in software and as large as a desktop window.
+/// Players wait for it, so the limits are half a second, and 200 MB with all pictures in memory; both ratios
+/// stay below 1.
+void StartOfTheGame(benchmark::State& state) {
+    double seconds = 0, megabytes = 0;
+    for (auto _ : state) {
+        auto start = Time::now();
+        App app(SettingsFor({540, 1170}));
+        App::Scenes().Load("Main");
+        DateTime now(2026, 1, 1);
+        while (!App::Scenes().Loaded("Main")) app.Frame(0.016f, now);
+        app.Frame(0.016f, now);
+        seconds += std::chrono::duration<double>(Time::now() - start).count();
+        TouchAllPictures();
+        megabytes = ResidentMegabytes();
+    }
+    state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 0.5;
+    state.counters["of_memory_limit"] = megabytes / 200;
+}
+BENCHMARK(StartOfTheGame)->Unit(benchmark::kMillisecond);
+
+}  // namespace
