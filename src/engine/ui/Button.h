@@ -10,8 +10,8 @@ namespace engine {
 class Image;
 
 /// Something to tap. Where its picture, the image on its own object, has a pressed and a disabled form, what
-/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches near
-/// a small button still count.
+/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches
+/// near a small button still count.
 class Button : public Component, public virtual IPressable {
  public:
     Signal<> OnClicked;
