@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -70,14 +71,18 @@ namespace {
 using namespace fixture;
 
 struct ContentTest : testing::Test {
-    std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "content_test";
+    std::filesystem::path Folder =
+        std::filesystem::path(testing::TempDir()) / ("content_test" + std::to_string(getpid()));
     Log::Sink Before = Log::SetSink([](Log::Level, std::string_view) {});
 
     ContentTest() {
         std::filesystem::remove_all(Folder);
         std::filesystem::create_directories(Folder);
     }
-    ~ContentTest() override { Log::SetSink(Before); }
+    ~ContentTest() override {
+        Log::SetSink(Before);
+        std::filesystem::remove_all(Folder);
+    }
     void Write(const std::string& name, const std::string& text) { std::ofstream(Folder / name) << text; }
     void WriteFruits() {
         Write("fruits.json", R"({ "type": "fixture::Fruit", "labels": ["food"], "assets": {

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -26,7 +27,8 @@ namespace {
 /// An application with an empty world, in a window that is wider than the screen: 120 pixels stay free on
 /// either side. Things are made from what an author would write.
 struct WorldTest : testing::Test {
-    std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "world_test";
+    std::filesystem::path Folder =
+        std::filesystem::path(testing::TempDir()) / ("world_test" + std::to_string(getpid()));
     App Application{{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
                      .PersistentFolder = Folder,
                      .Window = false,

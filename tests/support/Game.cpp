@@ -64,11 +64,13 @@ void Game::Start() {
     Until([&] { return App::Scenes().Loaded(_scene); });
 }
 
+void Game::Frame(double seconds) {
+    Now = Now + TimeSpan::FromSeconds(seconds);
+    _app->Frame(static_cast<float>(seconds), Now, false);
+}
+
 void Game::Frames(int count) {
-    for (int i = 0; i < count; ++i) {
-        Now = Now + TimeSpan::FromSeconds(FrameSeconds);
-        _app->Frame(FrameSeconds, Now, false);
-    }
+    for (int i = 0; i < count; ++i) Frame(FrameSeconds);
 }
 
 void Game::Seconds(double seconds) {

@@ -21,6 +21,8 @@ class Game {
 
     // Time
     void Frames(int count = 1);
+    /// One frame of that length.
+    void Frame(double seconds);
     void Seconds(double seconds);
     /// Runs frames until the condition holds; fails the test when it does not within the given time.
     template <class Condition>

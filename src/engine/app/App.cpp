@@ -16,6 +16,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/input/Picking.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/Tweens.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
@@ -51,6 +52,7 @@ struct App::Parts {
     std::unique_ptr<engine::Painter> Painter = MakePainter();
     std::unique_ptr<engine::Content> Content;
     engine::Scenes Scenes;
+    engine::Tweens Tweens{Clock};
     engine::Routines Routines{Clock};
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
@@ -113,6 +115,9 @@ Pointer& App::Pointer() {
 Picking& App::Picking() {
     return Current().Picking;
 }
+Tweens& App::Tweens() {
+    return Current().Tweens;
+}
 Interface& App::Interface() {
     return Current().Interface;
 }
@@ -144,6 +149,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Pointer.BeginFrame();
     parts.Interface.EveryFrame(parts.Pointer);
     parts.World.StartAndUpdate();
+    parts.Tweens.EveryFrame();
     parts.Routines.RunFrame();
     parts.World.UpdateLate();
     parts.Stage.PlaceCanvases();

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/IShowsSprite.h"
 #include "engine/draw/WorldVisual.h"
 
 namespace engine {
 
 /// Shows a sprite in the world, centred on its object and facing the camera.
-class SpriteRenderer : public WorldVisual {
+class SpriteRenderer : public WorldVisual, public virtual IShowsSprite {
  public:
     const engine::Sprite& Sprite() const { return _sprite; }
-    void SetSprite(const engine::Sprite& sprite);
+    void SetSprite(const engine::Sprite& sprite) override;
     void SetFlip(bool x, bool y);
     void SetGrey(bool grey);
 

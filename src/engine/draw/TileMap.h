@@ -29,6 +29,7 @@ struct TileArea {
 ///
 /// A letter with several tiles takes turns, as on a chess board. Letters go to the right and rows go down as
 /// seen on the screen: on the ground, whose first letter is the farthest, that is along z and along x.
+/// A copy of the map begins as its author painted it.
 class TileMap : public WorldVisual {
  public:
     enum class Lies { Upright, OnGround };

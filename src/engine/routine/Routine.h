@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <coroutine>
 #include <exception>
 #include <memory>
@@ -141,6 +142,15 @@ class Routine::promise_type {
     requires std::is_base_of_v<Operation, T>
     auto await_transform(Shared<T> operation) {
         return await_transform(Until{[operation] { return operation->IsDone(); }});
+    }
+
+    /// For what runs by itself and says so, such as a tween; goes on in the frame in which that ends.
+    template <class T>
+    requires requires(const T& what) {
+        { what.Running() } -> std::same_as<bool>;
+    }
+    auto await_transform(T what) {
+        return await_transform(Until{[what] { return !what.Running(); }});
     }
 
     /// True when the awaited routine ran to its end, false when it was stopped or lost its object. Its

@@ -1,19 +1,19 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/IShowsSprite.h"
 #include "engine/draw/Visual.h"
 
 namespace engine {
 
 /// Fills its object's rectangle with a sprite; one with borders keeps its corners. Without a sprite it is a
 /// plain coloured box.
-class Image : public Visual {
+class Image : public Visual, public virtual IShowsSprite {
  public:
     enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop };
     BOOST_DESCRIBE_NESTED_ENUM(Fill, Whole, FromLeft, FromRight, FromBottom, FromTop)
 
     const engine::Sprite& Sprite() const { return _sprite; }
-    void SetSprite(const engine::Sprite& sprite);
+    void SetSprite(const engine::Sprite& sprite) override;
     /// Gives the rectangle the sprite's own size.
     void SetNativeSize();
     void SetGrey(bool grey);

@@ -25,12 +25,12 @@ void Layout::ArrangeAll(const SceneObject& tree) {
 void Layout::Arrange() {
     Area* own = Object().Area();
     if (!own) return;
-    std::vector<Area*> children;
+    _children.clear();
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& child = Object().Child(i);
         if (!child.Active() || !child.Area()) continue;
         if (auto* inner = child.Get<Layout>()) inner->Arrange();
-        children.push_back(child.Area());
+        _children.push_back(child.Area());
     }
     auto room = [&] {
         Rect bounds = own->Bounds();
@@ -38,13 +38,13 @@ void Layout::Arrange() {
                     bounds.width - _padding.Left - _padding.Right,
                     bounds.height - _padding.Bottom - _padding.Top};
     };
-    FitTexts(children, _fit ? std::numeric_limits<float>::infinity() : room().width);
-    Vector2 taken = Place(children, room());
+    FitTexts(_children, _fit ? std::numeric_limits<float>::infinity() : room().width);
+    Vector2 taken = Place(_children, room());
     if (!_fit) return;
     Vector2 size = taken + Vector2{_padding.Left + _padding.Right, _padding.Bottom + _padding.Top};
     if (size == own->Size()) return;
     own->SetSize(size);
-    Place(children, room());
+    Place(_children, room());
 }
 
 void Layout::FitTexts(const std::vector<Area*>& children, float width) {

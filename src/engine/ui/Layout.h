@@ -36,6 +36,7 @@ class Layout : public Component {
 
  private:
     std::uint64_t _seen = 0;
+    std::vector<Area*> _children;  // only while it arranges them
 };
 
 /// From left to right.

@@ -50,9 +50,9 @@ void ScrollView::SetOffset(Vector2 offset) {
 
 Vector2 ScrollView::Beyond(Vector2 offset) const {
     Vector2 hidden = Hidden();
-    // Upwards the resting place of a short content is the top.
-    return {Outside(offset.x, std::min(0.0f, -hidden.x), 0),
-            Outside(offset.y, -hidden.y, std::max(0.0f, -hidden.y))};
+    // Content that fits rests at the left and at the top.
+    return {_horizontal ? Outside(offset.x, std::min(0.0f, -hidden.x), 0) : 0,
+            _vertical ? Outside(offset.y, -hidden.y, std::max(0.0f, -hidden.y)) : 0};
 }
 
 Vector2 ScrollView::NormalizedPosition() const {

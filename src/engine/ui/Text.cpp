@@ -48,18 +48,24 @@ void Text::SetMarkup(std::string markup) {
 void Text::FitArea(float widest) {
     Area* area = Object().Area();
     if (_fit == Fit::No || !area) return;
-    TextStyle style = Style();
-    if (_fit == Fit::Width) style.Wrap = style.Shrink = false;
     Vector2 size = area->Size();
-    Vector2 text = App::Fonts()
-                       .Lay(_markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}}, style, size)
-                       .Size;
-    area->SetSize(_fit == Fit::Width ? Vector2{std::min(std::ceil(text.x), widest), size.y}
-                                     : Vector2{size.x, std::ceil(text.y)});
+    bool byWidth = _fit == Fit::Width;
+    // A text of one line has one length; else its height goes by the width that it has.
+    if (float width = byWidth ? 0 : size.x; width != _measuredIn) {
+        TextStyle style = Style();
+        if (byWidth) style.Wrap = style.Shrink = false;
+        auto runs = _markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}};
+        _measured = App::Fonts().Lay(runs, style, size).Size;
+        _measuredIn = width;
+    }
+    area->SetSize(byWidth ? Vector2{std::min(std::ceil(_measured.x), widest), size.y}
+                          : Vector2{size.x, std::ceil(_measured.y)});
 }
 
 void Text::Rewritten() {
     _laidIn = {-1, -1};
+    _measuredIn = -1;
+    _visibleLetters = -1;
     if (_fit != Fit::No && TakesPart()) FitArea();
     Changed();
 }

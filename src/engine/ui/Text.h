@@ -30,8 +30,9 @@ class Text : public Visual {
     /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it, and say
     /// how much width there is.
     void FitArea(float widest = std::numeric_limits<float>::infinity());
-    /// Shows only so many letters, for a text that is being written; -1 shows all.
+    /// Shows only so many letters, for a text that is being written; -1 shows all, as every new text does.
     void SetVisibleLetters(int count);
+    int VisibleLetters() const { return _visibleLetters; }
     const TextLayout& Layout() const;
 
     void Created() override;
@@ -54,6 +55,8 @@ class Text : public Visual {
                          (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _fit))
 
     int _visibleLetters = -1;
+    Vector2 _measured;
+    float _measuredIn = -1;  // the width that the measure was taken for
     mutable TextLayout _layout, _shown;
     mutable Vector2 _laidIn{-1, -1};  // the size of the rectangle
     mutable engine::Color _laidWith;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+/// What shows one sprite, be it in the world or on the interface.
+struct IShowsSprite {
+    virtual ~IShowsSprite() = default;
+    virtual void SetSprite(const Sprite& sprite) = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,211 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/TextLinks.h"
+#include "engine/ui/Toggle.h"
+#include "support/Allocations.h"
+#include "support/Game.h"
+
+using namespace engine;
+
+namespace {
+
+/// The page with all widgets, and a player's finger.
+struct InterfaceTest : testing::Test, Owner {
+    Game TheGame{"Widgets"};
+    int Clicks = 0;
+
+    Button& Watched(std::string_view name) {
+        Button& button = TheGame.Get<Button>(name);
+        button.OnClicked.Add(this, [this] { ++Clicks; });
+        return button;
+    }
+};
+
+TEST_F(InterfaceTest, AButtonIsClickedWhereItWasPressed) {
+    Button& button = Watched("goButton");
+    SceneObject& face = TheGame.Find("goButton/face");
+    float rest = face.LocalPosition().y;
+    Sprite up = button.Get<Image>()->Sprite();
+
+    App::Pointer().Press(TheGame.PlaceOf("goButton"));
+    TheGame.Frames();
+    EXPECT_NE(button.Get<Image>()->Sprite(), up) << "it answers within a frame";
+    EXPECT_LT(face.LocalPosition().y, rest);
+    App::Pointer().Release(TheGame.PlaceOf("goButton"));
+    TheGame.Frames();
+    EXPECT_EQ(Clicks, 1);
+    EXPECT_EQ(button.Get<Image>()->Sprite(), up);
+    EXPECT_EQ(face.LocalPosition().y, rest);
+
+    TheGame.Drag("goButton", "buyButton");
+    EXPECT_EQ(Clicks, 1) << "the finger left it";
+    button.SetInteractable(false);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 1);
+}
+
+TEST_F(InterfaceTest, GroupsDecideOverEverythingBelow) {
+    Button& button = Watched("fadedButton");
+    Group& group = TheGame.Get<Group>("faded");
+    TheGame.Tap("fadedButton");
+    EXPECT_EQ(Clicks, 0);
+    group.SetInteractable(true);
+    TheGame.Tap("fadedButton");
+    EXPECT_EQ(Clicks, 1);
+    group.SetAlpha(0);
+    TheGame.Tap("fadedButton");
+    EXPECT_EQ(Clicks, 1) << "what can't be seen can't be tapped";
+    EXPECT_TRUE(button.Interactable());
+}
+
+TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
+    Watched("goButton");
+    Vector2 place = TheGame.PlaceOf("goButton");
+    SceneObject& canvas = TheGame.Find("canvas");
+    SceneObject& cover = canvas.AddChild("cover");
+    cover.Add<Canvas>().SetOverrideSorting(true);
+    cover.SetPosition(TheGame.Find("goButton").Position());
+    Image& image = cover.Add<Image>();
+    EXPECT_TRUE(App::Interface().Covers(*cover.Get<Canvas>(), place));
+
+    cover.Get<Canvas>()->SetSortingOrder(5);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 0);
+    cover.Get<Canvas>()->SetSortingOrder(-5);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 1) << "a lower canvas lies behind";
+    cover.Get<Canvas>()->SetSortingOrder(5);
+    image.SetTouchable(false);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 2);
+}
+
+TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
+    Watched("entry2");
+    ScrollView& list = TheGame.Get<ScrollView>("list");
+    EXPECT_FLOAT_EQ(list.NormalizedPosition().y, 1) << "it begins at the top";
+    TheGame.Tap("entry2");
+    EXPECT_EQ(Clicks, 1);
+
+    Vector2 before = TheGame.PlaceOf("entry2");
+    TheGame.Drag("entry2", "270,1000", 0.5);
+    EXPECT_EQ(Clicks, 1) << "a drag is no tap";
+    EXPECT_GT(TheGame.PlaceOf("entry2").y, before.y + 100);
+    TheGame.Seconds(3);
+    TheGame.Drag("entry5", "270,200");
+    TheGame.Seconds(3);
+    EXPECT_NEAR(list.NormalizedPosition().y, 1, 0.01) << "pulled too far, it springs back";
+
+    list.SetNormalizedPosition({0, 0});
+    EXPECT_NEAR(list.NormalizedPosition().y, 0, 0.001);
+    EXPECT_EQ(list.NormalizedPosition().x, 0) << "nothing to scroll sideways";
+    TheGame.Tap("entry2");
+    EXPECT_EQ(Clicks, 1) << "outside the window it is out of reach";
+    TheGame.Wheel("list", 1);
+    EXPECT_GT(list.NormalizedPosition().y, 0);
+}
+
+TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {
+    Toggle& music = TheGame.Get<Toggle>("musicSwitch");
+    TheGame.Tap("musicSwitch");
+    EXPECT_TRUE(music.IsOn());
+    TheGame.Tap("musicSwitch");
+    EXPECT_FALSE(music.IsOn());
+
+    TheGame.Tap("second");
+    TheGame.Tap("second");
+    EXPECT_TRUE(TheGame.Get<Toggle>("second").IsOn()) << "of a group one stays on";
+    EXPECT_FALSE(TheGame.Get<Toggle>("first").IsOn());
+
+    Slider& volume = TheGame.Get<Slider>("volume");
+    float heard = 0;
+    volume.OnValueChanged.Add(this, [&](float value) { heard = value; });
+    TheGame.Drag("volume/handle", "2000,1850");
+    EXPECT_EQ(volume.Value(), 1);
+    EXPECT_EQ(heard, 1);
+    TheGame.Tap("progress");
+    EXPECT_FLOAT_EQ(TheGame.Get<Slider>("progress").Value(), 0.7f);
+}
+
+TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
+    TextField& field = TheGame.Get<TextField>("playerName");
+    std::string submitted;
+    field.OnSubmitted.Add(this, [&](const std::string& text) { submitted = text; });
+    TheGame.Type("lost");
+    EXPECT_EQ(field.Value(), "") << "nobody has tapped it yet";
+    TheGame.Tap("playerName");
+    TheGame.Type("Zoë <b>");
+    App::Pointer().Strike(Pointer::Key::Home);
+    App::Pointer().Strike(Pointer::Key::Right);
+    App::Pointer().Strike(Pointer::Key::Right);
+    App::Pointer().Strike(Pointer::Key::Delete);
+    TheGame.Frames();
+    EXPECT_EQ(field.Value(), "Zo <b>");
+    TheGame.Type("éééééééééé");
+    EXPECT_EQ(field.Value(), "Zoéééééé <b>") << "no more than its limit";
+    App::Pointer().Strike(Pointer::Key::Enter);
+    TheGame.Frames();
+    EXPECT_EQ(submitted, field.Value());
+    EXPECT_EQ(TheGame.Get<Text>("playerName/text").Content(), field.Value());
+}
+
+TEST_F(InterfaceTest, LinksInATextAnswerATap) {
+    std::string opened;
+    TheGame.Get<TextLinks>("letterText").OnLinkClicked.Add(this, [&](const std::string& id) {
+        opened += id;
+    });
+    Text& text = TheGame.Get<Text>("letterText");
+    const TextLayout& layout = text.Layout();
+    auto tap = [&](const TextLayout::Letter& letter) {
+        Rect bounds = text.Object().Area()->Bounds();
+        Vector3 place =
+            text.Object().ToWorld({bounds.x + letter.X + letter.Advance / 2, bounds.y + letter.Baseline + 5});
+        Vector2 screen = App::Stage().InterfaceCamera()->WorldToScreen(place).xy();
+        TheGame.Tap(std::to_string(screen.x) + "," + std::to_string(screen.y));
+    };
+    tap(layout.Letters.front());
+    EXPECT_EQ(opened, "");
+    tap(layout.Letters[layout.Letters.size() - 3]);
+    EXPECT_EQ(opened, "park");
+}
+
+TEST_F(InterfaceTest, LayoutsFollowTheirContent) {
+    SceneObject& content = TheGame.Find("list/content");
+    float height = content.Area()->Size().y, place = TheGame.PlaceOf("entry2").y;
+    TheGame.Find("entry1").SetActive(false);
+    TheGame.Frames();
+    EXPECT_LT(content.Area()->Size().y, height);
+    EXPECT_GT(TheGame.PlaceOf("entry2").y, place);
+
+    // The label takes the width of its text, and stays in the middle with its icon.
+    float icon = TheGame.PlaceOf("buyButton/icon").x;
+    TheGame.Get<Text>("buyButton/label").SetText("2,000");
+    Layout::ArrangeAll(TheGame.Find("buyButton"));
+    EXPECT_LT(TheGame.PlaceOf("buyButton/icon").x, icon);
+}
+
+TEST_F(InterfaceTest, ARestingPageAllocatesNothing) {
+    TheGame.Seconds(1);
+    App::Stage().Draw();
+    App::Stage().Draw();
+    Allocations allocations;
+    TheGame.Frames(10);
+    App::Stage().Draw();
+    EXPECT_EQ(allocations.Count(), 0);
+}
+
+}  // namespace
