@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "support/Game.h"
 
 using namespace engine;
@@ -24,6 +27,11 @@ TEST(InterfacePrefabs, ButtonsGiveWayUnderTheFingerAndComeBack) {
     Vector3 child = disabled.Child(0).Position();
     game.Press("disabled");
     EXPECT_EQ(disabled.Child(0).Position(), child);
+
+    SceneObject& copy = Instantiate(disabled, *disabled.Parent());
+    copy.Get<Button>()->SetInteractable(true);
+    EXPECT_EQ(copy.Get<Image>()->Sprite().Name(), "Button_Green");
+    EXPECT_EQ(copy.Child(0).LocalPosition(), game.Find("green").Child(0).LocalPosition());
 }
 
 TEST(InterfacePrefabs, LongLabelsStayBesideTheirIcons) {
@@ -35,6 +43,16 @@ TEST(InterfacePrefabs, LongLabelsStayBesideTheirIcons) {
     EXPECT_LE(label.LocalPosition().x + text.x + text.width, face.x + face.width + 0.01f);
     SceneObject& icon = game.Find("blue/icon");
     EXPECT_GE(label.LocalPosition().x + text.x, icon.LocalPosition().x + icon.Area()->Size().x / 2);
+}
+
+TEST(InterfacePrefabs, ScreensComeToRest) {
+    for (const char* scene : {"Board", "Park", "Popup", "Prefabs"}) {
+        Game game(scene);
+        game.Frames(3);
+        auto changes = App::World().Changes();
+        game.Frames(3);
+        EXPECT_EQ(App::World().Changes(), changes) << scene;
+    }
 }
 
 TEST(InterfacePrefabs, APopupKeepsTouchesFromWhatLiesBehind) {

@@ -34,12 +34,15 @@ class Button : public Component, public virtual IPressable {
     Sprite _pressedSprite, _disabledSprite;
     float _sink = 11;  // canvas units
     bool _interactable = true;
-    BOOST_DESCRIBE_CLASS(Button, (Component), (), (), (_pressedSprite, _disabledSprite, _sink, _interactable))
+    // Not for content: what the copy of a disabled button must know to rise again.
+    Sprite _normalSprite;
+    bool _sunk = false;
+    BOOST_DESCRIBE_CLASS(Button, (Component), (), (),
+                         (_pressedSprite, _disabledSprite, _sink, _interactable, _normalSprite, _sunk))
 
     Ref<Image> _image;
-    Sprite _sprite;
     Vector3 _restingScale;  // known while it is pressed
-    bool _down = false, _sunk = false;
+    bool _down = false;
 };
 
 }  // namespace engine
