@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
-#include <SDL.h>
 
 #include <chrono>
 #include <filesystem>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Painter.h"
+#include "PlainLoop.h"
 
 using namespace engine;
 
@@ -27,48 +27,6 @@ std::vector<Quad> BusyBoard(const Atlas& atlas, Vector2 size) {
     }
     return quads;
 }
-
-/// What the painter does at best: the same pictures, already in their sizes, handed to SDL one by one.
-class PlainLoop {
- public:
-    PlainLoop(const std::vector<Quad>& quads, int width, int height)
-        : _surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
-          _renderer(SDL_CreateSoftwareRenderer(_surface)),
-          _clip{width / 2, height / 2, 1, 1} {
-        for (const Quad& quad : quads) {
-            int w = static_cast<int>(quad.Width), h = static_cast<int>(quad.Height);
-            SDL_Texture* texture =
-                SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, w, h);
-            std::vector<std::uint32_t> pixels(w * h, 0x80FF8040);
-            SDL_UpdateTexture(texture, nullptr, pixels.data(), w * 4);
-            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-            _copies.push_back({texture, {quad.X - w / 2, quad.Y - h / 2, float(w), float(h)}});
-        }
-    }
-    ~PlainLoop() {
-        SDL_DestroyRenderer(_renderer);
-        SDL_FreeSurface(_surface);
-    }
-    void Frame() {
-        SDL_RenderSetClipRect(_renderer, &_clip);
-        for (const Copy& copy : _copies) {
-            SDL_SetTextureColorMod(copy.Texture, 255, 255, 255);
-            SDL_SetTextureAlphaMod(copy.Texture, 255);
-            SDL_RenderCopyF(_renderer, copy.Texture, nullptr, &copy.Place);
-        }
-        SDL_RenderFlush(_renderer);
-    }
-
- private:
-    struct Copy {
-        SDL_Texture* Texture;
-        SDL_FRect Place;
-    };
-    SDL_Surface* _surface;
-    SDL_Renderer* _renderer;
-    SDL_Rect _clip;
-    std::vector<Copy> _copies;
-};
 
 /// Both in turns, so that a busy machine slows them alike. `ratio` is the painter's time per plain loop.
 void PainterAgainstPlainLoop(benchmark::State& state) {

@@ -23,6 +23,8 @@ class AtlasTest : public testing::Test {
         Write("emojis/1f6e1-fe0f.svg", Svg(16, R"(<rect x="4" y="4" width="8" height="8" fill="#FF0000"/>)"));
         Write("art/shapes/frame.svg",
               Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-border="4 5 6 7")"));
+        Write("art/shapes/tile.svg",
+              Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-overhang="2")"));
         Write("art/shapes/colors.json", R"({"green": ["#00FF00"], "blue": ["#0000FF"]})");
     }
     void TearDown() override { std::filesystem::remove_all(_folder); }
@@ -61,6 +63,7 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
             "same": "🛡️",
             "flat": { "Picture": "🛡", "Shadow": 0 },
             "frame": { "Picture": "frame.svg", "Color": "blue" },
+            "tile": "tile.svg",
         }
     })");
     ASSERT_EQ(Packed(), "");
@@ -80,6 +83,9 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
     EXPECT_LT(shield->Trimmed.y, 8);
     EXPECT_EQ(atlas.Find("UI/same")->X, shield->X) << "the same picture is packed once";
     EXPECT_NE(flat->X, shield->X);
+
+    EXPECT_EQ(atlas.Find("UI/tile").Size(), Vector2(12, 12));
+    EXPECT_EQ(atlas.Find("UI/tile")->Trimmed, (Rect{-2, -2, 16, 16})) << "it reaches over its neighbours";
 
     EXPECT_EQ(frame->Nine.Left, 4);
     EXPECT_EQ(frame->Nine.Top, 7);

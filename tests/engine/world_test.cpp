@@ -107,6 +107,32 @@ TEST_F(WorldTest, NearerThingsCoverFartherOnes) {
     EXPECT_EQ(Pixel(300, 390).substr(0, 4), "0000");
 }
 
+TEST_F(WorldTest, FramesKeepTheirCornersInTheWorld) {
+    Make(R"({ "Camera": { "orthographicSize": 10 } })");  // 39 pixels a unit
+    Make(R"({ "SpriteRenderer": { "sprite": "UI/Board_Frame", "size": [7, 9] } })");
+    Frame();
+    auto parts = App::Stage().Quads();
+    ASSERT_EQ(parts.size(), 9u);
+    float corner = parts[0].Picture->Nine.Left / 137 * 39;
+    EXPECT_NEAR(parts[0].Width, corner, 0.01f);
+    EXPECT_NEAR(parts[1].Width, 7 * 39 - 2 * corner, 0.01f);
+}
+
+TEST_F(WorldTest, TilesOnTheGroundLeaveNoGaps) {
+    Make(R"({ "TileMap": { "lies": "OnGround", "tiles": { "g": ["Tilemaps/grass_1", "Tilemaps/grass_2"] },
+        "areas": [{ "From": [-30, -30], "Size": [60, 60], "Rows": ["g"] }] } })");
+    auto& camera = MakeA<Camera>(R"({ "Camera": { "direction": "Park" } })");
+    for (float size : {8.0f, 11.7f, 16.0f}) {
+        camera.SetOrthographicSize(size);
+        Frame();
+        float darkest = 1;
+        for (int x = 260; x < 340; ++x) {
+            for (int y = 360; y < 420; ++y) darkest = std::min(darkest, App::Painter().PixelAt(x, y).g);
+        }
+        EXPECT_GT(darkest, 0.8f) << "the black behind them shows through at " << size;
+    }
+}
+
 TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
     auto& board = MakeA<TileMap>(R"({ "position": [10, 20], "TileMap": {
         "tiles": { "a": ["Tilemaps/board_1", "Tilemaps/board_2"], "w": ["Tilemaps/water_1"] },

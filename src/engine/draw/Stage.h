@@ -43,6 +43,8 @@ class Stage {
     void SetBlur(float weight, int sharpFrom);
 
     void Draw();
+    /// What the last picture was made of, in the order of drawing.
+    std::span<const Quad> Quads() const { return _quads; }
 
  private:
     struct Layer {  // the quads of one thing, or of a whole canvas
