@@ -7,7 +7,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/content/Scenes.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
@@ -183,10 +182,9 @@ SceneObject& Game::Find(std::string_view what) const {
 
 Vector2 Game::PlaceOf(std::string_view what) const {
     if (auto point = ReadPoint(what)) return *point;
-    SceneObject& object = Find(what);
-    const Camera* camera = App::Stage().CameraOf(object);
-    if (!camera) throw std::runtime_error("No camera shows \"" + std::string(what) + "\"");
-    return camera->WorldToScreen(object.Area() ? object.Area()->WorldCenter() : object.Position()).xy();
+    auto place = App::Stage().PlaceOnScreen(Find(what));
+    if (!place) throw std::runtime_error("No camera shows \"" + std::string(what) + "\"");
+    return *place;
 }
 
 void Game::SavePicture(const std::filesystem::path& file) {

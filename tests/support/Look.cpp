@@ -4,7 +4,6 @@
 
 #include "engine/app/App.h"
 #include "engine/base/ClassName.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
@@ -26,10 +25,8 @@ void Collect(const SceneObject& object, json::array& seen) {
 
 json::object Describe(const SceneObject& object) {
     json::object description{{"name", object.Name()}};
-    if (const Camera* camera = App::Stage().CameraOf(object)) {
-        Vector3 place =
-            camera->WorldToScreen(object.Area() ? object.Area()->WorldCenter() : object.Position());
-        description["at"] = json::array{std::lround(place.x), std::lround(place.y)};
+    if (auto place = App::Stage().PlaceOnScreen(object)) {
+        description["at"] = json::array{std::lround(place->x), std::lround(place->y)};
     }
     if (Area* area = object.Area()) {
         description["size"] = json::array{std::lround(area->Size().x), std::lround(area->Size().y)};

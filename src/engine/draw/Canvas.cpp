@@ -40,6 +40,29 @@ bool Canvas::IsOutermost() const {
     return !parent || !parent->GetInParents<Canvas>();
 }
 
+/// The place of the outermost canvas, which the camera sees like any other thing.
+Vector3 Canvas::Root() const {
+    const Canvas* canvas = this;
+    while (SceneObject* parent = canvas->Object().Parent()) {
+        const Canvas* outer = parent->GetInParents<Canvas>();
+        if (!outer) break;
+        canvas = outer;
+    }
+    return canvas->Position();
+}
+
+Vector2 Canvas::ToScreen(const Camera& camera, Vector3 point) const {
+    if (camera.LooksAlong() == Camera::Direction::Board) return camera.WorldToScreen(point).xy();
+    Vector3 root = Root();
+    return camera.WorldToScreen(root).xy() + (point - root).xy() / camera.UnitsPerScreenUnit();
+}
+
+Vector3 Canvas::FromScreen(const Camera& camera, Vector2 screen) const {
+    if (camera.LooksAlong() == Camera::Direction::Board) return camera.ScreenToWorld(screen);
+    Vector3 root = Root();
+    return root + Vector3((screen - camera.WorldToScreen(root).xy()) * camera.UnitsPerScreenUnit());
+}
+
 void Canvas::FillView(const Camera& camera) {
     if (_inWorld || !IsOutermost()) return;
     Object().SetPosition(Vector3(camera.Position().xy(), 0));

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -18,7 +19,9 @@ Vector2 Drawing::Frame::At(Vector2 point) const {
 Drawing::Frame Drawing::FrameOf(const SceneObject& at) const {
     Vector3 scale = at.Scale();
     float pixels = _fit.PixelsPerUnit() / _camera.UnitsPerScreenUnit();
-    return {_fit.ToPixels(_camera.WorldToScreen(at.Position()).xy()),
+    Vector3 place = at.Position();
+    return {_fit.ToPixels(Current.Within ? Current.Within->ToScreen(_camera, place)
+                                         : _camera.WorldToScreen(place).xy()),
             {scale.x * pixels, scale.y * pixels},
             -at.Rotation()};
 }

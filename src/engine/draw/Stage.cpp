@@ -5,6 +5,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -23,6 +24,14 @@ Camera* Stage::CameraOf(const SceneObject& object) const {
         if (camera->Shows() == Camera::Subject::World && camera->ShowsLayer(object.Layer)) return camera;
     }
     return nullptr;
+}
+
+std::optional<Vector2> Stage::PlaceOnScreen(const SceneObject& object) const {
+    const Camera* camera = CameraOf(object);
+    if (!camera) return {};
+    Vector3 middle = object.Area() ? object.Area()->WorldCenter() : object.Position();
+    const Canvas* canvas = object.GetInParents<Canvas>();
+    return canvas ? canvas->ToScreen(*camera, middle) : camera->WorldToScreen(middle).xy();
 }
 
 void Stage::PlaceCanvases() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/Rect.h"
@@ -24,6 +25,8 @@ class Stage {
     Camera* InterfaceCamera() const;
     /// The camera through which the object is seen, or none.
     Camera* CameraOf(const SceneObject& object) const;
+    /// Where the object's middle shows on the screen; nothing when no camera sees it.
+    std::optional<Vector2> PlaceOnScreen(const SceneObject& object) const;
 
     // Cameras and canvases say themselves when they begin and cease to take part.
     void Add(Camera& camera) { _cameras.push_back(&camera); }

@@ -18,7 +18,7 @@ constexpr float Squash = 0.94f;
 
 void Button::Created() {
     _image = Get<Image>();
-    if (_image) _sprite = _image->Sprite();
+    if (_image && !_normalSprite) _normalSprite = _image->Sprite();
     UpdateLook();
 }
 
@@ -62,8 +62,8 @@ void Button::SetDown(bool down) {
 void Button::UpdateLook() {
     Sink(_interactable ? _down && _pressedSprite : static_cast<bool>(_disabledSprite));
     if (!_image) return;
-    const Sprite& other = !_interactable ? _disabledSprite : _down ? _pressedSprite : _sprite;
-    _image->SetSprite(other ? other : _sprite);
+    const Sprite& other = !_interactable ? _disabledSprite : _down ? _pressedSprite : _normalSprite;
+    _image->SetSprite(other ? other : _normalSprite);
     _image->SetGrey(!_interactable && !_disabledSprite);
 }
 

@@ -10,8 +10,8 @@ namespace engine {
 class Image;
 
 /// Something to tap. Where its picture, the image on its own object, has a pressed and a disabled form, what
-/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches near
-/// a small button still count.
+/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches
+/// near a small button still count.
 class Button : public Component, public virtual IPressable {
  public:
     Signal<> OnClicked;
@@ -34,12 +34,15 @@ class Button : public Component, public virtual IPressable {
     Sprite _pressedSprite, _disabledSprite;
     float _sink = 11;  // canvas units
     bool _interactable = true;
-    BOOST_DESCRIBE_CLASS(Button, (Component), (), (), (_pressedSprite, _disabledSprite, _sink, _interactable))
+    // Not for content: what the copy of a disabled button must know to rise again.
+    Sprite _normalSprite;
+    bool _sunk = false;
+    BOOST_DESCRIBE_CLASS(Button, (Component), (), (),
+                         (_pressedSprite, _disabledSprite, _sink, _interactable, _normalSprite, _sunk))
 
     Ref<Image> _image;
-    Sprite _sprite;
     Vector3 _restingScale;  // known while it is pressed
-    bool _down = false, _sunk = false;
+    bool _down = false;
 };
 
 }  // namespace engine

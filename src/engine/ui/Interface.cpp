@@ -49,7 +49,7 @@ TouchReach ReachOf(const SceneObject& object, Vector3 point) {
 void Interface::Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& hits) const {
     const Camera* camera = _stage.CameraOf(canvas.Object());
     if (!camera || !canvas.TakesPart()) return;
-    Vector3 point = camera->ScreenToWorld(screen);
+    Vector3 point = canvas.FromScreen(*camera, screen);
     CollectBelow(canvas.Object(), canvas, point, ReachOf(canvas.Object(), point), hits);
 }
 
@@ -75,7 +75,8 @@ bool Interface::Covers(const Canvas& canvas, Vector2 screen) const {
 
 Touch Interface::At(Vector2 screen) const {
     const Camera* camera = _touched ? _stage.CameraOf(*_touched) : nullptr;
-    return {screen, camera ? camera->ScreenToWorld(screen) : Vector3(), screen - _last};
+    const Canvas* canvas = _touched ? _touched->GetInParents<Canvas>() : nullptr;
+    return {screen, camera && canvas ? canvas->FromScreen(*camera, screen) : Vector3(), screen - _last};
 }
 
 void Interface::EveryFrame(const Pointer& pointer) {
