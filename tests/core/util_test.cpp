@@ -3,7 +3,10 @@
 #include <map>
 
 #include "core/util/BrisvaneExtensions.h"
+#include "core/util/ScrollToObject.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/ScrollView.h"
 #include "support/Game.h"
 
 using namespace game;
@@ -70,6 +73,26 @@ TEST(Extensions, ReckonWithVectors) {
     EXPECT_EQ(ChangeDirection({3, 4, 0}, {0, 0, -2}), Vector3(0, 0, -5));
     EXPECT_EQ(NormalizeVelocity({0, 2, 0}, 7), Vector3(0, 7, 0));
     EXPECT_EQ(NormalizeVelocity({}, 7), Vector3()) << "who stands still has no direction to go in";
+}
+
+TEST(Extensions, ScrollToAnObject) {
+    Game game("Widgets");
+    ScrollView& list = game.Get<ScrollView>("list");
+    const Area& window = *list.Object().Area();
+    auto scrollTo = [&](const char* entry) {
+        SetScrollRectToObjectNormalizedPosition(list, window, *game.Find(entry).Area());
+    };
+    scrollTo("entry5");
+    EXPECT_NEAR(game.PlaceOf("entry5").y, game.PlaceOf("list").y, 0.1);
+    Vector2 there = list.NormalizedPosition();
+    scrollTo("entry5");
+    EXPECT_NEAR(list.NormalizedPosition().y, there.y, 0.001);
+    scrollTo("entry1");
+    EXPECT_EQ(list.NormalizedPosition(), (Vector2{there.x, 1})) << "as near as the end allows";
+
+    for (int i = 3; i <= 8; ++i) game.Find("entry" + std::to_string(i)).SetActive(false);
+    scrollTo("entry2");
+    EXPECT_EQ(list.NormalizedPosition().y, 1) << "all of it fits: nothing moves";
 }
 
 }  // namespace

@@ -11,9 +11,7 @@ namespace {
 constexpr std::uint32_t Red = 0xFF0000FF, Green = 0x00FF00FF, Blue = 0x0000FFFF, White = 0xFFFFFFFF,
                         Black = 0x000000FF;
 
-std::uint32_t At(Painter& painter, int x, int y) {
-    return ToTint(painter.PixelAt(x, y));
-}
+std::uint32_t At(Painter& painter, int x, int y) { return ToTint(painter.PixelAt(x, y)); }
 
 class PainterTest : public testing::Test {
  protected:

@@ -1,5 +1,5 @@
-// Plays the game by steps read from the standard input, one a line, and answers each with one line of JSON: for
-// whoever wants to walk through a screen and look at it without a display. `help` lists the steps.
+// Plays the game by steps read from the standard input, one a line, and answers each with one line of JSON:
+// for whoever wants to walk through a screen and look at it without a display. `help` lists the steps.
 
 #include <boost/json.hpp>
 #include <functional>
@@ -30,7 +30,8 @@ class Words {
         std::string word = Next(what);
         char* end = nullptr;
         double number = std::strtod(word.c_str(), &end);
-        if (*end) throw std::runtime_error("needs " + std::string(what) + " as a number, not \"" + word + "\"");
+        if (*end)
+            throw std::runtime_error("needs " + std::string(what) + " as a number, not \"" + word + "\"");
         return number;
     }
     double NumberOr(double otherwise) { return (_stream >> std::ws).eof() ? otherwise : Number("a number"); }
@@ -72,7 +73,10 @@ class Player {
     Game _game;
     std::vector<Step> _steps{
         {"help", "", [this](Words&) { return Help(); }},
-        {"list", "", [](Words&) -> json::object { return {{"seen", ListSeen()}}; }},
+        {"list", "",
+         [](Words&) -> json::object {
+             return {{"seen", ListSeen()}};
+         }},
         {"show", "THING", [this](Words& words) { return Describe(_game.Find(words.Next("a name"))); }},
         {"picture", "FILE",
          [this](Words& words) -> json::object {
@@ -80,11 +84,16 @@ class Player {
              _game.SavePicture(file);
              return {{"file", file}};
          }},
-        {"wait", "SECONDS", [this](Words& words) { return _game.Seconds(words.Number("seconds")), json::object(); }},
+        {"wait", "SECONDS",
+         [this](Words& words) { return _game.Seconds(words.Number("seconds")), json::object(); }},
         {"frames", "COUNT",
-         [this](Words& words) { return _game.Frames(static_cast<int>(words.Number("a count"))), json::object(); }},
-        {"tap", "THING or X,Y", [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},
-        {"press", "THING or X,Y", [this](Words& words) { return _game.Press(words.Next("a name")), json::object(); }},
+         [this](Words& words) {
+             return _game.Frames(static_cast<int>(words.Number("a count"))), json::object();
+         }},
+        {"tap", "THING or X,Y",
+         [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},
+        {"press", "THING or X,Y",
+         [this](Words& words) { return _game.Press(words.Next("a name")), json::object(); }},
         {"lift", "", [this](Words&) { return _game.Lift(), json::object(); }},
         {"drag", "FROM TO [SECONDS]",
          [this](Words& words) {
@@ -105,10 +114,15 @@ class Player {
         {"type", "TEXT", [this](Words& words) { return _game.Type(words.Rest()), json::object(); }},
         {"minimise", "", [this](Words&) { return _game.Minimise(), json::object(); }},
         {"restore", "[SECONDS AWAY]",
-         [this](Words& words) { return _game.Restore(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object(); }},
-        {"focus", "0 or 1", [this](Words& words) { return _game.SetFocused(words.Number("0 or 1") != 0), json::object(); }},
+         [this](Words& words) {
+             return _game.Restore(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object();
+         }},
+        {"focus", "0 or 1",
+         [this](Words& words) { return _game.SetFocused(words.Number("0 or 1") != 0), json::object(); }},
         {"restart", "[SECONDS AWAY]",
-         [this](Words& words) { return _game.Restart(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object(); }},
+         [this](Words& words) {
+             return _game.Restart(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object();
+         }},
     };
 };
 
@@ -116,7 +130,8 @@ class Player {
 
 int main(int count, char** arguments) {
     json::array logged;
-    engine::Log::SetSink([&](engine::Log::Level, std::string_view line) { logged.emplace_back(json::string(line)); });
+    engine::Log::SetSink(
+        [&](engine::Log::Level, std::string_view line) { logged.emplace_back(json::string(line)); });
     try {
         // drive [SCENE [WIDTH OF PICTURES]]
         Player player(count > 1 ? arguments[1] : "Main", count > 2 ? std::stoi(arguments[2]) : 360);

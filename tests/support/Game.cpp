@@ -73,9 +73,7 @@ void Game::Frames(int count) {
     for (int i = 0; i < count; ++i) Frame(FrameSeconds);
 }
 
-void Game::Seconds(double seconds) {
-    Frames(static_cast<int>(std::ceil(seconds / FrameSeconds)));
-}
+void Game::Seconds(double seconds) { Frames(static_cast<int>(std::ceil(seconds / FrameSeconds))); }
 
 void Game::Tap(std::string_view what) {
     Vector2 place = PlaceOf(what);

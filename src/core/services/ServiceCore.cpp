@@ -91,9 +91,7 @@ void ServiceCore::AllRegistered() {
     OnAllRegistered.RaiseGuarded();
 }
 
-void ServiceCore::Initialize() {
-    _start = StartRoutine(InitializeServices(_start));
-}
+void ServiceCore::Initialize() { _start = StartRoutine(InitializeServices(_start)); }
 
 Routine ServiceCore::InitializeServices(RoutineHandle earlierStart) {
     co_await earlierStart;
@@ -146,13 +144,9 @@ void ServiceCore::DeregisterServices() {
     }
 }
 
-void ServiceCore::DeInitializeService(IInitializableService& service) {
-    StartRoutine(DeInitialize(service));
-}
+void ServiceCore::DeInitializeService(IInitializableService& service) { StartRoutine(DeInitialize(service)); }
 
-void ServiceCore::DeInitializeServices() {
-    StartRoutine(DeInitializeOneByOne(_initializableServices));
-}
+void ServiceCore::DeInitializeServices() { StartRoutine(DeInitializeOneByOne(_initializableServices)); }
 
 Routine ServiceCore::DeInitializeOneByOne(std::vector<Ref<IInitializableService>> services) {
     for (auto& service : services) {

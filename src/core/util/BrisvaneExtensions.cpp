@@ -6,9 +6,7 @@
 
 namespace game {
 
-std::size_t RandomIndex(std::size_t count) {
-    return App::Random().Index(count);
-}
+std::size_t RandomIndex(std::size_t count) { return App::Random().Index(count); }
 
 Vector3 NearestPointOnLine(Vector3 direction, Vector3 point, Vector3 pointOnLine) {
     direction = Normalized(direction);
@@ -19,9 +17,7 @@ Vector3 ChangeDirection(Vector3 velocity, Vector3 direction) {
     return Normalized(direction) * velocity.Length();
 }
 
-Vector3 NormalizeVelocity(Vector3 velocity, float magnitude) {
-    return Normalized(velocity) * magnitude;
-}
+Vector3 NormalizeVelocity(Vector3 velocity, float magnitude) { return Normalized(velocity) * magnitude; }
 
 void ResetTransformation(SceneObject& object) {
     object.SetPosition({});

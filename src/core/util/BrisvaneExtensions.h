@@ -46,24 +46,12 @@ std::vector<T> RemoveDuplicates(std::vector<T> list, const Key& keyOf) {
     return list;
 }
 
-constexpr Vector3 WithX(Vector3 v, float x) {
-    return {x, v.y, v.z};
-}
-constexpr Vector3 WithY(Vector3 v, float y) {
-    return {v.x, y, v.z};
-}
-constexpr Vector3 WithZ(Vector3 v, float z) {
-    return {v.x, v.y, z};
-}
-constexpr Vector2 WithX(Vector2 v, float x) {
-    return {x, v.y};
-}
-constexpr Vector2 WithY(Vector2 v, float y) {
-    return {v.x, y};
-}
-constexpr Vector3 WithZ(Vector2 v, float z) {
-    return {v.x, v.y, z};
-}
+constexpr Vector3 WithX(Vector3 v, float x) { return {x, v.y, v.z}; }
+constexpr Vector3 WithY(Vector3 v, float y) { return {v.x, y, v.z}; }
+constexpr Vector3 WithZ(Vector3 v, float z) { return {v.x, v.y, z}; }
+constexpr Vector2 WithX(Vector2 v, float x) { return {x, v.y}; }
+constexpr Vector2 WithY(Vector2 v, float y) { return {v.x, y}; }
+constexpr Vector3 WithZ(Vector2 v, float z) { return {v.x, v.y, z}; }
 
 /// The point of a line, given by its direction and one of its points, that lies nearest to `point`.
 Vector3 NearestPointOnLine(Vector3 direction, Vector3 point, Vector3 pointOnLine);

@@ -85,61 +85,25 @@ App::~App() {
     current = nullptr;
 }
 
-const AppSettings& App::Settings() {
-    return Current().Settings;
-}
-Clock& App::Clock() {
-    return Current().Clock;
-}
-Random& App::Random() {
-    return Current().Random;
-}
-Routines& App::Routines() {
-    return Current().Routines;
-}
-World& App::World() {
-    return Current().World;
-}
-Scenes& App::Scenes() {
-    return Current().Scenes;
-}
-Content& App::Content() {
-    return *Current().Content;
-}
-Preferences& App::Preferences() {
-    return Current().Preferences;
-}
-Pointer& App::Pointer() {
-    return Current().Pointer;
-}
-Picking& App::Picking() {
-    return Current().Picking;
-}
-Tweens& App::Tweens() {
-    return Current().Tweens;
-}
-Interface& App::Interface() {
-    return Current().Interface;
-}
-Stage& App::Stage() {
-    return Current().Stage;
-}
-Atlas& App::Atlas() {
-    return Current().Atlas;
-}
-Fonts& App::Fonts() {
-    return Current().Fonts;
-}
-Painter& App::Painter() {
-    return *Current().Painter;
-}
-Mixer& App::Mixer() {
-    return Current().Mixer;
-}
+const AppSettings& App::Settings() { return Current().Settings; }
+Clock& App::Clock() { return Current().Clock; }
+Random& App::Random() { return Current().Random; }
+Routines& App::Routines() { return Current().Routines; }
+World& App::World() { return Current().World; }
+Scenes& App::Scenes() { return Current().Scenes; }
+Content& App::Content() { return *Current().Content; }
+Preferences& App::Preferences() { return Current().Preferences; }
+Pointer& App::Pointer() { return Current().Pointer; }
+Picking& App::Picking() { return Current().Picking; }
+Tweens& App::Tweens() { return Current().Tweens; }
+Interface& App::Interface() { return Current().Interface; }
+Stage& App::Stage() { return Current().Stage; }
+Atlas& App::Atlas() { return Current().Atlas; }
+Fonts& App::Fonts() { return Current().Fonts; }
+Painter& App::Painter() { return *Current().Painter; }
+Mixer& App::Mixer() { return Current().Mixer; }
 
-void App::Quit() {
-    Current().Quitting = true;
-}
+void App::Quit() { Current().Quitting = true; }
 
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
@@ -186,8 +150,6 @@ void App::SetFocused(bool focused) {
     if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
 }
 
-void App::TellQuitting() {
-    _parts->World.TellQuitting();
-}
+void App::TellQuitting() { _parts->World.TellQuitting(); }
 
 }  // namespace engine

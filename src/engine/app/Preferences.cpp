@@ -14,9 +14,7 @@ Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
     for (auto& problem : FromJson(*text, _values)) Log::Warning("[Preferences] ", problem);
 }
 
-bool Preferences::Has(std::string_view key) const {
-    return _values.Contains(std::string(key));
-}
+bool Preferences::Has(std::string_view key) const { return _values.Contains(std::string(key)); }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
     const std::string* value = _values.Find(std::string(key));

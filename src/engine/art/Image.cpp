@@ -48,9 +48,7 @@ std::vector<float> Smeared(const std::vector<float>& values, int width, int heig
 
 }  // namespace
 
-Image LoadImage(const std::filesystem::path& file) {
-    return FromSurface(Surface(IMG_Load(file.c_str())));
-}
+Image LoadImage(const std::filesystem::path& file) { return FromSurface(Surface(IMG_Load(file.c_str()))); }
 
 Image DrawShape(const std::string& svg) {
     SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));

@@ -50,15 +50,9 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     _ticks = FromUnixSeconds(unix)._ticks;
 }
 
-int DateTime::Year() const {
-    return static_cast<int>(CalendarDay(*this).year());
-}
-int DateTime::Month() const {
-    return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).month()));
-}
-int DateTime::Day() const {
-    return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).day()));
-}
+int DateTime::Year() const { return static_cast<int>(CalendarDay(*this).year()); }
+int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).month())); }
+int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).day())); }
 
 std::string DateTime::ToText() const {
     TimeSpan time = TimeOfDay();

@@ -13,9 +13,7 @@ Log::Sink& CurrentSink() {
 
 }  // namespace
 
-Log::Sink Log::SetSink(Sink sink) {
-    return std::exchange(CurrentSink(), std::move(sink));
-}
+Log::Sink Log::SetSink(Sink sink) { return std::exchange(CurrentSink(), std::move(sink)); }
 
 void Log::Write(Level level, std::string_view text) {
     if (CurrentSink()) return CurrentSink()(level, text);

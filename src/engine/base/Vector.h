@@ -48,20 +48,12 @@ struct Vector2Int {
     constexpr auto operator<=>(const Vector2Int&) const = default;
 };
 
-constexpr float Dot(Vector3 a, Vector3 b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
+constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
 /// The value `share` of the way from a to b; shares outside 0 to 1 go beyond them.
-constexpr float Lerp(float a, float b, float share) {
-    return a + (b - a) * share;
-}
-constexpr Vector2 Lerp(Vector2 a, Vector2 b, float share) {
-    return a + (b - a) * share;
-}
-constexpr Vector3 Lerp(Vector3 a, Vector3 b, float share) {
-    return a + (b - a) * share;
-}
+constexpr float Lerp(float a, float b, float share) { return a + (b - a) * share; }
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float share) { return a + (b - a) * share; }
+constexpr Vector3 Lerp(Vector3 a, Vector3 b, float share) { return a + (b - a) * share; }
 
 /// The direction with length 1, or zero where there is hardly any length to keep.
 inline Vector3 Normalized(Vector3 v) {

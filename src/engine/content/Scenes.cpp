@@ -34,9 +34,7 @@ class SceneLoading : public Operation {
 
 }  // namespace
 
-SceneObject& Scenes::Root() const {
-    return App::World().Root();
-}
+SceneObject& Scenes::Root() const { return App::World().Root(); }
 
 Shared<Operation> Scenes::Load(std::string_view name) {
     auto loading = MakeShared<SceneLoading>(std::string(name));
@@ -60,8 +58,6 @@ bool Scenes::Unload(std::string_view name) {
     return false;
 }
 
-void Scenes::Keep(SceneObject& object) {
-    object.SetParent(Root());
-}
+void Scenes::Keep(SceneObject& object) { object.SetParent(Root()); }
 
 }  // namespace engine

@@ -36,8 +36,6 @@ bool Spelling<DateTime>::Read(std::string_view text, DateTime& moment) {
     if (read) moment = *read;
     return read.has_value();
 }
-std::string Spelling<DateTime>::Write(const DateTime& moment) {
-    return moment.ToText();
-}
+std::string Spelling<DateTime>::Write(const DateTime& moment) { return moment.ToText(); }
 
 }  // namespace engine

@@ -12,12 +12,8 @@ using Form = enum TypeTable::Form;
 
 namespace {
 
-std::string_view View(const json::string& text) {
-    return {text.data(), text.size()};
-}
-std::string_view View(json::string_view text) {
-    return {text.data(), text.size()};
-}
+std::string_view View(const json::string& text) { return {text.data(), text.size()}; }
+std::string_view View(json::string_view text) { return {text.data(), text.size()}; }
 
 bool ReadWhole(const json::value& json, std::int64_t low, std::int64_t high, std::int64_t& number) {
     if (json.is_int64()) {

@@ -45,9 +45,7 @@ const RegisteredType* RegisteredType::Find(const std::type_info& type) {
     return found == Known().ByType.end() ? nullptr : found->second;
 }
 
-const std::vector<const RegisteredType*>& RegisteredType::All() {
-    return Known().All;
-}
+const std::vector<const RegisteredType*>& RegisteredType::All() { return Known().All; }
 
 void* CastRecord(const TypeTable& from, void* record, const std::type_info& to) {
     if (*from.Type == to) return record;

@@ -108,16 +108,10 @@ Sprite Atlas::Find(std::string_view name) const {
     return found == _data->ByName.end() ? Sprite() : Sprite(found->second);
 }
 
-std::span<const Picture> Atlas::Pictures() const {
-    return _data->Pictures;
-}
+std::span<const Picture> Atlas::Pictures() const { return _data->Pictures; }
 
-std::size_t Atlas::PageCount() const {
-    return _data->Pages.size();
-}
+std::size_t Atlas::PageCount() const { return _data->Pages.size(); }
 
-std::span<const Atlas::Level> Atlas::Page(std::size_t page) const {
-    return _data->Pages.at(page).Levels;
-}
+std::span<const Atlas::Level> Atlas::Page(std::size_t page) const { return _data->Pages.at(page).Levels; }
 
 }  // namespace engine

@@ -12,8 +12,6 @@ namespace engine {
 constexpr int AtlasLevels = 3;
 constexpr const char* AtlasIndexFile = "index.json";
 
-inline std::string AtlasPageFile(std::size_t page) {
-    return "page" + std::to_string(page) + ".rgba";
-}
+inline std::string AtlasPageFile(std::size_t page) { return "page" + std::to_string(page) + ".rgba"; }
 
 }  // namespace engine

@@ -9,9 +9,7 @@ namespace engine {
 namespace {
 
 /// Things move in steps of an eighth of a pixel: smooth to the eye, and neighbours still share their edges.
-float FinePixel(float edge) {
-    return static_cast<float>(NearestPixel(edge * 8)) / 8;
-}
+float FinePixel(float edge) { return static_cast<float>(NearestPixel(edge * 8)) / 8; }
 
 SDL_Color TintOf(const Quad& quad) {
     Argb color = Premultiplied(quad.Tint >> 8 | quad.Tint << 24);

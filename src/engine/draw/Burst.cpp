@@ -19,9 +19,7 @@ namespace {
 
 constexpr float ShortestRound = 0.05f;
 
-float Pick(const Range& range) {
-    return Lerp(range.From, range.To, App::Random().Between(0.0f, 1.0f));
-}
+float Pick(const Range& range) { return Lerp(range.From, range.To, App::Random().Between(0.0f, 1.0f)); }
 
 /// The value at this share of the way along evenly spaced ones.
 template <class T>

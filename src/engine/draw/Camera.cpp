@@ -32,12 +32,8 @@ void Camera::SetOrthographicSize(float size) {
     if (Object().World()) Object().World()->Changed();
 }
 
-void Camera::Activated() {
-    App::Stage().Add(*this);
-}
-void Camera::Deactivated() {
-    App::Stage().Remove(*this);
-}
+void Camera::Activated() { App::Stage().Add(*this); }
+void Camera::Deactivated() { App::Stage().Remove(*this); }
 
 bool Camera::ShowsLayer(int layer) const {
     return _layers.empty() || std::find(_layers.begin(), _layers.end(), layer) != _layers.end();

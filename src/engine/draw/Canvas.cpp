@@ -31,9 +31,7 @@ void Canvas::Activated() {
     App::Stage().Add(*this);
     if (const Camera* camera = App::Stage().InterfaceCamera()) FillView(*camera);
 }
-void Canvas::Deactivated() {
-    App::Stage().Remove(*this);
-}
+void Canvas::Deactivated() { App::Stage().Remove(*this); }
 
 bool Canvas::IsOutermost() const {
     SceneObject* parent = Object().Parent();
@@ -69,8 +67,6 @@ void Canvas::FillView(const Camera& camera) {
     Object().SetLocalScale(camera.UnitsPerScreenUnit());
 }
 
-void Canvas::ShapeDrawing(Drawing& drawing) const {
-    drawing.Current.Within = this;
-}
+void Canvas::ShapeDrawing(Drawing& drawing) const { drawing.Current.Within = this; }
 
 }  // namespace engine

@@ -16,13 +16,9 @@ Argb Tinted(Argb color, std::uint32_t tint) {
                     Share(color & 255, tint >> 8 & 255), Share(color >> 24, tint & 255));
 }
 
-Argb ToArgb(std::uint32_t rgba) {
-    return rgba >> 8 | rgba << 24;
-}
+Argb ToArgb(std::uint32_t rgba) { return rgba >> 8 | rgba << 24; }
 
-SDL_Rect PartRect(const TexturePart& part) {
-    return {part.X, part.Y, part.Width, part.Height};
-}
+SDL_Rect PartRect(const TexturePart& part) { return {part.X, part.Y, part.Width, part.Height}; }
 
 void Tint(SDL_Texture* texture, const Quad& quad, SDL_BlendMode blending) {
     SDL_SetTextureColorMod(texture, quad.Tint >> 24, quad.Tint >> 16, quad.Tint >> 8);

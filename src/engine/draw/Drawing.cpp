@@ -40,9 +40,7 @@ Rect Drawing::Seen(const SceneObject& at) const {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Vector2 Drawing::OnView(Vector3 way) const {
-    return _camera.OnView(way);
-}
+Vector2 Drawing::OnView(Vector3 way) const { return _camera.OnView(way); }
 
 void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& picture, const Rect& source,
                    const Look& look) {

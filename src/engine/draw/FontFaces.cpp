@@ -25,9 +25,7 @@ struct GlyphBox {
 };
 
 /// Rounds down, also below zero.
-int Divided(int value, int by) {
-    return value >= 0 ? value / by : -((by - 1 - value) / by);
-}
+int Divided(int value, int by) { return value >= 0 ? value / by : -((by - 1 - value) / by); }
 
 }  // namespace
 

@@ -10,9 +10,7 @@
 namespace engine {
 namespace {
 
-int Quarters(float pixels) {
-    return static_cast<int>(std::lround(pixels * 4));
-}
+int Quarters(float pixels) { return static_cast<int>(std::lround(pixels * 4)); }
 
 /// One pass over the letters: their shadow, their outline, or themselves.
 struct Pass {

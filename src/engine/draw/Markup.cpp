@@ -115,9 +115,7 @@ class MarkupReader {
 
 }  // namespace
 
-std::vector<TextRun> Fonts::ReadMarkup(std::string_view text) {
-    return MarkupReader().Read(text);
-}
+std::vector<TextRun> Fonts::ReadMarkup(std::string_view text) { return MarkupReader().Read(text); }
 
 std::string Fonts::Escaped(std::string_view text) {
     std::string result;

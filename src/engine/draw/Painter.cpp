@@ -21,9 +21,7 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
     return SDL_GetRendererInfo(renderer, &info) != 0 || (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-[[noreturn]] void Fail(const std::string& what) {
-    throw std::runtime_error(what + ": " + SDL_GetError());
-}
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
 }  // namespace
 

@@ -13,9 +13,7 @@ constexpr Argb MakeArgb(unsigned r, unsigned g, unsigned b, unsigned a) {
 }
 
 /// The share of a byte: 255 leaves the value as it is.
-constexpr unsigned Share(unsigned value, unsigned part) {
-    return (value * part + 127) / 255;
-}
+constexpr unsigned Share(unsigned value, unsigned part) { return (value * part + 127) / 255; }
 
 constexpr Argb Premultiplied(Argb color) {
     unsigned a = color >> 24;
@@ -28,8 +26,6 @@ constexpr Argb Greyed(Argb color) {
     return (color & 0xFF000000) | light * 0x010101;
 }
 
-inline Argb ReadRgba(const std::uint8_t* pixel) {
-    return MakeArgb(pixel[0], pixel[1], pixel[2], pixel[3]);
-}
+inline Argb ReadRgba(const std::uint8_t* pixel) { return MakeArgb(pixel[0], pixel[1], pixel[2], pixel[3]); }
 
 }  // namespace engine

@@ -13,11 +13,7 @@ void ScreenBlur::SetWeight(float weight) {
     if (TakesPart()) App::Stage().SetBlur(_weight, _sharpFrom);
 }
 
-void ScreenBlur::Activated() {
-    App::Stage().SetBlur(_weight, _sharpFrom);
-}
-void ScreenBlur::Deactivated() {
-    App::Stage().SetBlur(0, _sharpFrom);
-}
+void ScreenBlur::Activated() { App::Stage().SetBlur(_weight, _sharpFrom); }
+void ScreenBlur::Deactivated() { App::Stage().SetBlur(0, _sharpFrom); }
 
 }  // namespace engine

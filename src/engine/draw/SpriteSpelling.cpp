@@ -9,8 +9,6 @@ bool Spelling<Sprite>::Read(std::string_view text, Sprite& sprite) {
     sprite = text.empty() ? Sprite() : App::Atlas().Find(text);
     return sprite || text.empty();
 }
-std::string Spelling<Sprite>::Write(const Sprite& sprite) {
-    return sprite ? sprite->Name : "";
-}
+std::string Spelling<Sprite>::Write(const Sprite& sprite) { return sprite ? sprite->Name : ""; }
 
 }  // namespace engine

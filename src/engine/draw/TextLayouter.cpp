@@ -10,14 +10,10 @@ namespace {
 // Shares of a letter's size.
 constexpr float Ascent = 0.974f, Descent = 0.236f, LineStep = 1.25f;
 
-bool IsSpace(char32_t code) {
-    return code == ' ' || code == '\t' || code == '\n' || code == 0x3000;
-}
+bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == '\n' || code == 0x3000; }
 
 /// Scripts that write without spaces may break before any letter.
-bool BreaksAnywhere(char32_t code) {
-    return code >= 0x2E80 && code < 0x1F000;
-}
+bool BreaksAnywhere(char32_t code) { return code >= 0x2E80 && code < 0x1F000; }
 
 }  // namespace
 
@@ -118,9 +114,7 @@ void TextLayouter::EndLine(std::size_t first, std::size_t end) {
     _lines.push_back(line);
 }
 
-bool TextLayouter::Fits() const {
-    return !_brokeWord && _text.Size.x <= _box.x && _text.Size.y <= _box.y;
-}
+bool TextLayouter::Fits() const { return !_brokeWord && _text.Size.x <= _box.x && _text.Size.y <= _box.y; }
 
 void TextLayouter::PlaceLetters() {
     float room = _box.y - _text.Size.y;

@@ -86,9 +86,7 @@ Vector2Int TileMap::CellAt(Vector3 worldPoint) const {
     return Floor({point.x, _lies == Lies::OnGround ? point.z : point.y});
 }
 
-Vector3 TileMap::CenterOf(Vector2Int cell) const {
-    return Object().ToWorld(Across(Middle(cell)));
-}
+Vector3 TileMap::CenterOf(Vector2Int cell) const { return Object().ToWorld(Across(Middle(cell))); }
 
 void TileMap::Created() {
     for (const TileArea& area : _areas) Paint(area);

@@ -11,12 +11,8 @@ namespace engine {
 
 REGISTER(TouchShape);
 
-void TouchShape::Activated() {
-    App::Picking().Add(*this);
-}
-void TouchShape::Deactivated() {
-    App::Picking().Remove(*this);
-}
+void TouchShape::Activated() { App::Picking().Add(*this); }
+void TouchShape::Deactivated() { App::Picking().Remove(*this); }
 
 bool TouchShape::LiesUnder(Vector2 screenPoint, const Camera& camera) const {
     const Vector3 scale = Object().Scale();

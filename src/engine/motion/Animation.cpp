@@ -14,9 +14,7 @@ namespace engine {
 
 REGISTER(Animation);
 
-float Animation::Play(std::string_view clip) {
-    return Play(Find(clip));
-}
+float Animation::Play(std::string_view clip) { return Play(Find(clip)); }
 
 float Animation::Play(const Shared<const AnimationClip>& clip) {
     Stop();

@@ -162,9 +162,7 @@ Tween Tween::MoveCurved(Vector3 to, Vector3 leave, Vector3 arrive, double second
     return *this;
 }
 
-Tween Tween::Scale(float to, double seconds, Ease ease) {
-    return Scale({to, to, to}, seconds, ease);
-}
+Tween Tween::Scale(float to, double seconds, Ease ease) { return Scale({to, to, to}, seconds, ease); }
 
 Tween Tween::Scale(Vector3 to, double seconds, Ease ease) {
     Open().Add(Change(Open().Object(), LocalScale, Towards(to)), seconds, ease);
@@ -279,9 +277,7 @@ Tween Tween::OnComplete(Callback<> call) {
     return *this;
 }
 
-bool Tween::Running() const {
-    return _running && !_running->Ended();
-}
+bool Tween::Running() const { return _running && !_running->Ended(); }
 
 void Tween::Stop() {
     if (_running) _running->Stop();
@@ -291,11 +287,7 @@ void Tween::Finish() {
     if (_running) _running->Finish();
 }
 
-void StopTweens(const SceneObject& target) {
-    App::Tweens().Stop(target);
-}
-void FinishTweens(const SceneObject& target) {
-    App::Tweens().Finish(target);
-}
+void StopTweens(const SceneObject& target) { App::Tweens().Stop(target); }
+void FinishTweens(const SceneObject& target) { App::Tweens().Finish(target); }
 
 }  // namespace engine

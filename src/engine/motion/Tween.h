@@ -98,12 +98,8 @@ class Tween {
 /// Stop, or finish, whatever moves the object and its components.
 void StopTweens(const SceneObject& target);
 void FinishTweens(const SceneObject& target);
-inline void StopTweens(const Component& target) {
-    StopTweens(target.Object());
-}
-inline void FinishTweens(const Component& target) {
-    FinishTweens(target.Object());
-}
+inline void StopTweens(const Component& target) { StopTweens(target.Object()); }
+inline void FinishTweens(const Component& target) { FinishTweens(target.Object()); }
 template <class T>
 void StopTweens(const Ref<T>& target) {
     StopTweens(*target);

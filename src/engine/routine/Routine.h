@@ -31,20 +31,12 @@ struct Wait {
     void* Condition = nullptr;
 };
 
-inline Wait NextFrame() {
-    return {Wait::For::Frame};
-}
+inline Wait NextFrame() { return {Wait::For::Frame}; }
 /// After this frame has been drawn.
-inline Wait EndOfFrame() {
-    return {Wait::For::EndOfFrame};
-}
+inline Wait EndOfFrame() { return {Wait::For::EndOfFrame}; }
 /// Game time, which stands still while the game is paused and can be scaled.
-inline Wait Seconds(double seconds) {
-    return {Wait::For::GameTime, seconds};
-}
-inline Wait RealSeconds(double seconds) {
-    return {Wait::For::RealTime, seconds};
-}
+inline Wait Seconds(double seconds) { return {Wait::For::GameTime, seconds}; }
+inline Wait RealSeconds(double seconds) { return {Wait::For::RealTime, seconds}; }
 
 /// `co_await Until{[this] { return _loaded; }};` goes on at once when the condition holds already, else in
 /// the first frame in which it does.

@@ -126,29 +126,21 @@ class RunningRoutine {
 void RoutineHandle::Stop() {
     if (_running) _running->End();
 }
-bool RoutineHandle::Running() const {
-    return _running && !_running->Ended();
-}
-bool RoutineHandle::Finished() const {
-    return _running && _running->Finished();
-}
+bool RoutineHandle::Running() const { return _running && !_running->Ended(); }
+bool RoutineHandle::Finished() const { return _running && _running->Finished(); }
 
 Routine::promise_type::promise_type(const Owner& owner, std::nullptr_t)
     : _owner(owner.LifeOf()), _keep(owner.weak_from_this().lock()) {
     ++_owner.Routines();
 }
-Routine::promise_type::~promise_type() {
-    --_owner.Routines();
-}
+Routine::promise_type::~promise_type() { --_owner.Routines(); }
 
 std::suspend_always Routine::promise_type::await_transform(Wait wait) {
     Running->SetWait(wait);
     return {};
 }
 
-void Routine::promise_type::Nested::await_suspend(Handle) {
-    promise.Running->Push(inner);
-}
+void Routine::promise_type::Nested::await_suspend(Handle) { promise.Running->Push(inner); }
 bool Routine::promise_type::Nested::await_resume() {
     if (!inner) return false;
     if (inner.Get().promise().Error) std::rethrow_exception(inner.Get().promise().Error);

@@ -12,16 +12,10 @@
 namespace engine {
 namespace {
 
-Vector3 Times(Vector3 a, Vector3 b) {
-    return {a.x * b.x, a.y * b.y, a.z * b.z};
-}
-float Divided(float value, float by) {
-    return by == 0 ? 0 : value / by;
-}
+Vector3 Times(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+float Divided(float value, float by) { return by == 0 ? 0 : value / by; }
 
-Vector3 TurnedFlat(Vector3 v, float degrees) {
-    return Vector3(Turned(v.xy(), degrees), v.z);
-}
+Vector3 TurnedFlat(Vector3 v, float degrees) { return Vector3(Turned(v.xy(), degrees), v.z); }
 
 }  // namespace
 

@@ -85,9 +85,7 @@ void Mixer::Change(Voice voice, const Settings& settings) {
     playback->How.Pan = Sane(settings.Pan, -1, 1);
 }
 
-bool Mixer::Playing(Voice voice) const {
-    return const_cast<Mixer*>(this)->Find(voice) != nullptr;
-}
+bool Mixer::Playing(Voice voice) const { return const_cast<Mixer*>(this)->Find(voice) != nullptr; }
 
 void Mixer::AddGroup(std::string_view group, std::string_view volumeParameter) {
     _groups.push_back({std::string(group), std::string(volumeParameter)});

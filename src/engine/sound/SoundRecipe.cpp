@@ -209,12 +209,8 @@ Sound Recording::Finish() {
 
 }  // namespace
 
-std::size_t FramesOf(const SoundRecipe& recipe) {
-    return FramesOf(recipe, ReadMelodies(recipe));
-}
+std::size_t FramesOf(const SoundRecipe& recipe) { return FramesOf(recipe, ReadMelodies(recipe)); }
 
-Sound Render(const SoundRecipe& recipe) {
-    return Recording(recipe, ReadMelodies(recipe)).Finish();
-}
+Sound Render(const SoundRecipe& recipe) { return Recording(recipe, ReadMelodies(recipe)).Finish(); }
 
 }  // namespace engine

@@ -14,9 +14,7 @@ void Group::SetAlpha(float alpha) {
     if (TakesPart()) Object().World()->Changed();
 }
 
-void Group::ShapeDrawing(Drawing& drawing) const {
-    drawing.Current.Alpha *= _alpha;
-}
+void Group::ShapeDrawing(Drawing& drawing) const { drawing.Current.Alpha *= _alpha; }
 
 void Group::ShapeTouch(TouchReach& reach, Vector3) const {
     reach.Open = reach.Open && _blocksPointer && _alpha > 0;

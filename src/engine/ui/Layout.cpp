@@ -62,9 +62,7 @@ void Layout::Put(Area& child, Vector2 lowerLeft) {
 namespace {
 
 /// Where a row of this length begins in its room.
-float Begin(int side, float room, float length) {
-    return (room - length) * static_cast<float>(side) / 2;
-}
+float Begin(int side, float room, float length) { return (room - length) * static_cast<float>(side) / 2; }
 
 }  // namespace
 

@@ -28,9 +28,7 @@ void ScrollView::Created() {
     SetOffset({0, -hidden.y});
 }
 
-Vector2 ScrollView::Hidden() const {
-    return _content->Size() - Object().Area()->Size();
-}
+Vector2 ScrollView::Hidden() const { return _content->Size() - Object().Area()->Size(); }
 
 Vector2 ScrollView::Offset() const {
     Rect window = Object().Area()->Bounds(), content = _content->Bounds();
@@ -68,9 +66,7 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
     SetOffset(offset);
 }
 
-bool ScrollView::Covers(Vector3 point) const {
-    return Object().Area()->Contains(point);
-}
+bool ScrollView::Covers(Vector3 point) const { return Object().Area()->Contains(point); }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {
     bool sideways = std::abs(direction.x) > std::abs(direction.y);

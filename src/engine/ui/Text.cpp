@@ -22,9 +22,7 @@ constexpr float StyleColor = -1;  // as alpha: the colour is the style's
 
 }  // namespace
 
-Text::Text() {
-    _color.a = StyleColor;
-}
+Text::Text() { _color.a = StyleColor; }
 
 void Text::Created() {
     if (_color.a == StyleColor) _color = _style ? _style->Color : engine::Color();

@@ -13,9 +13,7 @@ REGISTER(TextField);
 
 namespace {
 
-bool StartsLetter(char byte) {
-    return (byte & 0xC0) != 0x80;
-}
+bool StartsLetter(char byte) { return (byte & 0xC0) != 0x80; }
 
 std::size_t Next(const std::string& text, std::size_t at) {
     while (at < text.size() && !StartsLetter(text[++at])) {
@@ -27,9 +25,7 @@ std::size_t Previous(const std::string& text, std::size_t at) {
     }
     return at;
 }
-std::size_t Letters(std::string_view text) {
-    return std::count_if(text.begin(), text.end(), StartsLetter);
-}
+std::size_t Letters(std::string_view text) { return std::count_if(text.begin(), text.end(), StartsLetter); }
 
 }  // namespace
 
@@ -39,9 +35,7 @@ void TextField::SetValue(std::string value) {
     Show();
 }
 
-bool TextField::Covers(Vector3 point) const {
-    return Object().Area() && Object().Area()->Contains(point);
-}
+bool TextField::Covers(Vector3 point) const { return Object().Area() && Object().Area()->Contains(point); }
 
 void TextField::StartTyping() {
     _typing = true;

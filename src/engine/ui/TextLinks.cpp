@@ -21,13 +21,9 @@ std::string TextLinks::LinkAt(Vector3 point) const {
     return "";
 }
 
-bool TextLinks::Covers(Vector3 point) const {
-    return !LinkAt(point).empty();
-}
+bool TextLinks::Covers(Vector3 point) const { return !LinkAt(point).empty(); }
 
-void TextLinks::Press(const Touch& touch) {
-    _pressed = LinkAt(touch.World);
-}
+void TextLinks::Press(const Touch& touch) { _pressed = LinkAt(touch.World); }
 
 void TextLinks::Release(const Touch& touch, bool inside) {
     std::string link = LinkAt(touch.World);

@@ -29,9 +29,7 @@ void Toggle::ShowValue() {
     if (image && sprite) image->SetSprite(sprite);
 }
 
-bool Toggle::Covers(Vector3 point) const {
-    return Object().Area() && Object().Area()->Contains(point);
-}
+bool Toggle::Covers(Vector3 point) const { return Object().Area() && Object().Area()->Contains(point); }
 
 void Toggle::Release(const Touch&, bool inside) {
     if (!inside || !_interactable) return;

@@ -20,8 +20,6 @@ void LoadingScreen::Started() {
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::InitializationProgress);
 }
 
-void LoadingScreen::InitializationProgress(float progress) {
-    _loadingSlider->SetValue(progress);
-}
+void LoadingScreen::InitializationProgress(float progress) { _loadingSlider->SetValue(progress); }
 
 }  // namespace game
