@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <exception>
 #include <utility>
 
 namespace engine {
@@ -19,6 +20,16 @@ void Log::Write(Level level, std::string_view text) {
     if (CurrentSink()) return CurrentSink()(level, text);
     const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
     std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+}
+
+void LogCurrentException(std::string_view where) {
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        Log::Error("[", where, "] ", e.what());
+    } catch (...) {
+        Log::Error("[", where, "] an exception that says nothing of itself");
+    }
 }
 
 }  // namespace engine

@@ -41,4 +41,7 @@ class Log {
     static void Write(Level level, std::string_view text);
 };
 
+/// Logs the exception being handled; for code that must go on after another's failure.
+void LogCurrentException(std::string_view where);
+
 }  // namespace engine

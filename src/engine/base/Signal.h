@@ -6,11 +6,9 @@
 #include <vector>
 
 #include "engine/base/Callback.h"
+#include "engine/base/Log.h"
 
 namespace engine {
-
-/// Logs the exception being handled; for code that must go on after another's failure.
-void LogCurrentException(std::string_view where);
 
 /// A public callback field that many can subscribe to. Handlers run in the order of their subscription; those
 /// added or removed while it is being raised are not called in that raise. The same handler can be added
