@@ -51,6 +51,14 @@ struct Worker : Owner {
         co_await NextFrame();
         Course += "3";
     }
+    Routine StopMyselfWhileWaiting() {
+        co_await Until{[this, name = std::string(50, 'x')] {
+            Self.Stop();
+            Course += name[0];
+            return Course.size() > 3;
+        }};
+        Course += "never";
+    }
     RoutineHandle Self;
 };
 
@@ -134,6 +142,9 @@ TEST(Routine, StoppedFromWithinItEndsAfterTheStep) {
     loop.Frame();
     loop.Frame();
     EXPECT_EQ(worker.Course, "12");
+    worker.Self = loop.All.Start(worker, worker.StopMyselfWhileWaiting());
+    loop.Frame();
+    EXPECT_EQ(worker.Course, "12xx");
 }
 
 }  // namespace

@@ -46,9 +46,9 @@ class RunningRoutine {
     }
 
     void Step() {
-        if (_wait.What == Wait::For::Condition && _wait.Ready && !ConditionHolds()) return;
-        _stepping = true;
-        while (!_ended) {
+        _stepping = true;  // also while it asks, because the condition may stop its own routine
+        bool goesOn = _wait.What != Wait::For::Condition || !_wait.Ready || ConditionHolds();
+        while (goesOn && !_ended) {
             Routine* top = _stack.back();
             top->Get().promise().Running = this;
             top->Get().resume();
