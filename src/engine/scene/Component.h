@@ -80,7 +80,7 @@ class Component : public Owner {
 
     SceneObject* _object = nullptr;
     bool _enabled = true;
-    bool _created = false, _started = false, _takesPart = false, _destroying = false;
+    bool _created = false, _started = false, _takesPart = false, _destroying = false, _ended = false;
     bool _everyFrame = true, _lateInFrame = true;
     std::size_t _place = 0;  // in the world's list, while it takes part
 };

@@ -22,8 +22,17 @@ Vector3 TurnedFlat(Vector3 v, float degrees) { return Vector3(Turned(v.xy(), deg
 SceneObject::SceneObject(std::string name) : _name(std::move(name)) {}
 SceneObject::~SceneObject() = default;
 
+/// Throws when the object is being destroyed, alone or with one above it.
+void SceneObject::MustStayOpen() const {
+    for (auto* object = this; object; object = object->_parent) {
+        if (object->_ending) throw std::logic_error("It is being destroyed, too late to change it: " + _name);
+    }
+}
+
 void SceneObject::SetParent(SceneObject& parent, bool keepPlace) {
     if (&parent == _parent) return;
+    MustStayOpen();
+    parent.MustStayOpen();
     for (SceneObject* above = &parent; above; above = above->_parent) {
         if (above == this) throw std::logic_error("An object cannot be put below itself: " + _name);
     }
@@ -85,7 +94,7 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::UpdateActive() {
     struct Spread {
         static bool To(SceneObject& object, bool active) {
-            active = active && object._active;
+            active = active && object._active && !object._ending;
             bool changed = object._activeInHierarchy != active;
             if (!changed) return false;
             object._activeInHierarchy = active;
@@ -154,6 +163,7 @@ void SceneObject::Moved() {
 }
 
 void SceneObject::Attach(std::unique_ptr<SceneObject> child) {
+    MustStayOpen();
     SceneObject& added = *child;
     added._parent = this;
     _children.push_back(std::move(child));
@@ -184,6 +194,7 @@ void SceneObject::EnterWorld(engine::World* world) {
 }
 
 Component& SceneObject::AddComponent(std::unique_ptr<Component> component) {
+    MustStayOpen();
     Component& added = TreeMaker::AddTo(*this, std::move(component));
     if (_area == &added) {
         _area->FollowMove(_position.xy());  // the object stays where it is

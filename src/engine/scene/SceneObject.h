@@ -88,7 +88,8 @@ class SceneObject final : public Owner {
     /// A new, empty child.
     SceneObject& AddChild(std::string name);
 
-    /// Destroys it, and all below it, at the end of the frame.
+    /// Destroys it, and all below it, at the end of the frame. While they are told of it, nothing can be
+    /// added to them or taken away any more.
     void Destroy();
     void DestroyChildren();
 
@@ -114,6 +115,7 @@ class SceneObject final : public Owner {
     void Attach(std::unique_ptr<SceneObject> child);
     std::unique_ptr<SceneObject> Detach();
     void Remove(Component& component);
+    void MustStayOpen() const;
     void EnterWorld(engine::World* world);
     void UpdateActive();
     void RefreshAreas();
@@ -126,7 +128,7 @@ class SceneObject final : public Owner {
     std::vector<std::unique_ptr<Component>> _components;
     engine::World* _world = nullptr;
     engine::Area* _area = nullptr;
-    bool _active = true, _activeInHierarchy = false, _destroying = false;
+    bool _active = true, _activeInHierarchy = false, _destroying = false, _ending = false;
 
     Vector3 _position, _scale{1, 1, 1};
     float _rotation = 0;

@@ -14,7 +14,9 @@ World::World(Routines& routines) : _routines(routines), _root(std::make_unique<S
 World::~World() { DestroyAll(); }
 
 void World::DestroyAll() {
+    _root->_ending = true;  // or something that comes back whenever it is destroyed would keep this going
     while (_root->ChildCount() > 0) DestroyNow(_root->Child(_root->ChildCount() - 1));
+    _root->_ending = false;
 }
 
 template <class Call>
@@ -96,14 +98,14 @@ void World::Sync(SceneObject& subtree) {
 }
 
 void World::Create(Component& component) {
-    if (component._created || !component._object->_activeInHierarchy) return;
+    if (component._created || component._ended || !component._object->_activeInHierarchy) return;
     component._created = true;
     Guarded(component, [&] { component.Created(); });
 }
 
 void World::SyncPart(Component& component) {
     bool active = component._object->_activeInHierarchy;
-    bool takesPart = active && component._enabled && component._created;
+    bool takesPart = active && component._enabled && component._created && !component._ended;
     if (takesPart != component._takesPart) {
         ++_changes;
         component._takesPart = takesPart;
@@ -122,24 +124,23 @@ void World::SyncPart(Component& component) {
 }
 
 void World::DestroyNow(SceneObject& object) {
-    object._active = false;
+    object._ending = true;
     object.UpdateActive();
-    object.Walk<Component>(true, [&](Component* component) {
+    auto components = object.AllInChildren<Component>(true);
+    for (Component* component : components) {
+        component->_ended = true;
         if (component->_created) Guarded(*component, [&] { component->Destroyed(); });
-        return false;
-    });
-    EndRoutines(object);
+    }
+    for (Component* component : components) _routines.ObjectGone(*component);
+    // What ended there may have made others call for these again. Now nobody reaches them any more.
+    for (Component* component : components) Life(component->LifeOf()).End();
+    for (Component* component : components) _routines.ObjectGone(*component);
     ++_changes;
     if (object._parent) object.Detach();
 }
 
-void World::EndRoutines(SceneObject& subtree) {
-    for (auto& component : subtree._components) _routines.ObjectGone(*component);
-    for (auto& child : subtree._children) EndRoutines(*child);
-}
-
 void World::DestroyNow(Component& component) {
-    component._enabled = false;
+    component._ended = true;
     SyncPart(component);
     if (component._created) Guarded(component, [&] { component.Destroyed(); });
     _routines.ObjectGone(component);

@@ -47,7 +47,6 @@ class World {
     void SyncPart(Component& component);
     void DestroyNow(SceneObject& object);
     void DestroyNow(Component& component);
-    void EndRoutines(SceneObject& subtree);
     template <class Call>
     static void Guarded(Component& component, const Call& call);
 
