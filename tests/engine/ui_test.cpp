@@ -161,6 +161,10 @@ TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     TheGame.Frames();
     EXPECT_EQ(submitted, field.Value());
     EXPECT_EQ(TheGame.Get<Text>("playerName/text").Content(), field.Value());
+    TheGame.Tap("playerName");
+    App::Pointer().Strike(Pointer::Key::Backspace);
+    TheGame.Frames();
+    EXPECT_EQ(field.Value(), "Zoéééééé <b") << "it can be typed into again";
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

@@ -17,7 +17,7 @@ Vector3 GetWorldPointInWidget(const Area& widget, Vector3 worldPoint) {
 Vector2 GetScrollRectToObjectNormalizedPosition(const ScrollView& view, const Area& mask,
                                                 const Area& target) {
     Layout::ArrangeAll(view.Object());
-    const Area& window = *view.Object().Area();
+    const Area& window = view.Window();
     Vector2 way = (GetWorldPointInWidget(window, GetWidgetWorldPoint(mask)) -
                    GetWorldPointInWidget(window, GetWidgetWorldPoint(target)))
                       .xy();

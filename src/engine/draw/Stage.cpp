@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/Guarded.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Area.h"
@@ -107,7 +108,7 @@ void Stage::DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& ca
     std::size_t first = _collected.size();
     drawing.Current = canvas.State;
     for (auto& component : canvas.Object->Components()) {
-        if (component->TakesPart()) component->Draw(drawing);
+        if (component->TakesPart()) Guarded(*component, [&] { component->Draw(drawing); });
     }
     for (std::size_t i = 0; i < canvas.Object->ChildCount(); ++i) {
         Walk(canvas.Object->Child(i), drawing, camera, canvas.Canvas);
@@ -136,7 +137,7 @@ void Stage::Walk(const SceneObject& object, Drawing& drawing, const Camera& came
         if (!component->TakesPart() || !(within || inWorldView)) continue;
         std::size_t first = _collected.size();
         drawing.Order = 0;
-        component->Draw(drawing);
+        Guarded(*component, [&] { component->Draw(drawing); });
         if (!within) AddLayer(camera, drawing.Order, camera.DistanceOf(object.Position()), first);
     }
     for (std::size_t i = 0; i < object.ChildCount(); ++i) Walk(object.Child(i), drawing, camera, within);

@@ -1,7 +1,6 @@
 #include "engine/scene/World.h"
 
-#include "engine/base/ClassName.h"
-#include "engine/base/Signal.h"
+#include "engine/base/Guarded.h"
 #include "engine/routine/Routines.h"
 
 namespace engine {
@@ -17,15 +16,6 @@ void World::DestroyAll() {
     _root->_ending = true;  // or something that comes back whenever it is destroyed would keep this going
     while (_root->ChildCount() > 0) DestroyNow(_root->Child(_root->ChildCount() - 1));
     _root->_ending = false;
-}
-
-template <class Call>
-void World::Guarded(Component& component, const Call& call) {
-    try {
-        call();
-    } catch (...) {
-        LogCurrentException(ClassName(component));
-    }
 }
 
 void World::StartAndUpdate() {

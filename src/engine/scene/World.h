@@ -47,8 +47,6 @@ class World {
     void SyncPart(Component& component);
     void DestroyNow(SceneObject& object);
     void DestroyNow(Component& component);
-    template <class Call>
-    static void Guarded(Component& component, const Call& call);
 
     Routines& _routines;
     std::unique_ptr<SceneObject> _root;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Guarded.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Stage.h"
@@ -27,7 +28,9 @@ void CollectBelow(const SceneObject& object, const Canvas& canvas, Vector3 point
         if (!inner || !inner->StandsAlone()) CollectBelow(child, canvas, point, reach, hits);
     }
     for (auto& component : object.Components()) {
-        if (!component->TakesPart() || !component->Covers(point)) continue;
+        bool covers = false;
+        if (component->TakesPart()) Guarded(*component, [&] { covers = component->Covers(point); });
+        if (!covers) continue;
         hits.push_back({&component->Object(), &canvas, reach.Interactable});
         break;
     }
@@ -42,6 +45,12 @@ TouchReach ReachOf(const SceneObject& object, Vector3 point) {
         }
     }
     return reach;
+}
+
+/// Tells it, if it is still there.
+template <class Target, class... Args>
+void Tell(const Ref<Target>& target, void (Target::*what)(Args...), const std::type_identity_t<Args>&... args) {
+    if (target) Guarded(*target, [&] { ((*target).*what)(args...); });
 }
 
 }  // namespace
@@ -93,8 +102,8 @@ void Interface::EveryFrame(const Pointer& pointer) {
     }
     if (pointer.Wheel() != 0) {
         auto hits = HitsAt(place);
-        auto* target = hits.empty() ? nullptr : hits[0].Object->GetInParents<IWheelTarget>();
-        if (target) target->Turn(pointer.Wheel());
+        Ref<IWheelTarget> target = hits.empty() ? nullptr : hits[0].Object->GetInParents<IWheelTarget>();
+        Tell(target, &IWheelTarget::Turn, pointer.Wheel());
     }
     _last = place;
 }
@@ -103,14 +112,14 @@ void Interface::Press(const Touch& touch) {
     _dragged = nullptr;
     _pressed = _touched ? _touched->GetInParents<IPressable>() : nullptr;
     Ref<ITypeTarget> typing = _touched ? _touched->GetInParents<ITypeTarget>() : nullptr;
-    if (_typing && !(_typing == typing)) _typing->EndTyping();
-    if (typing && !(_typing == typing)) typing->StartTyping();
+    if (!(_typing == typing)) Tell(_typing, &ITypeTarget::EndTyping);
     _typing = typing;
-    if (_pressed) _pressed->Press(touch);
+    Tell(typing, &ITypeTarget::StartTyping);  // once more, because it may have ended by itself
+    Tell(_pressed, &IPressable::Press, touch);
 }
 
 void Interface::Move(const Touch& touch) {
-    if (_dragged) return _dragged->Drag(touch);
+    if (_dragged) return Tell(_dragged, &IDraggable::Drag, touch);
     Vector2 way = touch.Screen - _start;
     if (!_touched || way.Length() < Slip) return;
     for (SceneObject* object = _touched.Get(); object && !_dragged; object = object->Parent()) {
@@ -121,19 +130,19 @@ void Interface::Move(const Touch& touch) {
     if (!_dragged) return;
     // A button in a list that is dragged was not meant.
     if (_pressed && dynamic_cast<IPressable*>(_dragged.Get()) != _pressed.Get()) {
-        std::exchange(_pressed, nullptr)->Release(touch, false);
+        Tell(std::exchange(_pressed, nullptr), &IPressable::Release, touch, false);
     }
-    _dragged->StartDrag(touch);
+    Tell(_dragged, &IDraggable::StartDrag, touch);
 }
 
 void Interface::Release(const Touch& touch) {
-    if (auto dragged = std::exchange(_dragged, nullptr)) dragged->EndDrag(touch);
+    Tell(std::exchange(_dragged, nullptr), &IDraggable::EndDrag, touch);
     auto pressed = std::exchange(_pressed, nullptr);
     if (!pressed) return;
     auto hits = HitsAt(touch.Screen);
     bool inside =
         !hits.empty() && hits[0].Interactable && hits[0].Object->GetInParents<IPressable>() == pressed.Get();
-    pressed->Release(touch, inside);
+    Tell(pressed, &IPressable::Release, touch, inside);
 }
 
 }  // namespace engine

@@ -28,10 +28,12 @@ void ScrollView::Created() {
     SetOffset({0, -hidden.y});
 }
 
-Vector2 ScrollView::Hidden() const { return _content->Size() - Object().Area()->Size(); }
+Area& ScrollView::Window() const { return *Ref<Area>(Object().Area()); }
+
+Vector2 ScrollView::Hidden() const { return _content->Size() - Window().Size(); }
 
 Vector2 ScrollView::Offset() const {
-    Rect window = Object().Area()->Bounds(), content = _content->Bounds();
+    Rect window = Window().Bounds(), content = _content->Bounds();
     Vector2 corner = _content->Object().LocalPosition().xy() + Vector2{content.x, content.y};
     return corner - Vector2{window.x, window.y};
 }
@@ -66,7 +68,7 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
     SetOffset(offset);
 }
 
-bool ScrollView::Covers(Vector3 point) const { return Object().Area()->Contains(point); }
+bool ScrollView::Covers(Vector3 point) const { return Window().Contains(point); }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {
     bool sideways = std::abs(direction.x) > std::abs(direction.y);

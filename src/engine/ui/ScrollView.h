@@ -18,6 +18,7 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     Signal<> OnScrolled;
 
     Area& Content() const { return *_content; }
+    Area& Window() const;
     bool Horizontal() const { return _horizontal; }
     bool Vertical() const { return _vertical; }
     Ends Movement() const { return _movement; }
