@@ -10,6 +10,9 @@ std::vector<Pointer::Touch>::iterator Pointer::Find(int id) {
 
 void Pointer::LiftAll() {
     for (const Touch& touch : _touches) Release(touch.Position, touch.Id);
+    for (const Event& event : std::vector(_coming)) {
+        if (event.What == Event::Press) Release(event.At, event.Id);  // its own end will not be heard of
+    }
 }
 
 void Pointer::BeginFrame() {
