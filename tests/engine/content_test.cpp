@@ -123,17 +123,24 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
 TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
     WriteFruits();
     Write("syntax.json", "{\n  \"type\": oops }");
+    Write("twice.json", R"({ "type": "Prefab", "assets": { "A": { "children": [{}, {}] },
+        "A": {} } })");
+    std::filesystem::create_directory(Folder / "folder.json");
     Write("unknown.json", R"({ "type": "Ghost", "assets": {} })");
     Write("wrong.json", R"({ "type": "Prefab", "assets": {
         "Circle": { "prefab": "Ring" }, "Ring": { "prefab": "Circle" },
         "Shop": { "fixture::Shop": { "offer": "pear", "template": "Empty" }, "colour": 1, "Ghost": {},
                   "children": [ { "name": "title", "fixture::Label": { "Size": "big", "weight": 1 } } ] },
+        "Large": { "layer": 1e300 },
         "NoTitle": { "fixture::Shop": { "self": "." } },
         "Empty": {} } })");
     std::string all;
     for (auto& problem : Content(Folder).CheckAll()) all += problem + "\n";
     for (auto* expected : {
              "syntax.json: line 2, column",
+             "twice.json: line 2, column 11: \"A\" is there twice",
+             "folder.json: the file cannot be read",
+             "wrong.json: Large: layer: needs a whole number",
              "unknown.json: there is no type of content \"Ghost\"",
              "wrong.json: Circle: a prefab builds on itself: Ring -> Circle -> Ring",
              "wrong.json: Shop: fixture::Shop.offer: there is no IFood \"pear\"",

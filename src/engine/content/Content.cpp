@@ -3,8 +3,8 @@
 #include <boost/json.hpp>
 #include <chrono>
 #include <deque>
-#include <fstream>
 
+#include "engine/app/Files.h"
 #include "engine/base/ClassName.h"
 #include "engine/base/Log.h"
 #include "engine/content/Asset.h"
@@ -77,10 +77,10 @@ Content::Content(const std::filesystem::path& folder) : _data(std::make_unique<D
 Content::~Content() = default;
 
 void Content::Data::ReadFile(Content& home, const std::filesystem::path& path, const std::string& name) {
-    std::ifstream stream(path, std::ios::binary);
-    std::string text(std::istreambuf_iterator<char>(stream), {});
+    auto text = engine::ReadFile(path);
+    if (!text) return Problems.push_back(name + ": the file cannot be read");
     try {
-        json::value file = ParseJson(text);
+        json::value file = ParseContent(*text);
         if (file.is_object() && file.get_object().contains("assets")) {
             ReadAssets(home, file.get_object(), name);
         } else {

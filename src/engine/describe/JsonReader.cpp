@@ -1,6 +1,7 @@
 #include "engine/describe/JsonReader.h"
 
 #include <boost/json.hpp>
+#include <cmath>
 #include <limits>
 
 #include "engine/base/ClassName.h"
@@ -18,8 +19,8 @@ std::string_view View(json::string_view text) { return {text.data(), text.size()
 bool ReadWhole(const json::value& json, std::int64_t low, std::int64_t high, std::int64_t& number) {
     if (json.is_int64()) {
         number = json.get_int64();
-    } else if (json.is_double() &&
-               json.get_double() == static_cast<double>(static_cast<std::int64_t>(json.get_double()))) {
+    } else if (json.is_double() && std::abs(json.get_double()) < 0x1p63 &&
+               json.get_double() == std::trunc(json.get_double())) {
         number = static_cast<std::int64_t>(json.get_double());
     } else {
         return false;

@@ -48,6 +48,7 @@ class TextDrawing {
         if (isUpright) {
             pen += _place.Corner;
             pen.y = std::round(pen.y);
+            if (!(std::abs(pen.x) < 1e6f)) return;  // too far out for whole numbers
             if (_stretch == 1) {
                 int quarters = static_cast<int>(std::floor(pen.x * 4 + 0.5f));
                 kind.Shift = quarters & 3;
