@@ -126,6 +126,8 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
     Write("twice.json", R"({ "type": "Prefab", "assets": { "A": { "children": [{}, {}] },
         "A": {} } })");
     std::filesystem::create_directory(Folder / "folder.json");
+    Write("kind.json",
+          R"({ "type": "fixture::Fruit", "assets": { "fig": { "Kind": 7 }, "nut": { "Kind": 5 } } })");
     Write("unknown.json", R"({ "type": "Ghost", "assets": {} })");
     Write("wrong.json", R"({ "type": "Prefab", "assets": {
         "Circle": { "prefab": "Ring" }, "Ring": { "prefab": "Circle" },
@@ -140,6 +142,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
              "syntax.json: line 2, column",
              "twice.json: line 2, column 11: \"A\" is there twice",
              "folder.json: the file cannot be read",
+             "kind.json: fig.Kind: 7 is none of Sweet, Sour",
              "wrong.json: Large: layer: needs a whole number",
              "unknown.json: there is no type of content \"Ghost\"",
              "wrong.json: Circle: a prefab builds on itself: Ring -> Circle -> Ring",

@@ -100,7 +100,11 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
         case Form::Enumeration:
             if (ReadWhole(json, std::numeric_limits<std::int64_t>::min(),
                           std::numeric_limits<std::int64_t>::max(), whole)) {
-                return type.SetNumber(value, whole);
+                bool known = std::any_of(type.Names.begin(), type.Names.end(),
+                                         [&](auto& name) { return name.second == whole; });
+                // Saves may hold what another version of the game knows.
+                if (known || !_links) return type.SetNumber(value, whole);
+                return Problem(place, std::to_string(whole) + " is none of " + KnownNames(type));
             }
             if (!json.is_string()) break;
             for (auto& [name, number] : type.Names) {

@@ -8,8 +8,8 @@ namespace {
 
 /// Pictures are not kept larger than this many pixels; beyond it only the visible part is made.
 constexpr float LargestCopy = 4e6f;
-/// Turned ones cannot be cut. Four screens in size are enough for anything but a mistake.
-constexpr float LargestTurned = 16e6f;
+/// Letters and turned pictures are not cut. Four screens in size are enough for anything but a mistake.
+constexpr float LargestUncut = 16e6f;
 
 Argb Tinted(Argb color, std::uint32_t tint) {
     return MakeArgb(Share(color >> 16 & 255, tint >> 24), Share(color >> 8 & 255, tint >> 16 & 255),
@@ -70,6 +70,7 @@ void CopyingDrawer::DrawUpright(const Quad& quad, const SDL_Rect& visible) {
     SDL_FRect place = {float(left), float(top), float(right - left), float(bottom - top)};
     if (!quad.Picture) {
         if (!quad.Part.Texture) return Fill(place, ToArgb(quad.Tint), 0);
+        if (place.w * place.h > LargestUncut) return;
         SDL_Rect source = PartRect(quad.Part);
         return Copy(quad.Part.Texture, &source, place, quad, false);
     }
@@ -88,7 +89,7 @@ void CopyingDrawer::DrawTurned(const Quad& quad) {
     int width = std::max(1, NearestPixel(quad.Width)), height = std::max(1, NearestPixel(quad.Height));
     SDL_FRect place = {float(NearestPixel(quad.X - width / 2.0f)),
                        float(NearestPixel(quad.Y - height / 2.0f)), float(width), float(height)};
-    if (place.w * place.h > LargestTurned) return;
+    if (place.w * place.h > LargestUncut) return;
     SDL_Texture* texture = quad.Part.Texture;
     SDL_Rect part = PartRect(quad.Part);
     if (quad.Picture) {
