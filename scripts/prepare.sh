@@ -48,7 +48,7 @@ build() {
         fail "The build could not be set up: $(grep -m1 -A2 'CMake Error' "$log" | tr '\n' ' ')"
     [ -f "build/$preset/.ninja_log" ] || echo "Building, which takes a few minutes the first time"
     cmake --build --preset "$preset" --target "$@" >"$log" 2>&1 || {
-        grep -E 'error|Error|problem' -A3 "$log" | head -n 40 >&2
+        grep -E 'error:|Error |problem:|undefined reference' -A3 "$log" | head -n 40 >&2
         fail "The build failed; all of it is in $log"
     }
 }
