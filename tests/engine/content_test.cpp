@@ -128,6 +128,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
     std::filesystem::create_directory(Folder / "folder.json");
     Write("kind.json",
           R"({ "type": "fixture::Fruit", "assets": { "fig": { "Kind": 7 }, "nut": { "Kind": 5 } } })");
+    Write("letters.json", "{ \"type\": \"\xFF\" }");
     Write("unknown.json", R"({ "type": "Ghost", "assets": {} })");
     Write("wrong.json", R"({ "type": "Prefab", "assets": {
         "Circle": { "prefab": "Ring" }, "Ring": { "prefab": "Circle" },
@@ -140,6 +141,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
     for (auto& problem : Content(Folder).CheckAll()) all += problem + "\n";
     for (auto* expected : {
              "syntax.json: line 2, column",
+             "letters.json: line 1, column 12: syntax error",
              "twice.json: line 2, column 11: \"A\" is there twice",
              "folder.json: the file cannot be read",
              "kind.json: fig.Kind: 7 is none of Sweet, Sour",

@@ -46,9 +46,9 @@ struct App::Parts {
     engine::Picking Picking;
     engine::Atlas Atlas;
     engine::Fonts Fonts;
-    engine::Mixer Mixer;
     std::unique_ptr<engine::Window> Window =
         Settings.Window ? std::make_unique<engine::Window>(Settings.Title) : nullptr;
+    engine::Mixer Mixer;
     std::unique_ptr<engine::Painter> Painter = MakePainter();
     std::unique_ptr<engine::Content> Content;
     engine::Scenes Scenes;

@@ -1,6 +1,7 @@
 #include "engine/app/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -44,7 +45,8 @@ std::filesystem::path UserDataFolder(std::string_view application) {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder)
         return std::filesystem::path(folder) / application;
     const char* home = std::getenv("HOME");
-    return std::filesystem::path(home && *home ? home : ".") / ".local" / "share" / application;
+    const passwd* user = home && *home ? nullptr : ::getpwuid(::getuid());
+    return std::filesystem::path(user ? user->pw_dir : home ? home : ".") / ".local" / "share" / application;
 }
 
 }  // namespace engine

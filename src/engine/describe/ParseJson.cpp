@@ -63,7 +63,9 @@ struct KeyWatcher {
 }  // namespace
 
 json::value ParseJson(std::string_view text) {
-    json::stream_parser parser({}, Options());
+    json::parse_options options = Options();
+    options.allow_invalid_utf8 = true;  // one broken letter in a name must not cost a player everything
+    json::stream_parser parser({}, options);
     json::error_code error;
     std::size_t read = parser.write_some(text.data(), text.size(), error);
     if (!error && read == text.size()) parser.finish(error);
@@ -72,12 +74,13 @@ json::value ParseJson(std::string_view text) {
 }
 
 json::value ParseContent(std::string_view text) {
-    json::value content = ParseJson(text);
     json::basic_parser<KeyWatcher> parser(Options());
     json::error_code error;
     std::size_t read = parser.write_some(false, text.data(), text.size(), error);
-    if (error) Fail(text, read, "\"" + parser.handler().Key + "\" is there twice");
-    return content;
+    bool isDouble = error == json::error::not_exact;
+    if (error)
+        Fail(text, read, isDouble ? "\"" + parser.handler().Key + "\" is there twice" : error.message());
+    return ParseJson(text);
 }
 
 }  // namespace engine

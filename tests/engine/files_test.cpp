@@ -1,0 +1,68 @@
+#include "engine/app/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "engine/app/Preferences.h"
+#include "engine/base/Finally.h"
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+namespace {
+
+struct FilesTest : testing::Test {
+    std::filesystem::path Folder =
+        std::filesystem::path(testing::TempDir()) / ("files_test" + std::to_string(getpid()));
+    std::filesystem::path File = Folder / "deep" / "preferences.json";
+    std::string Logged;
+    Log::Sink Before = Log::SetSink([this](Log::Level, std::string_view line) { Logged += line; });
+
+    ~FilesTest() override {
+        Log::SetSink(Before);
+        std::filesystem::remove_all(Folder);
+    }
+};
+
+TEST_F(FilesTest, AFullDiskLeavesTheOldFile) {
+    ASSERT_TRUE(WriteFile(File, "old"));
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    {
+        Finally restore = [&] { setrlimit(RLIMIT_FSIZE, &before), std::signal(SIGXFSZ, handler); };
+        rlimit small = {1000, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+        EXPECT_FALSE(WriteFile(File, std::string(5000, 'x')));
+    }
+    EXPECT_EQ(ReadFile(File), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(File.parent_path()), {}), 1);
+}
+
+TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
+    Preferences(File).SetText("name", "Zoë");
+    EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
+    EXPECT_EQ(Logged, "");
+
+    Preferences(File).SetText("cut", std::string("Zoë").substr(0, 3));
+    EXPECT_EQ(Preferences(File).GetText("name"), "Zoë") << "half a letter costs nothing else";
+    EXPECT_EQ(Logged, "");
+
+    WriteFile(File, R"({"name": "Zoë", "sound": 5, "level": "7"})");
+    EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
+    EXPECT_EQ(Preferences(File).GetNumber("level"), 7);
+    EXPECT_NE(std::exchange(Logged, ""), "");
+    for (const char* damaged : {"", "{\"name\": \"Zo", "[]"}) {
+        WriteFile(File, damaged);
+        Preferences preferences(File);
+        EXPECT_NE(std::exchange(Logged, ""), "") << damaged;
+        EXPECT_EQ(preferences.GetText("name", "none"), "none");
+        preferences.SetText("name", "Zoë");
+        EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
+    }
+}
+
+}  // namespace
