@@ -36,7 +36,8 @@ install_art() {
     cmp -s package-lock.json node_modules/.installed && return
     echo "Fetching pictures and fonts"
     npm ci --ignore-scripts --no-audit --no-fund --fetch-retries=1 --fetch-retry-mintimeout=1000 \
-        >build/art.log 2>&1 || fail "The pictures could not be fetched: $(grep -m1 'npm ERR!\|npm error' build/art.log || echo "see build/art.log")"
+        >build/art.log 2>&1 || fail "The pictures could not be fetched: $(grep -m1 'reason:' build/art.log ||
+            grep -m1 'npm ERR!\|npm error' build/art.log || echo "see build/art.log")"
     cp package-lock.json node_modules/.installed
 }
 
@@ -51,9 +52,17 @@ build() {
         grep -E 'error:|Error |problem:|undefined reference' -A3 "$log" | head -n 40 >&2
         fail "The build failed; all of it is in $log"
     }
+    exec 9>&-  # others may build while the game or the tests run
 }
 
 command -v apt-get >/dev/null || fail "The game is built with Debian's packages; this system has no apt-get."
 mkdir -p build
+foreign=$(find build -maxdepth 2 ! -writable -print -quit)
+[ -z "$foreign" ] || fail "$foreign belongs to somebody else, as after a run with sudo: sudo chown -R $(id -un) build"
+exec 9>build/lock  # two installations or builds at once would break each other
+flock --nonblock 9 || {
+    echo "Waiting until another ./play or ./check has built"
+    flock 9
+}
 install_packages
 install_art

@@ -120,16 +120,25 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
     EXPECT_EQ(shop.Object().Find("close"), shop.Object().Find("extra/panel/close"));
 }
 
-TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
-    WriteFruits();
+TEST_F(ContentTest, SaysWhichFilesCannotBeRead) {
     Write("syntax.json", "{\n  \"type\": oops }");
+    Write("letters.json", "{ \"type\": \"\xFF\" }");
     Write("twice.json", R"({ "type": "Prefab", "assets": { "A": { "children": [{}, {}] },
         "A": {} } })");
     std::filesystem::create_directory(Folder / "folder.json");
+    Write("unknown.json", R"({ "type": "Ghost", "assets": {} })");
+    Write("follows.json", R"({ "type": "Prefab", "assets": { "B": { "prefab": "A" } } })");
+    EXPECT_EQ(Content(Folder).CheckAll(), (Problems{"folder.json: the file cannot be read",
+                                                    "letters.json: line 1, column 12: syntax error",
+                                                    "syntax.json: line 2, column 11: syntax error",
+                                                    "twice.json: line 2, column 11: \"A\" is there twice",
+                                                    "unknown.json: there is no type of content \"Ghost\""}));
+}
+
+TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
+    WriteFruits();
     Write("kind.json",
           R"({ "type": "fixture::Fruit", "assets": { "fig": { "Kind": 7 }, "nut": { "Kind": 5 } } })");
-    Write("letters.json", "{ \"type\": \"\xFF\" }");
-    Write("unknown.json", R"({ "type": "Ghost", "assets": {} })");
     Write("wrong.json", R"({ "type": "Prefab", "assets": {
         "Circle": { "prefab": "Ring" }, "Ring": { "prefab": "Circle" },
         "Shop": { "fixture::Shop": { "offer": "pear", "template": "Empty" }, "colour": 1, "Ghost": {},
@@ -140,13 +149,8 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
     std::string all;
     for (auto& problem : Content(Folder).CheckAll()) all += problem + "\n";
     for (auto* expected : {
-             "syntax.json: line 2, column",
-             "letters.json: line 1, column 12: syntax error",
-             "twice.json: line 2, column 11: \"A\" is there twice",
-             "folder.json: the file cannot be read",
              "kind.json: fig.Kind: 7 is none of Sweet, Sour",
              "wrong.json: Large: layer: needs a whole number",
-             "unknown.json: there is no type of content \"Ghost\"",
              "wrong.json: Circle: a prefab builds on itself: Ring -> Circle -> Ring",
              "wrong.json: Shop: fixture::Shop.offer: there is no IFood \"pear\"",
              "wrong.json: Shop: fixture::Shop.template: the prefab has no",

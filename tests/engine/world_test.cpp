@@ -329,6 +329,8 @@ TEST_F(WorldTest, TheContentCheckFindsWhatCannotWork) {
          "AudioSource.clip: Layers[0]: \"H4\" is no note"},
         {R"({ "TileMap": { "areas": [{ "Rows": [" g"] }] } })",
          "TileMap: there is no tile for the letter 'g'"},
+        {R"({ "TileMap": { "areas": [{ "Rows": [" "], "Size": [2147483647, 60] }] } })",
+         "TileMap: an area is too large"},
     };
     auto before = Log::SetSink([](Log::Level, std::string_view) {});
     for (auto& [node, problem] : cases) {

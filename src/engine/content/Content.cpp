@@ -267,6 +267,8 @@ void Content::EveryFrame() {
 }
 
 Problems Content::CheckAll() {
+    // What a broken file leaves out is missing everywhere else; those lines would hide the ones that matter.
+    if (!_data->Problems.empty()) return _data->Problems;
     for (auto& entry : _data->Entries) {
         if (entry.Class) {
             FindAsset(*entry.Class->Type, entry.Key);

@@ -26,6 +26,13 @@ Vector2 Middle(Vector2Int cell) {
     return {static_cast<float>(cell.x) + 0.5f, static_cast<float>(cell.y) + 0.5f};
 }
 
+/// Whether anybody can have meant an area of this size, at this place.
+bool IsSensible(const TileArea& area) {
+    constexpr int largest = 1000, farthest = 1'000'000;
+    return std::max(area.Size.x, area.Size.y) <= largest &&
+           std::max(std::abs(float(area.From.x)), std::abs(float(area.From.y))) <= farthest;
+}
+
 /// The cells as they appear on the screen.
 struct Grid {
     Vector2 X, Y;  // the ways from a cell to the next ones
@@ -94,7 +101,7 @@ void TileMap::Created() {
 
 void TileMap::Paint(const TileArea& area) {
     const auto& rows = area.Rows;
-    if (rows.empty()) return;
+    if (rows.empty() || !IsSensible(area)) return;
     int height = area.Size.y > 0 ? area.Size.y : static_cast<int>(rows.size());
     for (int down = 0; down < height; ++down) {
         const std::string& row = rows[down % rows.size()];
@@ -112,6 +119,7 @@ void TileMap::Paint(const TileArea& area) {
 
 void TileMap::CheckContent() const {
     for (const TileArea& area : _areas) {
+        if (!IsSensible(area)) throw std::invalid_argument("an area is too large or too far away");
         for (const std::string& row : area.Rows) {
             for (char letter : row) {
                 if (letter != ' ' && !_tiles.Contains(std::string(1, letter))) {
