@@ -29,7 +29,7 @@ install_packages() {
     "${root[@]}" apt-get update -q >"$log" 2>&1 &&
         "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
             apt-get install -y --no-remove --no-install-recommends "${missing[@]}" >>"$log" 2>&1 ||
-        fail "The packages could not be installed: $(grep -m1 '^E:' "$log" || echo "see $log")"
+        fail "The packages could not be installed: $(grep -m1 '^E:\|^sudo:' "$log" || echo "see $log")"
 }
 
 install_art() {

@@ -55,6 +55,15 @@ TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
     EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
     EXPECT_EQ(Preferences(File).GetNumber("level"), 7);
     EXPECT_NE(std::exchange(Logged, ""), "");
+    std::filesystem::remove(File);
+    std::filesystem::create_directory(File);
+    Preferences unwritable(File);
+    EXPECT_NE(std::exchange(Logged, ""), "");
+    unwritable.SetText("name", "Zoë");
+    EXPECT_NE(std::exchange(Logged, ""), "");
+    EXPECT_EQ(unwritable.GetText("name"), "Zoë") << "it holds for this session at least";
+    std::filesystem::remove(File);
+
     for (const char* damaged : {"", "{\"name\": \"Zo", "[]"}) {
         WriteFile(File, damaged);
         Preferences preferences(File);

@@ -19,6 +19,20 @@ struct PlayTest : testing::Test {
     ~PlayTest() override { Log::SetSink(Before); }
 };
 
+TEST_F(PlayTest, AFailedStartLeavesNothingBehind) {
+    std::filesystem::path data = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
+    auto broken = std::filesystem::path(testing::TempDir()) / ("broken" + std::to_string(getpid()));
+    std::filesystem::create_directories(broken);
+    for (const char* part : {"atlas", "fonts", "content"}) {
+        EXPECT_THROW(App({.DataFolder = broken, .PersistentFolder = broken, .Window = false, .Sound = false}),
+                     std::runtime_error)
+            << part;
+        std::filesystem::create_directory_symlink(data / part, broken / part);
+    }
+    std::filesystem::remove_all(broken);
+    Game game("Widgets");
+}
+
 /// What an author of components may get wrong at the worst places.
 struct Faulty : Component {
     void Draw(Drawing&) const override { throw std::runtime_error("no drawing"); }
@@ -82,9 +96,7 @@ class WildPlay {
 
  private:
     int Below(int count) { return static_cast<int>(_chance() % static_cast<unsigned>(count)); }
-    Vector2 Place() {
-        return {static_cast<float>(Below(1280) - 100), static_cast<float>(Below(2540) - 100)};
-    }
+    Vector2 Place() { return {static_cast<float>(Below(1280) - 100), static_cast<float>(Below(2540) - 100)}; }
 
     void Vanish() {
         auto parts = App::World().Root().AllInChildren<Component>(true);

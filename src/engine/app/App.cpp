@@ -76,7 +76,12 @@ App::App(AppSettings settings) {
     if (current) throw std::logic_error("Another application is still running");
     _parts = std::make_unique<Parts>(std::move(settings));
     current = _parts.get();
-    _parts->Content = std::make_unique<engine::Content>(_parts->Settings.DataFolder / "content");
+    try {
+        _parts->Content = std::make_unique<engine::Content>(_parts->Settings.DataFolder / "content");
+    } catch (...) {
+        current = nullptr;
+        throw;
+    }
 }
 
 App::~App() {

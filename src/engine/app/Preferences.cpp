@@ -10,7 +10,12 @@ namespace engine {
 
 Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
     auto text = ReadFile(_file);
-    if (!text) return;
+    if (!text) {
+        std::error_code ignored;
+        if (std::filesystem::exists(_file, ignored))
+            Log::Warning("[Preferences] ", _file.string(), " cannot be read");
+        return;
+    }
     for (auto& problem : FromJson(*text, _values)) Log::Warning("[Preferences] ", problem);
 }
 
