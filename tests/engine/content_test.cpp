@@ -109,7 +109,7 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
     Clock time;
     Routines routines(time);
     World world(routines);
-    Shop& shop = Instantiate(content.GetPrefab("FruitShop").As<Shop>(), world.Root());
+    Shop& shop = Instantiate(content.GetPrefab<Shop>("FruitShop"), world.Root());
     EXPECT_EQ(shop._title->Text(), "Fruit");
     EXPECT_EQ(shop._title->Size, 20);
     EXPECT_EQ(shop._title->Position(), Vector3(1, 2));

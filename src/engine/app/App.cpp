@@ -125,7 +125,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     if (draw) parts.Stage.Draw();
     parts.Routines.RunEndOfFrame();
     parts.World.DestroyAsked();
-    parts.Mixer.Fill(seconds);
+    parts.Mixer.Fill(parts.Clock.Delta());  // a pause is no time to it
 }
 
 void App::Run() {

@@ -55,6 +55,9 @@ std::optional<Pointer::Key> KeyOf(SDL_Keycode code) {
     }
 }
 
+/// The mouse is 0.
+int IdOf(const SDL_TouchFingerEvent& finger) { return static_cast<int>(finger.fingerId) + 1; }
+
 }  // namespace
 
 Window::Window(const std::string& title) {
@@ -79,80 +82,80 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-/// From the window's own measure, which differs from pixels on fine displays.
-Vector2 Window::ToUnits(float x, float y) const {
+/// The window's own measure, in which events count; it differs from pixels on fine displays.
+Vector2 Window::Size() const {
     int width = 1, height = 1;
     SDL_GetWindowSize(_window, &width, &height);
-    return ScreenFit({static_cast<float>(width), static_cast<float>(height)}).ToUnits({x, y});
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+Vector2 Window::ToUnits(float x, float y) const { return ScreenFit(Size()).ToUnits({x, y}); }
+
+Vector2 Window::PlaceOf(const SDL_TouchFingerEvent& finger) const {
+    return ToUnits(finger.x * Size().x, finger.y * Size().y);
 }
 
 bool Window::Report(App& app, Pointer& pointer) {
     SDL_Event event;
     while (_minimised ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
-        int width = 1, height = 1;
-        SDL_GetWindowSize(_window, &width, &height);
-        auto finger = [&] { return ToUnits(event.tfinger.x * width, event.tfinger.y * height); };
-        auto id = [&] { return static_cast<int>(event.tfinger.fingerId) + 1; };  // 0 is the mouse
-        switch (event.type) {
-            case SDL_QUIT:
-                return false;
-            case SDL_MOUSEBUTTONDOWN:
-                if (event.button.button == SDL_BUTTON_LEFT)
-                    pointer.Press(ToUnits(event.button.x, event.button.y));
-                break;
-            case SDL_MOUSEBUTTONUP:
-                if (event.button.button == SDL_BUTTON_LEFT)
-                    pointer.Release(ToUnits(event.button.x, event.button.y));
-                break;
-            case SDL_MOUSEMOTION:
-                pointer.Move(ToUnits(event.motion.x, event.motion.y));
-                break;
-            case SDL_MOUSEWHEEL:
-                pointer.Turn(event.wheel.preciseY);
-                break;
-            case SDL_FINGERDOWN:
-                pointer.Press(finger(), id());
-                break;
-            case SDL_FINGERUP:
-                pointer.Release(finger(), id());
-                break;
-            case SDL_FINGERMOTION:
-                pointer.Move(finger(), id());
-                break;
-            case SDL_TEXTINPUT:
-                pointer.Type(event.text.text);
-                break;
-            case SDL_KEYDOWN:
-                if (auto key = KeyOf(event.key.keysym.sym)) pointer.Strike(*key);
-                break;
-            case SDL_WINDOWEVENT:
-                switch (event.window.event) {
-                    case SDL_WINDOWEVENT_MINIMIZED:
-                    case SDL_WINDOWEVENT_HIDDEN:
-                        _minimised = true;
-                        app.SetPaused(true);
-                        break;
-                    case SDL_WINDOWEVENT_RESTORED:
-                    case SDL_WINDOWEVENT_SHOWN:
-                        _minimised = false;
-                        app.SetPaused(false);
-                        break;
-                    case SDL_WINDOWEVENT_FOCUS_LOST:
-                        pointer.LiftAll();
-                        app.SetFocused(false);
-                        break;
-                    case SDL_WINDOWEVENT_FOCUS_GAINED:
-                        app.SetFocused(true);
-                        break;
-                    default:
-                        break;
-                }
-                break;
-            default:
-                break;
+        if (event.type == SDL_QUIT) return false;
+        if (event.type == SDL_WINDOWEVENT) {
+            TakeNotice(event.window, app, pointer);
+        } else {
+            TakeTouch(event, pointer);
         }
     }
     return true;
+}
+
+void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer) {
+    switch (notice.event) {
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            _minimised = true;
+            return app.SetPaused(true);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            _minimised = false;
+            return app.SetPaused(false);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            pointer.LiftAll();
+            return app.SetFocused(false);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return app.SetFocused(true);
+        default:
+            return;
+    }
+}
+
+void Window::TakeTouch(const SDL_Event& event, Pointer& pointer) const {
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                pointer.Press(ToUnits(event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                pointer.Release(ToUnits(event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEMOTION:
+            return pointer.Move(ToUnits(event.motion.x, event.motion.y));
+        case SDL_MOUSEWHEEL:
+            return pointer.Turn(event.wheel.preciseY);
+        case SDL_FINGERDOWN:
+            return pointer.Press(PlaceOf(event.tfinger), IdOf(event.tfinger));
+        case SDL_FINGERUP:
+            return pointer.Release(PlaceOf(event.tfinger), IdOf(event.tfinger));
+        case SDL_FINGERMOTION:
+            return pointer.Move(PlaceOf(event.tfinger), IdOf(event.tfinger));
+        case SDL_TEXTINPUT:
+            return pointer.Type(event.text.text);
+        case SDL_KEYDOWN:
+            if (auto key = KeyOf(event.key.keysym.sym)) pointer.Strike(*key);
+            return;
+        default:
+            return;
+    }
 }
 
 }  // namespace engine

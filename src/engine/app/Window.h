@@ -5,7 +5,10 @@
 #include "engine/base/Vector.h"
 
 struct SDL_Renderer;
+struct SDL_TouchFingerEvent;
 struct SDL_Window;
+struct SDL_WindowEvent;
+union SDL_Event;
 
 namespace engine {
 
@@ -26,7 +29,11 @@ class Window {
     bool Report(App& app, Pointer& pointer);
 
  private:
+    void TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer);
+    void TakeTouch(const SDL_Event& event, Pointer& pointer) const;
+    Vector2 Size() const;
     Vector2 ToUnits(float x, float y) const;
+    Vector2 PlaceOf(const SDL_TouchFingerEvent& finger) const;
 
     SDL_Window* _window = nullptr;
     SDL_Renderer* _renderer = nullptr;

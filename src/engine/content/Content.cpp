@@ -146,8 +146,8 @@ std::shared_ptr<const Prefab> Content::FindPrefab(std::string_view name) {
     return entry ? std::shared_ptr<const Prefab>(std::shared_ptr<void>(), entry) : nullptr;
 }
 
-Template<SceneObject> Content::GetPrefab(std::string_view name) {
-    if (auto prefab = FindPrefab(name)) return Template<SceneObject>(std::move(prefab));
+std::shared_ptr<const Prefab> Content::MustFindPrefab(std::string_view name) {
+    if (auto prefab = FindPrefab(name)) return prefab;
     throw std::runtime_error("There is no prefab \"" + std::string(name) + "\"");
 }
 

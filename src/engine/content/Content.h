@@ -41,7 +41,10 @@ class Content : private Links {
         return Typed<T>(MustFind(typeid(T), key));
     }
     /// The prefab of that name; throws when there is none.
-    Template<SceneObject> GetPrefab(std::string_view name);
+    template <class T = SceneObject>
+    Template<T> GetPrefab(std::string_view name) {
+        return Template<T>(MustFindPrefab(name));
+    }
     /// All assets of the type, in the order of their files and of their places in them.
     template <class T>
     std::vector<Shared<const T>> All() {
@@ -108,6 +111,7 @@ class Content : private Links {
     }
 
     Found MustFind(const std::type_info& type, std::string_view key);
+    std::shared_ptr<const Prefab> MustFindPrefab(std::string_view name);
     std::vector<AssetLocation> Locations(const std::vector<std::string>& labels,
                                          const std::type_info& type) const;
     Shared<Lookup> StartLookup(std::vector<std::string> labels, const std::type_info& type);

@@ -7,6 +7,18 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+namespace {
+
+/// Where a part of the picture, in its own units, lies in its pixels, counted from the top left corner.
+Rect PixelsOf(const Picture& picture, const Rect& part) {
+    const Rect& whole = picture.Trimmed;
+    Vector2 density{picture.Width / whole.width, picture.Height / whole.height};
+    return {(part.x - whole.x) * density.x, (whole.Top() - part.Top()) * density.y, part.width * density.x,
+            part.height * density.y};
+}
+
+}  // namespace
+
 Drawing::Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
                  std::vector<Rect>& clips)
     : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips), _fit(painter.Size()) {}
@@ -64,33 +76,34 @@ void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& 
 
 void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look) {
     if (!sprite || look.Color.a * Current.Alpha <= 0) return;
-    const engine::Picture& picture = *sprite.Get();
-    Frame frame = FrameOf(at);
-
-    // Pixels of the source per unit of the picture as a whole.
-    Vector2 density{picture.Width / picture.Trimmed.width, picture.Height / picture.Trimmed.height};
-    Rect shown = {picture.Trimmed.x, picture.Trimmed.y, picture.Trimmed.width, picture.Trimmed.height};
-    Rect wanted{look.Part.x * picture.Size.x, look.Part.y * picture.Size.y, look.Part.width * picture.Size.x,
-                look.Part.height * picture.Size.y};
-
-    if (!picture.Nine.Any()) {
-        // As a whole the picture keeps its shadow, which lies outside of its size.
-        if (look.Part != Rect{0, 0, 1, 1}) shown = Overlap(shown, wanted);
-        Vector2 stretch{area.width / picture.Size.x, area.height / picture.Size.y};
-        Rect target{area.x + shown.x * stretch.x, area.y + shown.y * stretch.y, shown.width * stretch.x,
-                    shown.height * stretch.y};
-        if (look.FlipX) target.x = 2 * area.Center().x - target.Right();
-        if (look.FlipY) target.y = 2 * area.Center().y - target.Top();
-        Vector2 center = area.Center() + Turned(target.Center() - area.Center(), look.Degrees);
-        target = {center.x - target.width / 2, center.y - target.height / 2, target.width, target.height};
-        Rect source{(shown.x - picture.Trimmed.x) * density.x,
-                    (picture.Trimmed.Top() - shown.Top()) * density.y, shown.width * density.x,
-                    shown.height * density.y};
-        return Part(frame, target, picture, source, look);
+    if (sprite->Nine.Any()) {
+        NineParts(FrameOf(at), area, *sprite.Get(), look);
+    } else {
+        OnePart(FrameOf(at), area, *sprite.Get(), look);
     }
+}
 
-    // Nine parts: columns and rows at the borders, in the area and in the picture. A small area shrinks the
-    // corners.
+void Drawing::OnePart(const Frame& frame, const Rect& area, const engine::Picture& picture,
+                      const Look& look) {
+    Rect shown = picture.Trimmed;
+    // As a whole the picture keeps its shadow, which lies outside of its size.
+    if (look.Part != Rect{0, 0, 1, 1}) {
+        shown = Overlap(shown, {look.Part.x * picture.Size.x, look.Part.y * picture.Size.y,
+                                look.Part.width * picture.Size.x, look.Part.height * picture.Size.y});
+    }
+    Vector2 stretch{area.width / picture.Size.x, area.height / picture.Size.y};
+    Rect target{area.x + shown.x * stretch.x, area.y + shown.y * stretch.y, shown.width * stretch.x,
+                shown.height * stretch.y};
+    if (look.FlipX) target.x = 2 * area.Center().x - target.Right();
+    if (look.FlipY) target.y = 2 * area.Center().y - target.Top();
+    Vector2 center = area.Center() + Turned(target.Center() - area.Center(), look.Degrees);
+    Part(frame, {center.x - target.width / 2, center.y - target.height / 2, target.width, target.height},
+         picture, PixelsOf(picture, shown), look);
+}
+
+/// Columns and rows at the borders, in the area and in the picture. A small area shrinks the corners.
+void Drawing::NineParts(const Frame& frame, const Rect& area, const engine::Picture& picture,
+                        const Look& look) {
     const Border& nine = picture.Nine;
     float shrink = std::min({look.BorderScale, area.width / std::max(nine.Left + nine.Right, 1.0f),
                              area.height / std::max(nine.Bottom + nine.Top, 1.0f)});
@@ -105,13 +118,11 @@ void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& spr
             Rect target{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
             Rect cut = Overlap(target, part);
             if (cut.width <= 0 || cut.height <= 0) continue;
-            Vector2 perUnit{(u[column + 1] - u[column]) / target.width * density.x,
-                            (v[row + 1] - v[row]) / target.height * density.y};
-            Rect source{
-                (u[column] - picture.Trimmed.x) * density.x + (cut.x - target.x) * perUnit.x,
-                (picture.Trimmed.Top() - v[row + 1]) * density.y + (target.Top() - cut.Top()) * perUnit.y,
-                cut.width * perUnit.x, cut.height * perUnit.y};
-            Part(frame, cut, picture, source, look);
+            Vector2 stretch{(u[column + 1] - u[column]) / target.width,
+                            (v[row + 1] - v[row]) / target.height};
+            Rect shown{u[column] + (cut.x - target.x) * stretch.x, v[row] + (cut.y - target.y) * stretch.y,
+                       cut.width * stretch.x, cut.height * stretch.y};
+            Part(frame, cut, picture, PixelsOf(picture, shown), look);
         }
     }
 }

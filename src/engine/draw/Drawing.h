@@ -69,6 +69,8 @@ class Drawing {
         Vector2 At(Vector2 point) const;
     };
     Frame FrameOf(const SceneObject& at) const;
+    void OnePart(const Frame& frame, const Rect& area, const engine::Picture& picture, const Look& look);
+    void NineParts(const Frame& frame, const Rect& area, const engine::Picture& picture, const Look& look);
     void Part(const Frame& frame, const Rect& area, const engine::Picture& picture, const Rect& source,
               const Look& look);
 

@@ -2,6 +2,8 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/base/Finally.h"
+#include "engine/base/Log.h"
 #include "engine/base/Signal.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
