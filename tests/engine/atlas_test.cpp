@@ -96,6 +96,7 @@ TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
     Write("art/Bad.json", "{\n  \"Sprites\": {\n    \"a\" \"b\"\n  }\n}");
     Write("art/shapes/odd.svg", Svg(15, "<rect width='9' height='9'/>"));
     Write("art/shapes/empty.svg", Svg(16, ""));
+    Write("art/shapes/huge.svg", Svg(100'000, ""));
     Write("art/UI.json", R"({ "Emojis": {}, "Sprites": {
         "twice": "frame.svg",
         "twice": "frame.svg",
@@ -105,7 +106,9 @@ TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
         "empty": "empty.svg",
         "pale": { "Picture": "frame.svg", "Color": "pale" },
         "big": { "Picture": "🛡️", "Size": "big", "Glow": 3 },
-        "nothing": {}
+        "nothing": {},
+        "huge": "huge.svg",
+        "dark": { "Picture": "🛡️", "Shadow": 1e9 }
     } })");
     EXPECT_EQ(Packed(),
               "art/Bad.json: line 3, column 9: syntax error\n"
@@ -118,7 +121,9 @@ TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
               "art/UI.json: line 5: \"apple\": 🍎: the art package has no emoji 1f34e\n"
               "art/UI.json: line 6: \"odd\": odd.svg: width and height should be multiples of 4\n"
               "art/UI.json: line 7: \"empty\": empty.svg: shows nothing\n"
-              "art/UI.json: line 8: \"pale\": frame.svg: colors.json has no colour \"pale\"\n");
+              "art/UI.json: line 8: \"pale\": frame.svg: colors.json has no colour \"pale\"\n"
+              "art/UI.json: line 11: \"huge\": huge.svg: needs a width and a height, 4096 at most\n"
+              "art/UI.json: line 12: \"dark\": 🛡️: its Shadow is larger than itself\n");
     EXPECT_FALSE(std::filesystem::exists(_folder / "atlas"));
 }
 

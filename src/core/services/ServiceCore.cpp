@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "core/services/ServiceStart.h"
-#include "engine/base/ClassName.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Register.h"
 
@@ -16,12 +16,7 @@ namespace {
 template <class T>
 void TellAll(std::vector<Ref<T>> services, void (T::*call)()) {
     for (auto& service : services) {
-        if (!service) continue;
-        try {
-            (*service.*call)();
-        } catch (...) {
-            LogCurrentException(ClassName(*service));
-        }
+        if (service) Guarded(*service, [&] { (*service.*call)(); });
     }
 }
 

@@ -109,6 +109,11 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     for (auto* unknown : {"<filter", "<mask", "<clipPath", "<text", "<image", "<use"})
         if (svg.find(unknown) != std::string::npos)
             throw std::runtime_error(std::string("our renderer does not know ") + unknown + ">");
+    for (auto* side : {" width", " height"}) {
+        auto length = ReadNumbers(svg, side, 1);
+        if (length.empty() || length[0] > 4096)
+            throw std::runtime_error("needs a width and a height, 4096 at most");
+    }
     Image image = DrawShape(svg);
     if (image.Width % Grid || image.Height % Grid)
         throw std::runtime_error("width and height should be multiples of " + std::to_string(Grid));
@@ -135,6 +140,7 @@ SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
     float unit = entry.Size ? entry.Size / image.Width : 1;
     if (entry.Shadow == 0) return Trim(image, unit);
 
+    if (entry.Shadow > unit * image.Height) throw std::runtime_error("its Shadow is larger than itself");
     int down = static_cast<int>(std::lround(entry.Shadow / unit));
     SourcePicture picture = Trim(WithShadow(image, down), unit);
     // The shadow lies outside of the picture's size, which keeps the thing itself in the middle.
