@@ -49,7 +49,8 @@ TouchReach ReachOf(const SceneObject& object, Vector3 point) {
 
 /// Tells it, if it is still there.
 template <class Target, class... Args>
-void Tell(const Ref<Target>& target, void (Target::*what)(Args...), const std::type_identity_t<Args>&... args) {
+void Tell(const Ref<Target>& target, void (Target::*what)(Args...),
+          const std::type_identity_t<Args>&... args) {
     if (target) Guarded(*target, [&] { ((*target).*what)(args...); });
 }
 
