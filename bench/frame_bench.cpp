@@ -60,7 +60,8 @@ class BusyBoard {
     }
     void Frame(bool draw) {
         _now = _now + TimeSpan::FromSeconds(FrameSeconds);
-        _app.Frame(FrameSeconds, _now, draw);
+        _app.Frame(FrameSeconds, _now, false);
+        if (draw) App::Stage().Draw();  // a frame would leave out what is on the screen already
     }
 
  private:

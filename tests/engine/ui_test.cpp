@@ -202,14 +202,18 @@ TEST_F(InterfaceTest, LayoutsFollowTheirContent) {
     EXPECT_LT(TheGame.PlaceOf("buyButton/icon").x, icon);
 }
 
-TEST_F(InterfaceTest, ARestingPageAllocatesNothing) {
+TEST_F(InterfaceTest, ARestingPageCostsNothing) {
     TheGame.Seconds(1);
-    App::Stage().Draw();
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    EXPECT_FALSE(App::Stage().DrawChanges());
     App::Stage().Draw();
     Allocations allocations;
     TheGame.Frames(10);
     App::Stage().Draw();
     EXPECT_EQ(allocations.Count(), 0);
+    EXPECT_FALSE(App::Stage().DrawChanges());
+    TheGame.Get<Text>("goButton/label").SetText("Come");
+    EXPECT_TRUE(App::Stage().DrawChanges());
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Routines.RunFrame();
     parts.World.UpdateLate();
     parts.Stage.PlaceCanvases();
-    if (draw) parts.Stage.Draw();
+    if (draw) parts.Stage.DrawChanges();
     parts.Routines.RunEndOfFrame();
     parts.World.DestroyAsked();
     parts.Mixer.Fill(parts.Clock.Delta());  // a pause is no time to it

@@ -8,6 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/draw/ScreenFit.h"
 #include "engine/input/Pointer.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 namespace {
@@ -118,6 +119,8 @@ void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointe
         case SDL_WINDOWEVENT_SHOWN:
             _minimised = false;
             return app.SetPaused(false);
+        case SDL_WINDOWEVENT_EXPOSED:
+            return App::World().Changed();  // it lay under another window
         case SDL_WINDOWEVENT_FOCUS_LOST:
             pointer.LiftAll();
             return app.SetFocused(false);

@@ -48,10 +48,19 @@ void Stage::SetBlur(float weight, int sharpFrom) {
     _sharpFrom = sharpFrom;
 }
 
+bool Stage::IsOutdated() {
+    return _changes != _world.Changes() || _size != _painter.Size() || _letters != _painter.LettersVersion();
+}
+
+bool Stage::DrawChanges() {
+    if (!IsOutdated() && _blur == _blurShown) return false;
+    Draw();
+    return true;
+}
+
 void Stage::Draw() {
-    if (_changes != _world.Changes() || _size != _painter.Size() || _letters != _painter.LettersVersion()) {
-        Collect();
-    }
+    if (IsOutdated()) Collect();
+    _blurShown = _blur;
     std::span<const Quad> all(_quads);
     _painter.Clear(Color::Black());
     if (_blur <= 0) {

@@ -43,6 +43,9 @@ class Stage {
     void SetBlur(float weight, int sharpFrom);
 
     void Draw();
+    /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
+    /// not warm the player's hand.
+    bool DrawChanges();
     /// What the last picture was made of, in the order of drawing.
     std::span<const Quad> Quads() const { return _quads; }
 
@@ -58,6 +61,7 @@ class Stage {
         Drawing::State State;
     };
 
+    bool IsOutdated();
     void Collect();
     void CollectCamera(const Camera& camera);
     void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
@@ -79,7 +83,7 @@ class Stage {
     Vector2 _size;
     int _letters = 0;  // the painter's version of them
 
-    float _blur = 0;
+    float _blur = 0, _blurShown = 0;
     int _sharpFrom = 0;
     bool _blurTaken = false;
 };
