@@ -23,8 +23,7 @@ struct AssetLocation {
 
 /// Everything that the authors made, read from JSON files that all have one form:
 ///
-///     { "type": "StoryCharacter", "labels": ["characters"], "assets": { "Momo": { ... }, "Lilly": { ... } }
-///     }
+///     { "type": "StoryCharacter", "labels": ["characters"], "assets": { "Momo": { ... }, ... } }
 ///
 /// Assets of the type "Prefab" and "Scene" are trees of scene objects (see PrefabSource.h), all others are
 /// described records. An asset is made at its first use and then kept, unchanged, for as long as the
@@ -73,8 +72,7 @@ class Content : private Links {
         }
     };
 
-    /// The assets of type T that bear any of the labels; with no labels, all of them. An asset found under
-    /// several labels is listed once for each.
+    /// The assets of type T that bear one of the labels. An asset found under several is listed for each.
     template <class T>
     Shared<Lookup> Find(std::vector<std::string> labels) {
         return StartLookup(std::move(labels), typeid(T));
@@ -101,8 +99,8 @@ class Content : private Links {
  private:
     struct Data;
     struct Entry;
-    using Found =
-        std::pair<std::shared_ptr<void>, void*>;  // what holds the asset, and the asset as the type asked for
+    /// What holds the asset, and the asset as the type that was asked for.
+    using Found = std::pair<std::shared_ptr<void>, void*>;
 
     template <class T>
     static Shared<const T> Typed(Found found) {
