@@ -57,9 +57,9 @@ Until(Condition) -> Until<Condition>;
 ///     }
 ///
 /// It ends, after the running step, when the component that runs it is deactivated or destroyed, and when the
-/// object whose member it is gets destroyed. A plain object is kept alive by its routine. Arguments are taken
-/// by value, because the caller's are gone by the second step; references, pointers and lambdas do not
-/// compile.
+/// object whose member it is gets destroyed. A plain object, which must be held by a `Shared`, is kept alive by
+/// its routine. Arguments are taken by value, because the caller's are gone by the second step; references,
+/// pointers and lambdas do not compile.
 class [[nodiscard]] Routine {
  public:
     class promise_type;
