@@ -15,6 +15,9 @@
 /// Turns what `BOOST_DESCRIBE_CLASS` says of a class into its `TypeTable`. Only .cpp files include this,
 /// those that hold a `REGISTER` line or read and write records.
 ///
+/// A record of the server's, whose members have other names there, lists those in the members' order:
+/// `static constexpr std::string_view JsonNames[] = {"userId", "name"};`
+///
 /// A class whose members must fit together may have a function `void CheckContent() const`. It throws when
 /// an author wrote something impossible; the content check then says where.
 namespace engine {
@@ -36,9 +39,6 @@ struct Spelling<DateTime> {
 
 template <class T>
 class Template;
-
-template <class T>
-const TypeTable& TableOf();
 
 namespace describe {
 
@@ -181,8 +181,15 @@ void FillRecord(TypeTable& table) {
             if (name.starts_with('_')) name.remove_prefix(1);
             table.Members.push_back(
                 {name, [](void* record) -> void* { return &(static_cast<T*>(record)->*Entry::pointer); },
-                 TableOf<Value>});
+                 TableOf<Value>, name});
         });
+        if constexpr (requires { T::JsonNames; }) {
+            static_assert(std::size(T::JsonNames) ==
+                          boost::mp11::mp_size<describe_members<T, mod_any_access>>::value);
+            for (std::size_t i = 0; i < table.Members.size(); ++i) {
+                table.Members[i].SavedName = T::JsonNames[i];
+            }
+        }
     }
 }
 
@@ -209,6 +216,7 @@ TypeTable Make() {
         FillEnumeration<T>(table);
     } else if constexpr (Spelled<T>) {
         table.Form = Form::Spelled;
+        table.OnlyContent = requires { Spelling<T>::OnlyContent; };
         table.FromText = [](void* value, std::string_view text) {
             return Spelling<T>::Read(text, *static_cast<T*>(value));
         };
@@ -234,6 +242,7 @@ std::string ContentName() {
 template <class T>
 RegisteredType Registered(std::string_view savedTag) {
     RegisteredType type{ContentName<T>(), std::string(savedTag), &typeid(T), TableOf<T>};
+    if (savedTag.empty()) type.SavedTag = type.Name + ", Game";
     if constexpr (std::is_base_of_v<Component, T>) {
         type.MakeComponent = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     } else {

@@ -16,7 +16,7 @@ json::value WriteObject(const TypeTable& type, const void* slot) {
     const RegisteredType* known = RegisteredType::Find(*dynamicType);
     if (!known)
         throw std::logic_error(ClassName(*dynamicType) + " lacks its REGISTER line, so it cannot be saved");
-    json::object tagged{{"$type", known->SavedTag.empty() ? known->Name : known->SavedTag}};
+    json::object tagged{{"$type", known->SavedTag}};
     json::value plain = WriteValue(known->Table(), object);
     for (auto& member : plain.get_object()) tagged.insert(member);
     return tagged;
@@ -50,7 +50,8 @@ json::value WriteValue(const TypeTable& type, const void* value) {
         case Form::Record: {
             json::object record;
             ForEachMember(type, open, [&](auto& member, void* at) {
-                record.emplace(member.Name, WriteValue(member.Type(), at));
+                if (member.Type().OnlyContent) return;
+                record.emplace(member.SavedName, WriteValue(member.Type(), at));
             });
             return record;
         }
@@ -80,14 +81,18 @@ std::string WriteText(const TypeTable& type, const void* value) {
     return json::serialize(WriteValue(type, value));
 }
 
-Problems ReadText(std::string_view text, const TypeTable& type, void* value) {
+Problems ReadValue(const json::value& json, const TypeTable& type, void* value) {
     Problems problems;
-    try {
-        JsonReader(problems, nullptr).Read(ParseJson(text), type, value, ClassName(*type.Type));
-    } catch (const JsonError& error) {
-        problems.push_back(error.what());
-    }
+    JsonReader(problems, nullptr).Read(json, type, value, ClassName(*type.Type));
     return problems;
+}
+
+Problems ReadText(std::string_view text, const TypeTable& type, void* value) {
+    try {
+        return ReadValue(ParseJson(text), type, value);
+    } catch (const JsonError& error) {
+        return {error.what()};
+    }
 }
 
 }  // namespace engine

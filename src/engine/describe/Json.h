@@ -11,11 +11,12 @@
 namespace engine {
 
 boost::json::value WriteValue(const TypeTable& type, const void* value);
+Problems ReadValue(const boost::json::value& json, const TypeTable& type, void* value);
 std::string WriteText(const TypeTable& type, const void* value);
 Problems ReadText(std::string_view text, const TypeTable& type, void* value);
 
 /// A described value as JSON: members by their names, moments as texts, enumerations as numbers, and a
-/// "$type" first where an object is of another class than its slot says.
+/// "$type" first where an object is of another class than its slot says. Pictures are left out.
 template <class T>
 std::string ToJson(const T& value) {
     return WriteText(TableOf<T>(), &value);

@@ -91,6 +91,7 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
             break;
         case Form::Text:
             if (json.is_string()) return void(*static_cast<std::string*>(value) = View(json.get_string()));
+            if (json.is_null() && !_links) return static_cast<std::string*>(value)->clear();
             break;
         case Form::Spelled:
             if (!json.is_string()) break;
@@ -166,8 +167,9 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
     if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(Form::Record));
     for (auto& entry : json.get_object()) {
         if (entry.key() == "$type") continue;
-        auto found = std::find_if(members.begin(), members.end(),
-                                  [&](auto& member) { return member.first->Name == View(entry.key()); });
+        auto found = std::find_if(members.begin(), members.end(), [&](auto& member) {
+            return (_links ? member.first->Name : member.first->SavedName) == View(entry.key());
+        });
         std::string at = place + "." + std::string(View(entry.key()));
         if (found == members.end()) {
             if (_links) Problem(at, ClassName(*type.Type) + " has no such member");

@@ -8,7 +8,7 @@
 /// Stands in the class's .cpp file, at namespace scope.
 #define REGISTER(Class) REGISTER_SAVED(Class, "")
 
-/// The same for a record whose type is written into saved data, under a name that must never change.
+/// The same for a record that saves name otherwise than the code does: "Its.Namespace.Name, its.module".
 #define REGISTER_SAVED(Class, savedTag) REGISTER_AS(Class, savedTag, __COUNTER__)
 #define REGISTER_AS(Class, savedTag, number) REGISTER_NUMBERED(Class, savedTag, number)
 #define REGISTER_NUMBERED(Class, savedTag, number)          \

@@ -21,6 +21,8 @@ Registry& Known() {
     return registry;
 }
 
+std::string_view BeforeComma(std::string_view tag) { return tag.substr(0, tag.find(',')); }
+
 }  // namespace
 
 bool RegisteredType::Add(RegisteredType type) {
@@ -29,14 +31,14 @@ bool RegisteredType::Add(RegisteredType type) {
     if (!known.ByName.try_emplace(added.Name, &added).second) {
         throw std::logic_error("Two registered classes are called " + added.Name);
     }
-    if (!added.SavedTag.empty()) known.ByName.try_emplace(added.SavedTag, &added);
+    known.ByName.try_emplace(BeforeComma(added.SavedTag), &added);
     known.ByType.try_emplace(*added.Type, &added);
     known.All.push_back(&added);
     return true;
 }
 
 const RegisteredType* RegisteredType::Find(std::string_view nameOrTag) {
-    auto found = Known().ByName.find(nameOrTag);
+    auto found = Known().ByName.find(BeforeComma(nameOrTag));
     return found == Known().ByName.end() ? nullptr : found->second;
 }
 

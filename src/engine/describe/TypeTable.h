@@ -19,6 +19,10 @@ struct TypeTable;
 /// Gives the table of a type. A function, because types may contain themselves.
 using TypeOf = const TypeTable& (*)();
 
+/// The table of a type. Defined in Describe.h, which the .cpp files that need it include.
+template <class T>
+const TypeTable& TableOf();
+
 /// What the layer knows of a type at run time: how to read, write, copy and walk a value of it, as plain
 /// data. One is made for each described type (see Describe.h); content, saves and the copying of scene
 /// objects share them.
@@ -46,6 +50,7 @@ struct TypeTable {
         std::string_view Name;  // as in content: without a leading underscore
         void* (*At)(void* record);
         TypeOf Type;
+        std::string_view SavedName;  // as in saved records and the server's answers
     };
     struct Base {
         void* (*At)(void* record);
@@ -67,6 +72,7 @@ struct TypeTable {
     void (*SetNumber)(void* value, std::int64_t number) = nullptr;
 
     // Spelled
+    bool OnlyContent = false;  // a picture, say: it is never saved
     bool (*FromText)(void* value, std::string_view text) = nullptr;
     std::string (*ToText)(const void* value) = nullptr;
 
@@ -102,12 +108,13 @@ struct TypeTable {
 /// A class that content and saves may name, as `REGISTER(Class)` in its .cpp file makes it known.
 struct RegisteredType {
     std::string Name;      // "PopupBuyItem"; of classes in a nested namespace "shop::PopupShop"
-    std::string SavedTag;  // what "$type" says in saved records
+    std::string SavedTag;  // what "$type" says in saved records: the name there, and its module
     const std::type_info* Type = nullptr;
     TypeOf Table = nullptr;
     std::shared_ptr<void> (*MakeRecord)() = nullptr;          // none for components
     std::unique_ptr<Component> (*MakeComponent)() = nullptr;  // none for records
 
+    /// By name or tag; only what stands before the comma counts.
     static const RegisteredType* Find(std::string_view nameOrTag);
     static const RegisteredType* Find(const std::type_info& type);
     static const std::vector<const RegisteredType*>& All();

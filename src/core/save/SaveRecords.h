@@ -1,0 +1,46 @@
+#pragma once
+
+#include <boost/json/fwd.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+#include "engine/describe/TypeTable.h"
+
+namespace game {
+
+/// A whole save: records as JSON, by key, in the order in which they first came. Records that nobody rewrites
+/// keep their text. Files that read or write one include "engine/describe/Register.h" for its type.
+class SaveRecords {
+ public:
+    SaveRecords();
+    SaveRecords(SaveRecords&&) noexcept;
+    SaveRecords& operator=(SaveRecords&&) noexcept;
+    ~SaveRecords();
+
+    /// Throws when the text is no JSON object of records.
+    static SaveRecords FromText(std::string_view text);
+    std::string ToText() const;
+
+    bool Has(std::string_view key) const;
+    /// A fresh copy of the record, which must be there. What does not fit the type is logged and left out.
+    template <class T>
+    T Get(std::string_view key) const {
+        T record{};
+        Read(key, TableOf<T>(), &record);
+        return record;
+    }
+    template <class T>
+    void Set(std::string_view key, const T& record) {
+        Write(key, TableOf<T>(), &record);
+    }
+
+ private:
+    void Read(std::string_view key, const TypeTable& type, void* record) const;
+    void Write(std::string_view key, const TypeTable& type, const void* record);
+
+    std::unique_ptr<boost::json::object> _records;
+};
+
+}  // namespace game
