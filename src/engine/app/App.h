@@ -34,7 +34,7 @@ struct AppSettings {
     std::filesystem::path DataFolder;        // what the build made: content, pictures, fonts
     std::filesystem::path PersistentFolder;  // the player's own files
     std::string Title = "Tarrowin";
-    std::string Version = "1.0.0";
+    std::string Version = "0.3.0";
     std::string ServerUri;  // the game server's base address; without one the game plays offline
     engine::Device Device;  // members left empty are filled with what this machine says
     bool Window = true;     // else it draws into memory, as tests do
