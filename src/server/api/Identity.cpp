@@ -1,4 +1,4 @@
-#include "engine/draw/Utf8.h"
+#include "engine/base/Utf8.h"
 #include "server/Api.h"
 
 namespace server {
