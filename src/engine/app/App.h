@@ -33,6 +33,7 @@ struct AppSettings {
     std::filesystem::path PersistentFolder;  // the player's own files
     std::string Title = "Tarrowin";
     std::string Version = "1.0.0";
+    std::string Language = "en";  // the player's, by its code
     bool Window = true;  // else it draws into memory, as tests do
     bool Sound = true;
     Vector2Int PictureSize{360, 780};  // without a window
