@@ -50,8 +50,10 @@ TEST_F(StartTest, TheBarFollowsSlowServicesAndAFailedOneHoldsUpNobody) {
         return false;
     }));
     EXPECT_TRUE(ServiceCore::Instance->HasFinishedInitializing());
+    EXPECT_GE(shares.size(), 8u)
+        << "it moves whenever a slow service is done; the last one closes the screen";
     EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
-    EXPECT_GE(shares.size(), 7u) << "a step for each slow service, and the last one closes the screen";
+    EXPECT_LT(shares.back(), 1);
     EXPECT_EQ(Logged,
               "[SlowService] This one fails on purpose\n"
               "[ServiceCore] The start of SlowService failed; the game goes on\n");
