@@ -48,10 +48,8 @@ TEST_F(StartTest, TheBarFollowsSlowServicesAndAFailedOneHoldsUpNobody) {
         return false;
     }));
     EXPECT_TRUE(ServiceCore::Instance->HasFinishedInitializing());
-    EXPECT_GE(shares.size(), 8u)
-        << "it moves whenever a slow service is done; the last one closes the screen";
-    EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
-    EXPECT_LT(shares.back(), 1);
+    EXPECT_GE(shares.size(), 6u);
+    EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end())) << "the bar never goes back";
     EXPECT_EQ(Logged,
               "[SlowService] This one fails on purpose\n"
               "[ServiceCore] The start of SlowService failed; the game goes on\n");

@@ -1,5 +1,6 @@
 #include "core/app/GameManager.h"
 
+#include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 
@@ -19,6 +20,7 @@ void GameManager::Created() {
 
 void GameManager::OnAllServicesInitialized() {
     _serviceCore->OnAllInitialized.Remove(this, &GameManager::OnAllServicesInitialized);
+    GetService<SaveService>().AllowSaving();
     if (_loadingScreen) _loadingScreen->Destroy();
 }
 

@@ -1,15 +1,179 @@
 #include "core/save/SaveService.h"
 
+#include "core/save/CloudsaveRequests.h"
+#include "core/save/Crypt.h"
+#include "core/services/GetService.h"
+#include "core/util/Version.h"
+#include "engine/app/App.h"
+#include "engine/app/Preferences.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/describe/ParseJson.h"
 #include "engine/describe/Register.h"
+#include "net/NetworkService.h"
 
 namespace game {
+namespace {
+
+constexpr const char* SERVICE_SAVE_ID = "SaveServiceData";
+/// Stands in the preferences from a game's beginning until the server has said whether it had an older one.
+constexpr const char* BEGUN_UNANSWERED = "Game_Begun_Unanswered";
+
+DateTime WrittenAt(const SaveRecords& records) {
+    return records.Has(SERVICE_SAVE_ID) ? records.Get<ServiceSaveData>(SERVICE_SAVE_ID).Quistel : DateTime();
+}
+
+}  // namespace
 
 REGISTER(SaveService);
+
+void SaveService::AllRegistered() {
+    GetService<NetworkService>().OnInitializeFailed.Add(this, [this] { _networkFailed = true; });
+}
+
+Routine SaveService::Load() {
+    _file = SaveFile(App::Settings().PersistentFolder / (_saveFilePrefix + "saveData.game"));
+    _serverCopy = MakeShared<ServerCopy>();
+    co_await Until{[this] { return _networkFailed || GetService<NetworkService>().IsInitialized(); }};
+    co_await _serverCopy->Download();
+    Choose(LoadLocalSave(), LoadCloudSave());
+    _autoSave.Stop();
+    _autoSave = StartRoutine(AutoSave());
+}
+
+std::optional<SaveRecords> SaveService::LoadLocalSave() {
+    auto text = _file.Read();
+    if (!text) return {};
+    Log::Info("[SaveService] local save data: json = ", Shortened(*text));
+    try {
+        bool plain = text->starts_with('{');
+        return SaveRecords::FromText(plain ? *text : Crypt(*text));
+    } catch (const JsonError& error) {
+        Log::Error("[SaveService] Error while loading local save: ", error.what());
+        _file.KeepCopy(*text, "unreadable");
+        return {};
+    }
+}
+
+std::optional<SaveRecords> SaveService::LoadCloudSave() {
+    if (!_serverCopy->Text()) return {};
+    try {
+        return SaveRecords::FromText(*_serverCopy->Text());
+    } catch (const JsonError& error) {
+        Log::Error("[SaveService] The server's copy cannot be read: ", error.what());
+        _file.KeepCopy(*_serverCopy->Text(), "server-unreadable");  // the next upload replaces it there
+        return {};
+    }
+}
+
+/// The later one wins, the server's also when they are but a second apart.
+void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud) {
+    Preferences& preferences = App::Preferences();
+    bool begunUnanswered = preferences.Has(BEGUN_UNANSWERED);
+    if (_serverCopy->Answered()) preferences.Remove(BEGUN_UNANSWERED);
+    if (!local && !cloud) {
+        if (!_serverCopy->Answered()) preferences.SetNumber(BEGUN_UNANSWERED, 1);
+        Log::Info("[SaveService] No Save found! Creating new Save");
+        return BeginAnew();
+    }
+    if (!local) {
+        Log::Info("[SaveService] LocalSave not found! CloudSave loaded");
+        _saveData = std::move(*cloud);
+    } else if (!cloud) {
+        Log::Info("[SaveService] CloudSave not found! LocalSave loaded");
+        _saveData = std::move(*local);
+    } else if (begunUnanswered) {
+        Log::Warning("[SaveService] CloudSave preferred: this game was begun without knowing of it");
+        _file.KeepCopy(local->ToText(), "replaced");
+        _saveData = std::move(*cloud);
+    } else {
+        double later = (WrittenAt(*local) - WrittenAt(*cloud)).TotalSeconds();
+        Log::Info("[SaveService], localSave: ", WrittenAt(*local).ToText(),
+                  " cloudSave: ", WrittenAt(*cloud).ToText(), ", diff = ", later, " seconds");
+        Log::Info("[SaveService] ", later > 1 ? "LocalSave" : "CloudSave", " preferred");
+        _saveData = std::move(later > 1 ? *local : *cloud);
+    }
+    Accept();
+}
+
+void SaveService::Accept() {
+    if (_saveData.Has(SERVICE_SAVE_ID)) {
+        _previousSaveVersion = GetSaveData<ServiceSaveData>(SERVICE_SAVE_ID).AppVersion;
+        if (!IsCompatible(_previousSaveVersion)) {
+            _saveData = {};
+            OnOldSaveIncompatible.RaiseGuarded();
+            _file.Delete();
+            return BeginAnew();
+        }
+    }
+    Sign({});
+    // A service that could not read its record may soon replace it by an empty one.
+    if (!OnSaveDataReady.RaiseGuarded()) _file.KeepCopy(_saveData.ToText(), "as-loaded");
+}
+
+void SaveService::BeginAnew() {
+    Sign(App::Clock().UtcNow());
+    OnNoSaveFound.RaiseGuarded();
+}
+
+bool SaveService::IsCompatible(const std::string& version) const {
+    auto saved = ReadVersion(version), oldest = ReadVersion(_minimumCompatibleVersion);
+    if (saved && oldest) return *saved >= *oldest;
+    Log::Warning("[SaveService] \"", version, "\" cannot be compared with \"", _minimumCompatibleVersion,
+                 "\"");
+    return true;
+}
+
+void SaveService::Sign(DateTime moment) {
+    SetSaveData(SERVICE_SAVE_ID, ServiceSaveData{App::Settings().Version, moment});
+}
 
 void SaveService::Save(SaveType type) {
     if (!IsInitialized() || !_savingAllowed) return;
     OnBeforeSave.RaiseGuarded(type);
+    Sign(App::Clock().UtcNow());
+    std::string text = _saveData.ToText();
+    _serverCopy->Upload(text);
+    if (!_file.Write(text))
+        return Log::Error("[SaveService] The save could not be written; the old one stays");
     OnAfterSave.RaiseGuarded(type);
+}
+
+Routine SaveService::AutoSave() {
+    for (;;) {
+        co_await Seconds(_saveIntervalInMinutes * 60);
+        Save(SaveType::Default);
+    }
+}
+
+void SaveService::AppPaused(bool paused) {
+    if (paused) Save(SaveType::Pause);
+}
+
+void SaveService::AppFocused(bool focused) {
+    if (!focused) Save(SaveType::Pause);
+}
+
+void SaveService::GetCloudSaveByPlayerId(std::int32_t playerId) {
+    auto request = MakeShared<CloudsaveRecordUserIdRequest>(playerId);
+    request->OnNoRecordFound.Add(this, [this] {
+        Log::Warning("[SaveService] RecordUserId Error 404 - Record not found");
+        OnPlayerCloudSaveNotFound();
+    });
+    request->OnError.Add(this, [this](const NetworkResponse& response) {
+        Log::Warning("[SaveService] RecordUserId Error ", response.StatusCode);
+        OnPlayerCloudSaveError();
+    });
+    request->OnSuccess.Add(this, [this](const NetworkResponse& response) {
+        try {
+            _saveDataPlayer = SaveRecords::FromText(response.Text);
+        } catch (const JsonError& error) {
+            Log::Warning("[SaveService] RecordUserId ", error.what());
+            return OnPlayerCloudSaveError();
+        }
+        OnPlayerCloudSaveReceived();
+    });
+    GetService<NetworkService>().SendRequest(request);
 }
 
 }  // namespace game

@@ -1,10 +1,20 @@
 #pragma once
 
+#include "core/save/SaveFile.h"
 #include "core/save/SaveRecords.h"
 #include "core/save/SaveType.h"
+#include "core/save/ServerCopy.h"
 #include "core/services/InitializableService.h"
+#include "engine/base/DateTime.h"
 
 namespace game {
+
+/// The save's record of itself.
+struct ServiceSaveData {
+    std::string AppVersion;  // that wrote it
+    DateTime Quistel;        // when
+    BOOST_DESCRIBE_CLASS(ServiceSaveData, (), (AppVersion, Quistel), (), ())
+};
 
 /// Keeps what must outlast the game: records of other services, each under a key of its own. Those subscribe
 /// in `AllRegistered`, read their record at `OnSaveDataReady` or later, and write it at `OnBeforeSave`:
@@ -25,9 +35,14 @@ class SaveService : public InitializableService {
     /// The save was made by a version too old to be read; `OnNoSaveFound` follows.
     Signal<> OnOldSaveIncompatible;
     Signal<SaveType> OnBeforeSave;
-    Signal<SaveType> OnAfterSave;
+    Signal<SaveType> OnAfterSave;  // the file is written
+    /// The answers to `GetCloudSaveByPlayerId`.
+    Signal<> OnPlayerCloudSaveReceived;
+    Signal<> OnPlayerCloudSaveNotFound;
+    Signal<> OnPlayerCloudSaveError;
 
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
+    void AllRegistered() override;
 
     bool HasSaveData(std::string_view key) const { return _saveData.Has(key); }
     /// A fresh copy of the record, which must be there.
@@ -46,12 +61,43 @@ class SaveService : public InitializableService {
     bool SavingAllowed() const { return _savingAllowed; }
     void Save(SaveType type);
     void ExternalSave() { Save(SaveType::Default); }
+    /// Which version of the game wrote the save that this game began with; "0.0" when it does not say.
+    const std::string& PreviousSaveVersion() const { return _previousSaveVersion; }
+
+    /// Another player's save, for tools.
+    void GetCloudSaveByPlayerId(std::int32_t playerId);
+    template <class T>
+    T GetPlayerSaveData(std::string_view key) const {
+        return _saveDataPlayer.Get<T>(key);
+    }
+
+    void AppPaused(bool paused) override;
+    void AppFocused(bool focused) override;
+    void AppQuitting() override { Save(SaveType::Quit); }
 
  private:
-    SaveRecords _saveData;
-    bool _savingAllowed = false;
+    Routine Load() override;
+    std::optional<SaveRecords> LoadLocalSave();
+    std::optional<SaveRecords> LoadCloudSave();
+    void Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud);
+    void Accept();
+    void BeginAnew();
+    bool IsCompatible(const std::string& version) const;
+    void Sign(DateTime moment);
+    Routine AutoSave();
 
-    BOOST_DESCRIBE_CLASS(SaveService, (InitializableService), (), (), ())
+    std::string _saveFilePrefix, _minimumCompatibleVersion;
+    float _saveIntervalInMinutes = 5;
+
+    SaveFile _file{""};
+    Shared<ServerCopy> _serverCopy;
+    SaveRecords _saveData, _saveDataPlayer;
+    std::string _previousSaveVersion = "0.0";
+    RoutineHandle _autoSave;
+    bool _networkFailed = false, _savingAllowed = false;
+
+    BOOST_DESCRIBE_CLASS(SaveService, (InitializableService), (), (),
+                         (_saveFilePrefix, _saveIntervalInMinutes, _minimumCompatibleVersion))
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Interface.h"
+#include "engine/web/Web.h"
 
 namespace engine {
 
@@ -31,7 +32,9 @@ struct App::Parts {
           Preferences(Settings.PersistentFolder / "preferences.json"),
           Atlas(Settings.DataFolder / "atlas"),
           Fonts(Settings.DataFolder / "fonts"),
-          Mixer(Settings.Sound) {}
+          Mixer(Settings.Sound) {
+        Settings.Device = ThisDevice(Settings.Device);
+    }
 
     std::unique_ptr<engine::Painter> MakePainter() const {
         if (Window) return std::make_unique<engine::Painter>(Window->Renderer(), Atlas);
@@ -40,6 +43,7 @@ struct App::Parts {
 
     AppSettings Settings;
     engine::Clock Clock;
+    engine::Web Web;
     engine::Random Random;
     engine::Preferences Preferences;
     engine::Pointer Pointer;
@@ -107,11 +111,13 @@ Atlas& App::Atlas() { return Current().Atlas; }
 Fonts& App::Fonts() { return Current().Fonts; }
 Painter& App::Painter() { return *Current().Painter; }
 Mixer& App::Mixer() { return Current().Mixer; }
+Web& App::Web() { return Current().Web; }
 
 void App::Quit() { Current().Quitting = true; }
 
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
+    parts.Web.EveryFrame();  // what is on its way arrives also in a pause
     if (parts.Paused) return;
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
@@ -142,6 +148,7 @@ void App::Run() {
             std::chrono::duration_cast<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(unix);
         Frame(seconds, DateTime::FromUnixSeconds(0) + TimeSpan(ticks.count()));
     }
+    _parts->Window->Hide();
     TellQuitting();
 }
 
@@ -155,6 +162,15 @@ void App::SetFocused(bool focused) {
     if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
 }
 
-void App::TellQuitting() { _parts->World.TellQuitting(); }
+void App::TellQuitting() {
+    _parts->World.TellQuitting();
+    _parts->Paused = false;  // a minimised game can be closed too
+    constexpr double Step = 0.01;
+    auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+    while (_parts->Web.Busy() && std::chrono::steady_clock::now() < latest) {
+        _parts->Web.EveryFrame(Step);
+        Frame(Step, _parts->Clock.UtcNow() + TimeSpan::FromSeconds(Step), false);
+    }
+}
 
 }  // namespace engine

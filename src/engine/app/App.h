@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/app/Device.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Vector.h"
 
@@ -25,6 +26,7 @@ class SceneObject;
 class Scenes;
 class Stage;
 class Tweens;
+class Web;
 class World;
 
 /// What the layer needs to know to start.
@@ -32,8 +34,10 @@ struct AppSettings {
     std::filesystem::path DataFolder;        // what the build made: content, pictures, fonts
     std::filesystem::path PersistentFolder;  // the player's own files
     std::string Title = "Tarrowin";
-    std::string Version = "1.0.0";
-    bool Window = true;  // else it draws into memory, as tests do
+    std::string Version = "0.3.0";
+    std::string ServerUri;  // the game server's base address; without one the game plays offline
+    engine::Device Device;  // members left empty are filled with what this machine says
+    bool Window = true;     // else it draws into memory, as tests do
     bool Sound = true;
     Vector2Int PictureSize{360, 780};  // without a window
 };
@@ -65,6 +69,7 @@ class App {
     static engine::Fonts& Fonts();
     static engine::Painter& Painter();
     static engine::Mixer& Mixer();
+    static engine::Web& Web();
 
     /// Ends the application after this frame.
     static void Quit();
@@ -78,7 +83,8 @@ class App {
     /// While it is paused, as when the window is minimised, no frames run.
     void SetPaused(bool paused);
     void SetFocused(bool focused);
-    /// Tells everybody that the game ends. `Run` does it by itself.
+    /// Tells everybody that the game ends, then runs undrawn frames until their last requests are answered,
+    /// for 2 s at most. `Run` does it by itself.
     void TellQuitting();
 
     struct Parts;

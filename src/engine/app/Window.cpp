@@ -9,6 +9,7 @@
 #include "engine/draw/ScreenFit.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/World.h"
+#include "engine/web/Web.h"
 
 namespace engine {
 namespace {
@@ -98,7 +99,7 @@ Vector2 Window::PlaceOf(const SDL_TouchFingerEvent& finger) const {
 
 bool Window::Report(App& app, Pointer& pointer) {
     SDL_Event event;
-    while (_minimised ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
+    while (_minimised && !App::Web().Busy() ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) return false;
         if (event.type == SDL_WINDOWEVENT) {
             TakeNotice(event.window, app, pointer);
@@ -108,6 +109,8 @@ bool Window::Report(App& app, Pointer& pointer) {
     }
     return true;
 }
+
+void Window::Hide() { SDL_HideWindow(_window); }
 
 void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer) {
     switch (notice.event) {

@@ -25,8 +25,10 @@ class Window {
 
     SDL_Renderer* Renderer() const { return _renderer; }
     /// Takes what has happened; false when the player closes the window. Waits for news while it is
-    /// minimised.
+    /// minimised and no requests are under way.
     bool Report(App& app, Pointer& pointer);
+    /// For the moments between the player's goodbye and the end.
+    void Hide();
 
  private:
     void TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer);

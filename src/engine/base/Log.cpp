@@ -22,6 +22,12 @@ void Log::Write(Level level, std::string_view text) {
     std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
 }
 
+std::string Shortened(std::string_view text) {
+    constexpr std::size_t Longest = 300;
+    if (text.size() <= Longest) return std::string(text);
+    return std::string(text.substr(0, Longest)) + "... (" + std::to_string(text.size()) + " characters)";
+}
+
 void LogCurrentException(std::string_view where) {
     try {
         throw;

@@ -41,6 +41,9 @@ class Log {
     static void Write(Level level, std::string_view text);
 };
 
+/// A text for a log line: of a long one only the beginning, which would bury the other lines.
+std::string Shortened(std::string_view text);
+
 /// Logs the exception being handled; for code that must go on after another's failure.
 void LogCurrentException(std::string_view where);
 

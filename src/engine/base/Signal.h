@@ -68,15 +68,18 @@ class Signal {
     }
     void operator()(Args... args) const { Raise(args...); }
 
-    /// An exception of a handler is logged, and the next handler is called.
-    void RaiseGuarded(Args... args) const {
+    /// An exception of a handler is logged, and the next handler is called. False when there was one.
+    bool RaiseGuarded(Args... args) const {
+        bool allWent = true;
         Walk([&](const Callback<Args...>& handler) {
             try {
                 handler(args...);
             } catch (...) {
                 LogCurrentException("Signal");
+                allWent = false;
             }
         });
+        return allWent;
     }
 
  private:

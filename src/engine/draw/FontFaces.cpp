@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/draw/Utf8.h"
+#include "engine/base/Utf8.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/Utf8.h"
+#include "engine/base/Utf8.h"
 
 namespace engine {
 namespace {

@@ -58,7 +58,7 @@ class Web {
     /// Requests are under way.
     bool Busy() const;
 
-    /// Takes what has arrived. With a time, it waits that long for the next thing to happen while it is busy.
+    /// Takes what has arrived. With a time, in seconds, it waits that long for the next request to end.
     void EveryFrame(double longestWait = 0);
 
  private:

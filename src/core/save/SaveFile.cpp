@@ -1,0 +1,35 @@
+#include "core/save/SaveFile.h"
+
+#include "core/Engine.h"
+#include "core/save/Crypt.h"
+#include "engine/app/Files.h"
+#include "engine/base/Log.h"
+
+namespace game {
+namespace {
+
+#ifdef NDEBUG
+constexpr bool Scrambled = true;
+#else
+constexpr bool Scrambled = false;
+#endif
+
+}  // namespace
+
+std::optional<std::string> SaveFile::Read() const { return ReadFile(_file); }
+
+bool SaveFile::Write(std::string_view text) const { return WriteFile(_file, Scrambled ? Crypt(text) : text); }
+
+void SaveFile::Delete() const {
+    std::error_code error;
+    if (!std::filesystem::remove(_file, error) && error) WriteFile(_file, "");
+}
+
+void SaveFile::KeepCopy(std::string_view text, std::string_view kind) const {
+    std::filesystem::path copy = _file;
+    copy.concat(".").concat(kind);
+    if (WriteFile(copy, text)) return Log::Warning("[SaveService] kept as ", copy.filename().string());
+    Log::Error("[SaveService] ", copy.filename().string(), " could not be written");
+}
+
+}  // namespace game

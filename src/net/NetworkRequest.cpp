@@ -1,0 +1,67 @@
+#include "net/NetworkRequest.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Json.h"
+#include "net/NetworkService.h"
+
+namespace game {
+namespace {
+
+constexpr const char* Verbs[] = {"GET", "POST", "PUT", "DELETE", "HEAD"};
+
+engine::WebRequest ToWebRequest(const NetworkRequest::Form& form) {
+    engine::WebRequest request;
+    request.Verb = Verbs[static_cast<int>(form.RequestOperator)];
+    request.Uri = GetService<NetworkService>().UriOf(form.ServerAPI, form.Method);
+    request.TimeOut = form.TimeOut;
+    request.Body = form.Body;
+    if (form.RequestOperator == RequestOperator::Post || form.RequestOperator == RequestOperator::Put) {
+        request.Headers["Content-Type"] = form.ContentType;
+    }
+    return request;
+}
+
+}  // namespace
+
+NetworkRequest::NetworkRequest(Form form) : _form(std::move(form)), _webRequest(ToWebRequest(_form)) {}
+
+void NetworkRequest::RequestSucceeded(const NetworkResponse& response) {
+    if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.RaiseGuarded(response));
+    Report(response, ReadBody(response));
+}
+
+void NetworkRequest::RequestConnectionFailed(const NetworkResponse& response) {
+    OnConnectionError.RaiseGuarded(response);
+    OnError.RaiseGuarded(response);
+}
+
+void NetworkRequest::Report(const NetworkResponse& response, bool bodyRead) {
+    if (!bodyRead) {
+        OnParsingError.RaiseGuarded(response);
+        return void(OnError.RaiseGuarded(response));
+    }
+    _succeeded = true;
+    OnSuccess.RaiseGuarded(response);
+    Finish();
+}
+
+bool NetworkRequest::ParseResponseToResult(const NetworkResponse& response, const TypeTable& type,
+                                           void* result) {
+    if (response.Text.empty()) return false;
+    if (response.ContentType == "application/json") {
+        Problems problems = ReadText(response.Text, type, result);
+        if (problems.empty()) return true;
+        // The answers of this API carry tokens.
+        bool secret = response.Url.find("/identity") != std::string::npos;
+        Log::Error("[NetworkService/NetworkRequest] EXCEPTION when trying to parse response ",
+                   secret ? "" : response.Text, " from ", response.Url, "\n ", problems.front());
+        return false;
+    }
+    if (response.ContentType.find("text/") == std::string::npos || type.Form != TypeTable::Form::Text) {
+        return false;
+    }
+    *static_cast<std::string*>(result) = response.Text;
+    return true;
+}
+
+}  // namespace game
