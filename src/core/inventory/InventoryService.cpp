@@ -66,7 +66,7 @@ void InventoryService::IncreaseInventoryItemStackable(const Shared<InventoryItem
 }
 
 void InventoryService::IncreaseInventoryItemStackable(const std::string& identifier, std::int32_t amount) {
-    Increase(Held(identifier, " | Use AddInventoryItemStackable instead."), amount);
+    Increase(Held(identifier, " | Use AddInventoryItemStackable instead. "), amount);
 }
 
 bool InventoryService::DecreaseInventoryItemStackable(const Shared<InventoryItemStackable>& item,

@@ -2,8 +2,11 @@
 
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
+#include "net/NetworkService.h"
 
 namespace game {
 namespace {
@@ -17,8 +20,8 @@ REGISTER(StatisticService);
 void StatisticService::AllRegistered() {
     auto& saves = GetService<SaveService>();
     saves.OnSaveDataReady.Add(this, &StatisticService::SaveDataReady);
-    saves.OnBeforeSave.Add(
-        this, [this] { GetService<SaveService>().SetSaveData(SaveDataKey, _statistics); });
+    saves.OnBeforeSave.Add(this, [this] { GetService<SaveService>().SetSaveData(SaveDataKey, _statistics); });
+    GetService<NetworkService>().OnInitializeSuccess.Add(this, &StatisticService::OnNetworkInitializeSuccess);
 }
 
 void StatisticService::SaveDataReady() {
@@ -48,6 +51,25 @@ void StatisticService::DecreaseStatistic(const std::string& name, std::int32_t a
 void StatisticService::SetStatistic(std::string name, std::int32_t value) {
     _statistics[name] = value;
     OnStatisticUpdated.RaiseGuarded(name, value);
+}
+
+void StatisticService::OnNetworkInitializeSuccess() {
+    auto& network = GetService<NetworkService>();
+    network.OnInitializeSuccess.Remove(this, &StatisticService::OnNetworkInitializeSuccess);
+    Send(MakeShared<TrackingAppStartRequest>(AppStartPostData{App::Settings().Version}), "session start");
+}
+
+void StatisticService::TrackPayment(const TrackingPaymentPostData& payment) {
+    Log::Info("[StatisticService] payment for ", payment.ProductId, " in ", payment.StoreId, ": ",
+              payment.PriceValue, " ", payment.PriceCurrencyCode);
+    Send(MakeShared<TrackingPaymentRequest>(payment), "payment");
+}
+
+void StatisticService::Send(Shared<NetworkRequest> request, const std::string& what) {
+    request->OnSuccess.Add(this,
+                           [what] { Log::Info("[StatisticService] ", what, " tracking successfully!"); });
+    request->OnError.Add(this, [what] { Log::Warning("[StatisticService] ", what, " tracking failed!"); });
+    GetService<NetworkService>().SendRequest(request);
 }
 
 }  // namespace game

@@ -11,8 +11,8 @@ namespace {
 
 /// As it came, with what has changed of the members that are known.
 json::value WriteUnknown(const TypeTable& declared, const TypeTable::Unknown& unknown) {
-    json::value kept = ParseJson(*unknown.Json);
-    for (auto& [key, now] : WriteValue(declared, unknown.AsDeclared).get_object()) {
+    json::value kept = ParseJson(*unknown.Json), known = WriteValue(declared, unknown.AsDeclared);
+    for (auto& [key, now] : known.get_object()) {
         json::value* before = kept.get_object().if_contains(key);
         if (before && before->kind() == now.kind()) *before = now;
     }
