@@ -1,8 +1,7 @@
 #include "support/Game.h"
 
-#include <unistd.h>
-
 #include <charconv>
+#include <ctime>
 #include <stdexcept>
 
 #include "engine/base/Random.h"
@@ -12,18 +11,12 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/web/Web.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
 namespace {
-
-std::filesystem::path FreshFolder() {
-    static int number = 0;
-    auto folder = std::filesystem::temp_directory_path() /
-                  ("tarrowin-" + std::to_string(getpid()) + "-" + std::to_string(++number));
-    std::filesystem::create_directories(folder);
-    return folder;
-}
 
 /// "540,1170"
 std::optional<Vector2> ReadPoint(std::string_view text) {
@@ -38,27 +31,29 @@ std::optional<Vector2> ReadPoint(std::string_view text) {
 
 }  // namespace
 
-Game::Game(std::string scene, std::filesystem::path folder, int pictureWidth)
-    : _scene(std::move(scene)), _folder(std::move(folder)), _pictureWidth(pictureWidth) {
-    if (_folder.empty()) {
-        _folder = FreshFolder();
-        _ownFolder = true;
-    }
+Game::Game(std::string scene, std::string serverUri, int pictureWidth)
+    : ServerUri(std::move(serverUri)),
+      _scene(std::move(scene)),
+      _folder(FreshFolder()),
+      _pictureWidth(pictureWidth) {
+    DeviceIdentifier = _folder.filename();
     Start();
 }
 
 Game::~Game() {
     _app.reset();
-    if (_ownFolder) std::filesystem::remove_all(_folder);
+    std::filesystem::remove_all(_folder);
 }
 
 void Game::Start() {
-    _app = std::make_unique<App>(
-        AppSettings{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
-                    .PersistentFolder = _folder,
-                    .Window = false,
-                    .Sound = false,
-                    .PictureSize = {_pictureWidth, _pictureWidth * 13 / 6}});
+    if (!ServerUri.empty()) Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
+    _app = std::make_unique<App>(AppSettings{.DataFolder = BuildFolder() / "data",
+                                             .PersistentFolder = _folder,
+                                             .ServerUri = ServerUri,
+                                             .Device = {"Test phone", "Test system", DeviceIdentifier},
+                                             .Window = false,
+                                             .Sound = false,
+                                             .PictureSize = {_pictureWidth, _pictureWidth * 13 / 6}});
     App::Random().Seed(1);
     App::Scenes().Load(_scene);
     Until([&] { return App::Scenes().Loaded(_scene); });
@@ -66,6 +61,7 @@ void Game::Start() {
 
 void Game::Frame(double seconds) {
     Now = Now + TimeSpan::FromSeconds(seconds);
+    App::Web().EveryFrame(std::min(seconds, FrameSeconds));
     _app->Frame(static_cast<float>(seconds), Now, false);
 }
 

@@ -14,9 +14,9 @@
 /// "panel/title"), or by a point of the screen ("540,1170").
 class Game {
  public:
-    /// Starts with a scene, in an empty folder of its own unless one is given. Pictures are small, and quick
-    /// to make, unless a width is given.
-    explicit Game(std::string scene = "Main", std::filesystem::path folder = {}, int pictureWidth = 360);
+    /// Starts with a scene, in an empty folder of its own, and plays offline unless the address of a server
+    /// is given. Pictures are small, and quick to make, unless a width is given.
+    explicit Game(std::string scene = "Main", std::string serverUri = "", int pictureWidth = 360);
     ~Game();
 
     // Time
@@ -33,7 +33,9 @@ class Game {
         }
         return condition();
     }
-    engine::DateTime Now{2026, 1, 1, 12};  // moves with the frames; set it to travel
+    /// Moves with the frames; set it to travel. With a server it begins at the real time, by which tokens
+    /// expire, and runs no faster while a request is under way.
+    engine::DateTime Now{2026, 1, 1, 12};
 
     // Fingers
     void Tap(std::string_view what);
@@ -54,6 +56,9 @@ class Game {
     void Quit();
     /// Quits, and starts anew on the same files.
     void Restart(engine::TimeSpan away = {});
+    // What the next start finds.
+    std::string ServerUri;
+    std::string DeviceIdentifier;  // no other game has it
 
     // What is there
     /// The active object of that name nearest to the top of the tree; fails with a clear message when there
@@ -76,6 +81,5 @@ class Game {
     std::string _scene;
     std::filesystem::path _folder;
     int _pictureWidth;
-    bool _ownFolder = false;
     std::unique_ptr<engine::App> _app;
 };

@@ -1,0 +1,32 @@
+// The game server, for the programs of this machine. `server FILE` serves from that database; its first line
+// says where.
+
+#include <sys/prctl.h>
+#include <sys/stat.h>
+
+#include <csignal>
+#include <cstdio>
+#include <exception>
+
+#include "server/GameServer.h"
+#include "server/http/HttpServer.h"
+
+int main(int count, char** arguments) {
+    using namespace server;
+    try {
+        ::prctl(PR_SET_PDEATHSIG, SIGTERM);  // nobody asks a server whose game has ended
+        ::umask(077);                        // other users have no business with the players' saves
+        GameServer game(ReadOptions({arguments + 1, arguments + count}));
+        HttpServer http([&game](const HttpRequest& request) { return game.Handle(request); });
+        std::printf("%s\n", http.Uri().c_str());
+        std::fflush(stdout);
+        http.Run();
+        return 0;
+    } catch (const std::invalid_argument& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The game server cannot start: %s\n", error.what());
+        return 1;
+    }
+}

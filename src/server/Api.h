@@ -1,0 +1,51 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "engine/describe/Json.h"
+#include "server/Accounts.h"
+#include "server/Options.h"
+#include "server/Profiles.h"
+
+namespace server {
+
+/// What the handlers work with.
+struct Desk {
+    explicit Desk(const server::Options& options)
+        : Options(options),
+          Database(options.File),
+          Accounts(Database, options.TokenLifetime),
+          Profiles(Database) {}
+
+    server::Options Options;
+    server::Database Database;
+    server::Accounts Accounts;
+    server::Profiles Profiles;
+};
+
+/// What a client can ask of an API. An asterisk in the path stands for any text: "fetch/*".
+struct Route {
+    std::string_view Verb, Path;
+    Answer (*Handle)(const Request&, Desk&);
+};
+
+/// The APIs, each in a file of its own. A new one is listed in GameServer.cpp as well.
+extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi;
+
+/// An answer that the client reads as JSON.
+template <class T>
+Answer Json(const T& content, int status = 200) {
+    return {status, engine::ToJson(content), "application/json"};
+}
+
+/// The body as a described record; refuses one that does not fit.
+template <class T>
+T ReadBody(const Request& request) {
+    T record;
+    engine::Problems problems = engine::FromJson(request.Body, record);
+    if (!problems.empty()) throw Refusal{400, problems.front()};
+    return record;
+}
+
+}  // namespace server

@@ -1,0 +1,67 @@
+#include "server/Options.h"
+
+#include <charconv>
+#include <stdexcept>
+
+namespace server {
+namespace {
+
+constexpr const char* Usage =
+    "Usage: server FILE [OPTION...]\n"
+    "Serves the game from the database FILE, until it is asked to end or the program that started it has\n"
+    "ended. Its first line says where.\n"
+    "  --oldest-client VERSION   refuses the clients of earlier versions\n"
+    "  --maintenance             tells clients to come back later\n"
+    "  --token-lifetime SECONDS  how long a client needs no new bearer token; 3600 unless given\n"
+    "  --fail API=STATUS         answers every request of that API with the status";
+
+int NumberFrom(std::string_view text, int lowest, int highest) {
+    int number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < lowest || number > highest)
+        throw std::invalid_argument("\"" + std::string(text) + "\" is no number that fits here\n" + Usage);
+    return number;
+}
+
+}  // namespace
+
+std::vector<int> ReadVersion(std::string_view text) {
+    std::vector<int> version;
+    const char* end = text.data() + text.size();
+    for (const char* start = text.data();; ++start) {
+        auto [stop, error] = std::from_chars(start, end, version.emplace_back());
+        if (error != std::errc() || (stop != end && *stop != '.')) return {};
+        if (stop == end) return version;
+        start = stop;
+    }
+}
+
+Options ReadOptions(const std::vector<std::string>& arguments) {
+    Options options;
+    for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
+        auto value = [&]() -> const std::string& {
+            if (std::next(argument) == arguments.end()) throw std::invalid_argument(Usage);
+            return *++argument;
+        };
+        if (*argument == "--maintenance") {
+            options.Maintenance = true;
+        } else if (*argument == "--oldest-client") {
+            options.OldestClient = ReadVersion(value());
+            if (options.OldestClient.empty()) throw std::invalid_argument(Usage);
+        } else if (*argument == "--token-lifetime") {
+            options.TokenLifetime = NumberFrom(value(), 0, 1'000'000'000);
+        } else if (*argument == "--fail") {
+            const std::string& failure = value();
+            std::size_t equals = failure.find('=');
+            options.Fail[failure.substr(0, equals)] = NumberFrom(failure.substr(equals + 1), 200, 599);
+        } else if (argument->starts_with('-') || !options.File.empty()) {
+            throw std::invalid_argument(Usage);
+        } else {
+            options.File = *argument;
+        }
+    }
+    if (options.File.empty()) throw std::invalid_argument(Usage);
+    return options;
+}
+
+}  // namespace server

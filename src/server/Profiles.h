@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/DateTime.h"
+#include "server/Database.h"
+
+namespace server {
+
+/// What players see of each other.
+struct Profile {
+    std::int32_t UserId = 0;
+    std::string Name;
+    std::int32_t Level = 0;
+    engine::DateTime LastActive;
+    std::string CountryCode;
+    std::optional<std::string> Metadata;  // the game's own, such as the avatar
+
+    static constexpr std::string_view JsonNames[] = {"userId",     "name",        "level",
+                                                     "lastActive", "countryCode", "metadata"};
+};
+
+/// One page of what a search finds. The first one is 1.
+struct ProfilePage {
+    std::int32_t Total = 0, LastPage = 1, CurrentPage = 1;
+    std::vector<Profile> Items;
+
+    static constexpr std::string_view JsonNames[] = {"total", "lastPage", "currentPage", "items"};
+};
+
+class Profiles {
+ public:
+    explicit Profiles(Database& database) : _database(database) {}
+
+    std::optional<Profile> Find(std::int32_t player);
+    /// Keeps what the player may write of it. False when another player has that name, in whatever letter
+    /// case.
+    bool Save(const Profile& profile);
+    /// Those with the text in their name, by name.
+    ProfilePage Search(const std::string& text, std::int32_t page);
+
+ private:
+    Database& _database;
+};
+
+}  // namespace server

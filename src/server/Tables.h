@@ -1,0 +1,25 @@
+#pragma once
+
+namespace server {
+
+/// All that the server keeps. Files of earlier versions live on: add tables, and leave those that are there.
+/// Moments are seconds since 1970.
+inline constexpr const char* Tables[] = {
+    "CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, device TEXT NOT NULL,"
+    " supportId TEXT NOT NULL UNIQUE, lastActive INTEGER NOT NULL, acceptedTerms INTEGER NOT NULL DEFAULT 0)",
+    "CREATE INDEX IF NOT EXISTS accountsOfDevice ON accounts (device)",
+    "CREATE TABLE IF NOT EXISTS refreshTokens (hash TEXT PRIMARY KEY, account INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS bearerTokens (hash TEXT PRIMARY KEY, account INTEGER NOT NULL,"
+    " expires INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS profiles (account INTEGER PRIMARY KEY, name TEXT NOT NULL COLLATE NOCASE "
+    "UNIQUE,"
+    " level INTEGER NOT NULL, country TEXT NOT NULL, metadata TEXT)",
+    "CREATE TABLE IF NOT EXISTS saves (account INTEGER PRIMARY KEY, content TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS appStarts (account INTEGER NOT NULL, moment INTEGER NOT NULL,"
+    " version TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS payments (account INTEGER NOT NULL, moment INTEGER NOT NULL,"
+    " tokenHash TEXT NOT NULL, product TEXT NOT NULL, store TEXT NOT NULL, price TEXT NOT NULL,"
+    " currency TEXT NOT NULL)",
+};
+
+}  // namespace server

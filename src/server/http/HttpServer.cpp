@@ -1,0 +1,114 @@
+#include "server/http/HttpServer.h"
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/signal_set.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
+#include <boost/beast/http.hpp>
+#include <csignal>
+
+namespace server {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = boost::beast::http;
+using asio::ip::tcp;
+using Error = boost::system::error_code;
+
+namespace {
+
+constexpr std::size_t LargestBody = 16 << 20;
+constexpr auto LongestTalk = std::chrono::seconds(30);
+
+/// One request and its answer. Lives as long as the loop has something to tell it.
+class Session : public std::enable_shared_from_this<Session> {
+ public:
+    Session(tcp::socket socket, const HttpServer::Handler& handler)
+        : _stream(std::move(socket)), _handler(handler) {}
+
+    void Start() {
+        _stream.expires_after(LongestTalk);
+        _parser.body_limit(LargestBody);
+        http::async_read(_stream, _buffer, _parser, [self = shared_from_this()](Error error, std::size_t) {
+            static const auto& Malformed = make_error_code(http::error::bad_version).category();
+            if (!error) {
+                self->Write(self->Ask());
+            } else if (error == http::error::body_limit) {
+                self->Write({413, "The request is too long"});
+            } else if (error.category() == Malformed && error != http::error::end_of_stream &&
+                       error != http::error::partial_message) {
+                self->Write({400, "The request cannot be read: " + error.message()});
+            }
+        });
+    }
+
+ private:
+    Answer Ask() {
+        auto& message = _parser.get();
+        return _handler({.Verb = message.method_string(),
+                         .Target = message.target(),
+                         .Authorization = message[http::field::authorization],
+                         .Body = std::move(message.body())});
+    }
+
+    void Write(Answer answer) {
+        _response.result(answer.Status);
+        _response.set(http::field::content_type, answer.ContentType);
+        _response.keep_alive(false);
+        _response.body() = std::move(answer.Body);
+        _response.prepare_payload();
+        http::async_write(_stream, _response, [self = shared_from_this()](Error error, std::size_t) {
+            if (error) return;
+            self->_stream.socket().shutdown(tcp::socket::shutdown_send, error);
+            self->_buffer.clear();
+            self->AwaitEnd();
+        });
+    }
+
+    /// A client that is still writing would lose the answer if the line broke now.
+    void AwaitEnd() {
+        _stream.async_read_some(_buffer.prepare(1 << 16),
+                                [self = shared_from_this()](Error error, std::size_t) {
+                                    if (!error) self->AwaitEnd();
+                                });
+    }
+
+    beast::tcp_stream _stream;
+    const HttpServer::Handler& _handler;
+    beast::flat_buffer _buffer;
+    http::request_parser<http::string_body> _parser;
+    http::response<http::string_body> _response;
+};
+
+}  // namespace
+
+struct HttpServer::Loop {
+    void Accept() {
+        Acceptor.async_accept([this](Error error, tcp::socket socket) {
+            if (!error) std::make_shared<Session>(std::move(socket), Answers)->Start();
+            Accept();
+        });
+    }
+
+    Handler Answers;
+    asio::io_context Context{1};
+    tcp::acceptor Acceptor{Context, {asio::ip::address_v4::loopback(), 0}};
+    asio::signal_set Ends{Context, SIGTERM};
+};
+
+HttpServer::HttpServer(Handler handler) : _loop(new Loop{std::move(handler)}) {}
+
+HttpServer::~HttpServer() = default;
+
+std::string HttpServer::Uri() const {
+    return "http://127.0.0.1:" + std::to_string(_loop->Acceptor.local_endpoint().port());
+}
+
+void HttpServer::Run() {
+    _loop->Ends.async_wait([this](Error, int) { _loop->Context.stop(); });
+    _loop->Accept();
+    _loop->Context.run();
+}
+
+}  // namespace server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "server/http/Http.h"
+
+namespace server {
+
+/// Speaks HTTP with the programs of this machine, several at once and without threads, and leaves the answers
+/// to one function. What is no HTTP it answers itself.
+class HttpServer {
+ public:
+    using Handler = std::function<Answer(const HttpRequest&)>;
+
+    /// Takes a free port; throws when it gets none.
+    explicit HttpServer(Handler handler);
+    ~HttpServer();
+
+    std::string Uri() const;
+    /// Serves until the system asks the program to end.
+    void Run();
+
+ private:
+    struct Loop;
+    std::unique_ptr<Loop> _loop;
+};
+
+}  // namespace server

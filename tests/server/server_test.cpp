@@ -1,0 +1,225 @@
+#include <gtest/gtest.h>
+
+#include <boost/json.hpp>
+#include <thread>
+
+#include "engine/app/Files.h"
+#include "engine/web/Web.h"
+#include "support/Server.h"
+
+using engine::WebAnswer;
+namespace json = boost::json;
+
+namespace {
+
+/// A player's game, as the server sees it.
+struct Client {
+    std::string Uri;
+    std::string Bearer = "";
+    std::int64_t Id = 0;
+    std::string RefreshToken = "";
+
+    WebAnswer Ask(const std::string& verb, const std::string& path, const std::string& body = "") {
+        engine::Web web;
+        auto exchange = web.Send({.Verb = verb,
+                                  .Uri = Uri + path,
+                                  .Headers = {{"Authorization", "Bearer " + Bearer}},
+                                  .Body = body});
+        while (!exchange->IsDone()) web.EveryFrame(1);
+        return exchange->Answer();
+    }
+    json::value AskJson(const std::string& verb, const std::string& path, const std::string& body = "") {
+        WebAnswer answer = Ask(verb, path, body);
+        EXPECT_EQ(*answer.Header("Content-Type"), "application/json") << path << ": " << answer.Body;
+        return json::parse(answer.Body);
+    }
+
+    void Register(const std::string& device) {
+        json::value account = AskJson("GET", "/identity-1/create/" + device);
+        Id = account.at("id").as_int64();
+        RefreshToken = account.at("refreshToken").as_string();
+        Refresh();
+    }
+    void Refresh() {
+        Bearer = AskJson("POST", "/identity-1/refresh/any", RefreshToken).at("jwt").as_string();
+    }
+};
+
+TEST(ServerTest, ADeviceFindsItsAccountAgain) {
+    Server server;
+    Client client{server.Uri()};
+    WebAnswer first = client.Ask("POST", "/identity/discover/phone/");
+    EXPECT_EQ(first.Status, 201);
+    json::value account = json::parse(first.Body);
+    client.RefreshToken = account.at("refreshToken").as_string();
+
+    server.Start();
+    client.Uri = server.Uri();
+    WebAnswer second = client.Ask("POST", "/identity-1/discover/phone/1");
+    EXPECT_EQ(second.Status, 200);
+    EXPECT_EQ(json::parse(second.Body),
+              (json::value{{"userId", account.at("id")}, {"supportId", account.at("supportId")}}));
+
+    client.Refresh();
+    std::string bearer = client.Bearer;
+    WebAnswer fetched = client.Ask("GET", "/identity-1/fetch/phone");
+    EXPECT_EQ(fetched.Status, 201);
+    EXPECT_EQ(*fetched.Header("Content-Type"), "text/plain");
+    client.RefreshToken = fetched.Body;
+    client.Refresh();
+    for (const std::string& token : {bearer, client.Bearer}) {
+        client.Bearer = token;
+        EXPECT_EQ(client.Ask("GET", "/identity-1/termsOfService").Body, "false");
+    }
+    EXPECT_EQ(client.Ask("POST", "/identity-1/termsOfService").Status, 200);
+    EXPECT_EQ(client.Ask("GET", "/identity-1/termsOfService").Body, "true");
+
+    EXPECT_EQ(client.Ask("POST", "/identity-1/refresh/phone", "guessed").Status, 404);
+    EXPECT_EQ(client.Ask("GET", "/identity-1/fetch/other-phone").Status, 404);
+    server.Stop();
+    std::string kept = *engine::ReadFile(server.File());
+    EXPECT_NE(kept.find("phone"), std::string::npos);
+    EXPECT_EQ(kept.find(client.RefreshToken), std::string::npos) << "a stolen file must open no account";
+    EXPECT_EQ(kept.find(client.Bearer), std::string::npos);
+}
+
+TEST(ServerTest, ABearerTokenExpires) {
+    Server server({"--token-lifetime", "0"});
+    Client client{server.Uri()};
+    client.Register("phone");
+    std::this_thread::sleep_for(std::chrono::milliseconds(1010));
+    EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 401);
+    client.Refresh();
+    EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 404) << "known, but without a profile";
+}
+
+TEST(ServerTest, NamesOfProfilesAreUnique) {
+    Server server;
+    Client zoe{server.Uri()}, eve{server.Uri()};
+    zoe.Register("phone");
+    eve.Register("tablet");
+    json::object profile{{"name", "Zoë'; DROP TABLE profiles; --"},
+                         {"level", 3},
+                         {"countryCode", "de"},
+                         {"metadata", nullptr}};
+    auto save = [&](Client& client) {
+        return client.Ask("POST", "/identity-1/metadata", serialize(profile));
+    };
+    WebAnswer saved = save(zoe);
+    EXPECT_EQ(saved.Status, 200);
+    json::object seen = json::parse(saved.Body).as_object();
+    EXPECT_TRUE(seen.at("lastActive").as_string().ends_with("Z"));
+    EXPECT_EQ(seen.at("userId"), zoe.Id);
+    for (auto& [key, value] : profile) EXPECT_EQ(seen.at(key), value);
+
+    EXPECT_EQ(save(eve).Status, 409);
+    profile["level"] = 4;
+    EXPECT_EQ(save(zoe).Status, 200) << "it is her own name";
+    profile["name"] = "100%";
+    profile["metadata"] = "{\"avatar\": 7}";
+    EXPECT_EQ(save(eve).Status, 200);
+    for (const char* name : {"", "two\\nlines", "broken \xC3"}) {
+        EXPECT_EQ(eve.Ask("POST", "/identity-1/metadata", "{\"name\": \"" + std::string(name) + "\"}").Status,
+                  400);
+    }
+
+    auto idsOf = [](const json::value& profiles) {
+        std::vector<std::int64_t> ids;
+        for (auto& each : profiles.as_array()) ids.push_back(each.at("userId").as_int64());
+        return ids;
+    };
+    std::string ids = "?ids[]=" + std::to_string(eve.Id) + "&ids[]=99&ids[]=" + std::to_string(zoe.Id);
+    EXPECT_EQ(idsOf(zoe.AskJson("GET", "/identity-1/metadata/users" + ids)), (std::vector{eve.Id, zoe.Id}));
+    EXPECT_EQ(idsOf(zoe.AskJson("GET", "/identity-1/metadata/users?")), std::vector<std::int64_t>{});
+    json::value page = zoe.AskJson("GET", "/identity-1/search?query=0%25&page=1");
+    EXPECT_EQ(idsOf(page.at("items")), std::vector{eve.Id});
+    EXPECT_EQ(page.at("total"), 1);
+    EXPECT_EQ(page.at("lastPage"), 1);
+    page = zoe.AskJson("GET", "/identity-1/search?query=zo&page=2");
+    EXPECT_EQ(idsOf(page.at("items")), std::vector<std::int64_t>{});
+    EXPECT_EQ(page.at("currentPage"), 2);
+}
+
+TEST(ServerTest, TheTokenTellsWhoseSaveIsMeant) {
+    Server server;
+    Client zoe{server.Uri()}, eve{server.Uri()};
+    zoe.Register("phone");
+    eve.Register("tablet");
+    std::string save(16 << 20, 'x');
+    EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", "first").Status, 200);
+    EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save).Status, 200);
+    EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save + "x").Status, 413) << "and the old one stays";
+    EXPECT_EQ(eve.Ask("GET", "/cloudsave-1/record").Status, 404);
+
+    // Another server on the same file, as when two games run.
+    Server second({}, server.File());
+    eve.Uri = second.Uri();
+    EXPECT_EQ(eve.Ask("POST", "/cloudsave-1/record", "hers").Status, 200);
+    server.Start();
+    zoe.Uri = server.Uri();
+    WebAnswer own = zoe.Ask("GET", "/cloudsave-1/record");
+    EXPECT_EQ(own.Status, 200);
+    EXPECT_EQ(*own.Header("Content-Type"), "text/plain");
+    EXPECT_TRUE(own.Body == save);
+    EXPECT_EQ(zoe.Ask("GET", "/cloudsave-1/record/" + std::to_string(eve.Id)).Body, "hers");
+
+    zoe.Bearer = "";
+    for (const char* path : {"/cloudsave-1/record", "/cloudsave-1/record/2", "/identity-1/search?page=1"}) {
+        EXPECT_EQ(zoe.Ask("GET", path).Status, 401) << path;
+    }
+}
+
+TEST(ServerTest, OldClientsAreRefused) {
+    struct {
+        std::vector<std::string> Options;
+        std::string Version;
+        int Status;
+    } cases[] = {
+        {{}, "0.0.1", 200},
+        {{"--oldest-client", "0.2.23"}, "0.2.23", 200},
+        {{"--oldest-client", "0.2.23"}, "0.2.9", 404},
+        {{"--oldest-client", "0.2.23"}, "1", 200},
+        {{"--oldest-client", "0.2.23"}, "unknown", 404},
+        {{"--oldest-client", "1.2.0"}, "1.2", 404},
+        {{"--maintenance"}, "1.0.0", 503},
+        {{"--fail", "version=500"}, "1.0.0", 500},
+    };
+    Server server;
+    for (auto& [options, version, status] : cases) {
+        server.Start(options);
+        Client client{server.Uri()};
+        WebAnswer answer = client.Ask("GET", "/version/status/production/" + version);
+        EXPECT_EQ(answer.Status, status) << version << " " << testing::PrintToString(options);
+        if (status == 200) EXPECT_EQ(json::parse(answer.Body).at(0).at("name"), "identity");
+        EXPECT_EQ(client.Ask("GET", "/identity/status").Status, 200) << "the other APIs are not meant";
+    }
+}
+
+TEST(ServerTest, MalformedRequestsAreRefusedAndTheNextOneIsServed) {
+    Server server;
+    Client client{server.Uri()};
+    client.Register("phone");
+    struct {
+        std::string Verb, Path, Body;
+        int Status;
+    } cases[] = {
+        {"G@T", "/", "", 400},
+        {"GET", "/%4", "", 400},
+        {"GET", "/%zz/status", "", 400},
+        {"GET", "/cloudsave/record/1%00", "", 400},
+        {"GET", "/cloudsave/record/99999999999", "", 400},
+        {"POST", "/tracking/app_start", "{\"version\": ", 400},
+        {"POST", "/tracking/app_start", "{\"version\": 7}", 400},
+        {"POST", "/tracking/app_start", "{\"version\": \"1.0.0\"}", 200},
+        {"POST", "/cloudsave/record", "", 400},
+        {"DELETE", "/cloudsave/record", "", 404},
+        {"GET", "/cloudsave/record/1/2", "", 404},
+        {"GET", "/nothing/here", "", 404},
+        {"GET", "/", "", 404},
+    };
+    for (auto& [verb, path, body, status] : cases) {
+        EXPECT_EQ(client.Ask(verb, path, body).Status, status) << verb << " " << path << " " << body;
+    }
+}
+
+}  // namespace
