@@ -1,6 +1,7 @@
 #include <limits>
 
 #include "core/statistics/StatisticService.h"
+#include "support/Server.h"
 #include "support/StartedGame.h"
 
 using namespace game;
@@ -68,21 +69,21 @@ TEST_F(StatisticTest, CountsOutlastTheGame) {
 }
 
 TEST_F(StatisticTest, TheServerIsToldOfStartsAndPurchases) {
-    EXPECT_NE(Logged.find("session start tracking failed!"), std::string::npos) << "there is no server";
-    EXPECT_EQ(Logged.find("tracking failed!"), Logged.rfind("tracking failed!")) << "once in each game";
-
+    auto logged = [this](const char* what) { return Logged.find(what) != std::string::npos; };
+    EXPECT_TRUE(logged("session start tracking failed!")) << "there is no server";
+    Server server;
+    game.ServerUri = server.Uri();
+    Restart();
+    EXPECT_TRUE(game.Until([&] { return logged("session start tracking successfully!"); }));
     TrackingPaymentPostData payment{"secret-token", "diamonds_100", "store", "4.90", "EUR"};
     Statistics().TrackPayment(payment);
-    EXPECT_NE(Logged.find("diamonds_100 in store: 4.90 EUR"), std::string::npos) << Logged;
-    EXPECT_EQ(Logged.find("secret-token"), std::string::npos);
-    TrackingPaymentRequest request(payment);
-    EXPECT_EQ(request.WebRequest().Verb, "POST");
-    EXPECT_TRUE(request.WebRequest().Uri.ends_with("/tracking/payment"));
-    EXPECT_EQ(request.WebRequest().Headers.At("Content-Type"), "text/plain");
-    EXPECT_EQ(request.WebRequest().Body,
+    EXPECT_TRUE(game.Until([&] { return logged("payment tracking successfully!"); }));
+
+    EXPECT_TRUE(logged("diamonds_100 in store: 4.90 EUR"));
+    EXPECT_FALSE(logged("secret-token"));
+    EXPECT_EQ(TrackingPaymentRequest(payment).WebRequest().Body,
               R"({"purchaseToken":"secret-token","productId":"diamonds_100","storeId":"store",)"
               R"("priceValue":"4.90","currencyCode":"EUR"})");
-    EXPECT_EQ(TrackingAppStartRequest({"0.3.0"}).WebRequest().Body, R"({"version":"0.3.0"})");
 }
 
 }  // namespace

@@ -12,7 +12,8 @@
 namespace game {
 namespace {
 
-/// An empty stack of the class that saves know the item by; `Plain` is the one for all items without their own.
+/// An empty stack of the class that saves know the item by; `Plain` is the one for all items without their
+/// own.
 template <class Plain>
 Shared<InventoryItemStackable> NewStack(const std::string& identifier) {
     if (identifier == "Coin") return MakeShared<Coin>();

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Something that the player owns, as saves hold it. Each kind of item is a class of its own with its REGISTER
-/// line, and lives with the subsystem that it belongs to.
+/// Something that the player owns, as saves hold it. Each kind of item is a class of its own with its
+/// REGISTER line, and lives with the subsystem that it belongs to.
 struct InventoryItem {
     std::string Identifier;
 

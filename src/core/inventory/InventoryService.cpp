@@ -43,7 +43,9 @@ void InventoryService::SaveDataReady() {
 
 void InventoryService::AddInventoryItemStackable(const Shared<InventoryItemStackable>& item) {
     if (_items.InventoryItemsStackable.Contains(item->Identifier)) {
-        Fail("Item already added. Use IncreaseInventoryItemStackable or DecreaseInventoryItemStackable instead. ");
+        Fail(
+            "Item already added. Use IncreaseInventoryItemStackable or DecreaseInventoryItemStackable "
+            "instead. ");
     }
     _items.InventoryItemsStackable[item->Identifier] = item;
 }

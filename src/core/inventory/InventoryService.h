@@ -9,11 +9,11 @@
 
 namespace game {
 
-/// Keeps what the player owns, apart from the things on the board and in the park. Most items are stacks, found
-/// by their identifier: `GetInventoryItemStackableAmount("Coin")`. Others are single objects.
+/// Keeps what the player owns, apart from the things on the board and in the park. Most of it lies in stacks,
+/// found by their identifier: `GetInventoryItemStackableAmount("Coin")`. The rest are single objects.
 ///
-/// To give the player something, use `CreditItem`, which also knows how to begin a stack. What is asked of a
-/// stack that is not there is an error, apart from its amount, which is 0.
+/// To give the player something, call `CreditItem`, which also begins new stacks. The functions here throw
+/// when they are to change a stack that does not exist.
 class InventoryService : public InitializableService {
  public:
     Signal<const InventoryItem&> OnInventoryItemAdded;

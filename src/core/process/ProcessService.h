@@ -13,14 +13,16 @@ namespace game {
 /// anew:
 ///
 ///     _refill = GetService<ProcessService>().CreateProcess(
-///         {.OnProcessUpdated = {this, &EnergyEntry::ShowTime}, .OnProcessEnded = {this, &EnergyEntry::Add}}, 120);
+///         {.OnProcessUpdated = {this, &EnergyEntry::ShowTime}, .OnProcessEnded = {this, &EnergyEntry::Add}},
+///         120);
 ///
 /// Processes are not saved: their owners save what they need and create them again in the next game. It also
 /// knows how long the player was away.
 class ProcessService : public InitializableService {
  public:
     Signal<> OnTick;
-    /// The player is back after so many seconds: the game has started, or was paused. Once for each time away.
+    /// The player is back, after so many seconds: the game has started, or goes on after a pause. It comes
+    /// once for each time away.
     Signal<double> OnTimePassed;
     /// Midnight has passed, in UTC.
     Signal<> OnNewDay;

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Opens features when the player has come far enough. It saves nothing: what was reached before is found open
-/// again when the game starts.
+/// Opens features when the player has come far enough. It saves nothing: what was reached before is found
+/// open again when the game starts.
 class UnlockService : public InitializableService {
  public:
     /// The player has just opened a feature.
