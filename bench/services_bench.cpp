@@ -1,37 +1,14 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Clock.h"
-#include "engine/content/Scenes.h"
-#include "Settings.h"
+#include "RunningGame.h"
 
 using namespace game;
-using Time = std::chrono::steady_clock;
 
 namespace {
-
-/// The game with its services started.
-struct RunningGame {
-    App App{SettingsFor({36, 78})};
-    DateTime Now{2026, 1, 1};
-
-    RunningGame() {
-        App::Scenes().Load("Main");
-        while (!ServiceCore::Instance || !ServiceCore::Instance->HasFinishedInitializing()) {
-            Now = Now + TimeSpan::FromSeconds(0.016);
-            App.Frame(0.016f, Now, false);
-        }
-    }
-};
-
-double SecondsSince(Time::time_point start) {
-    return std::chrono::duration<double>(Time::now() - start).count();
-}
 
 /// A merge raises several statistics, and much of the game listens: with 1,000 listeners one may cost 20 µs.
 /// The ratio stays below 1.
