@@ -6,11 +6,15 @@
 
 #include "core/services/IInitializationProgressService.h"
 #include "core/services/InitializableService.h"
+#include "engine/base/Map.h"
 #include "park/BeautifyItem.h"
+#include "park/BeautifyLevelData.h"
+#include "park/BeautifyState.h"
 
 namespace game {
 
 class BeautifyObject;
+class BeautifyObjectVisual;
 
 /// The park: what stands in it, its stages and its level.
 class BeautifyService : public InitializableService, public virtual IInitializationProgressService {
@@ -23,6 +27,8 @@ class BeautifyService : public InitializableService, public virtual IInitializat
     Signal<BeautifyObject&> OnBeautifyPreview;
     Signal<> OnBeautifyPreviewStarted, OnBeautifyPreviewEnded;
     Signal<BeautifyObject&> OnBeautifySkinClicked;
+    /// A stage of a park object is in another state.
+    Signal<BeautifyObjectVisual&, BeautifyState> OnBeautifyObjectVisualChanged;
     /// The objects of a newly loaded biome are being made, with the share done from 0 to 1; then all are.
     Signal<float> OnBiomeObjectsLoading;
     Signal<> OnBiomeObjectsLoaded;
@@ -30,6 +36,11 @@ class BeautifyService : public InitializableService, public virtual IInitializat
     /// The game switches to the park.
     void StartBeautify() {}
     std::int32_t BeautifyLevel() const { return 0; }
+    const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
+        return _beautifyLevelData;
+    }
+    /// That of the park's level.
+    Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const { return {}; }
     /// A build sequence runs.
     bool Beautifying() const { return false; }
 
@@ -37,6 +48,8 @@ class BeautifyService : public InitializableService, public virtual IInitializat
     void Register() override;
 
  private:
+    Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
+
     BOOST_DESCRIBE_CLASS(BeautifyService, (InitializableService), (), (), ())
 };
 

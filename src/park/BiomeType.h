@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 
 namespace game {
@@ -15,5 +16,6 @@ enum class BiomeType : std::int32_t {
     Guild = 6,
     AlpacaRun = 7,  // the runner's track
 };
+BOOST_DESCRIBE_ENUM(BiomeType, None, Starter, Savannah, Snow, Forest, Tropical, Guild, AlpacaRun)
 
 }  // namespace game

@@ -2,11 +2,10 @@
 
 #include "core/services/IInitializationProgressService.h"
 #include "core/services/InitializableService.h"
+#include "story/CutsceneData.h"
+#include "story/ICutscene.h"
 
 namespace game {
-
-struct CutsceneData;
-class ICutscene;
 
 /// Plays the scenes in which the story goes on.
 class CutsceneService : public InitializableService, public virtual IInitializationProgressService {
