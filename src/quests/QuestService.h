@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "quests/QuestTemplate.h"
 
 namespace game {
 
@@ -8,6 +9,9 @@ namespace game {
 class QuestService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
+
+    /// The quest that authors gave that identifier, or none.
+    const QuestTemplate* GetQuest(const std::string& /*identifier*/) const { return nullptr; }
 
  private:
     BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), ())

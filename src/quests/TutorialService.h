@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "quests/TutorialTemplate.h"
 
 namespace game {
 
@@ -10,6 +11,8 @@ class TutorialService : public InitializableService {
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
     static bool TutorialCurrentlyActive() { return false; }
+    /// None when there is nothing to show.
+    TutorialTemplate* ActiveTutorial() const { return nullptr; }
 
  private:
     BOOST_DESCRIBE_CLASS(TutorialService, (InitializableService), (), (), ())
