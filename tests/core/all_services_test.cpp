@@ -31,7 +31,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "GarbageService"}},
     };
     Game game;
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }, 0.25))
+        << "a start without anything to load takes some frames";
     std::map<int, std::set<std::string>> found;
     for (auto& service : ServiceCore::Instance->Services()) {
         auto* initializable = dynamic_cast<IInitializableService*>(service.Get());
