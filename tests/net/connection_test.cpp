@@ -6,6 +6,7 @@
 #include "core/services/ServiceCore.h"
 #include "engine/app/Files.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
 #include "net/NetworkService.h"
 #include "net/profiles/ProfileRequests.h"
 #include "support/Game.h"
@@ -65,6 +66,7 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_FALSE(supportId.empty());
 
     game.Restart();
+    EXPECT_TRUE(game.Until([&] { return game.Get<Text>("userId").Content() == "User ID: " + supportId; }));
     WaitForStart();
     EXPECT_TRUE(Network().IsConnectedToServer());
     EXPECT_EQ(Network().UserId(), id);
