@@ -5,6 +5,7 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/Files.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "net/NetworkService.h"
@@ -76,6 +77,27 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     auto rights = std::filesystem::status(game.Folder() / "account.token").permissions();
     EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
     EXPECT_EQ(ReadFile(game.Folder() / "preferences.json")->find(*token), std::string::npos);
+}
+
+TEST_F(ConnectionTest, WhatOlderVersionsKeptOfThePlayerIsTakenOver) {
+    WaitForStart();
+    std::int32_t id = Network().UserId();
+    std::string supportId = Network().SupportId();
+    game.Quit();
+    auto tokenFile = game.Folder() / "account.token", preferences = game.Folder() / "preferences.json";
+    std::string token = *ReadFile(tokenFile), lowerCase = supportId;
+    std::transform(lowerCase.begin(), lowerCase.end(), lowerCase.begin(), ::tolower);
+    std::filesystem::remove(tokenFile);
+    WriteFile(preferences,
+              ToJson(engine::Map<std::string, std::string>{
+                  {"User_Id", std::to_string(id)}, {"Support_Id", lowerCase}, {"Refresh_Token", token}}));
+    game.Restart();
+    WaitForStart();
+    EXPECT_TRUE(Network().IsConnectedToServer());
+    EXPECT_EQ(Network().UserId(), id);
+    EXPECT_EQ(Network().SupportId(), supportId);
+    EXPECT_EQ(ReadFile(tokenFile), token);
+    EXPECT_EQ(ReadFile(preferences)->find(token), std::string::npos);
 }
 
 TEST_F(ConnectionTest, AfterAReinstallationThePlayerChoosesTheAccount) {
@@ -202,6 +224,17 @@ TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
     ASSERT_EQ(search->Result().Users.size(), 1u);
     EXPECT_EQ(search->Result().Users[0].Level, 7);
     EXPECT_EQ(unknown->Result().size(), 1u);
+}
+
+TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
+    Game game("OfflineDevice", "http://127.0.0.1:9");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("okButton") != nullptr; }));
+    EXPECT_FALSE(GetService<NetworkService>().IsConnectedToNetwork());
+    game.Seconds(1);
+    game.Tap("okButton");
+    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("okButton"));
 }
 
 TEST(TermsTest, AreAcceptedOnce) {
