@@ -54,9 +54,10 @@ add_custom_command(
 
 add_custom_command(
     OUTPUT ${DATA}/checked.stamp
-    COMMAND check_content ${DATA}
+    COMMAND check_content ${DATA} src
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/checked.stamp
     DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/content.stamp
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 
 add_custom_target(content DEPENDS ${DATA}/checked.stamp)

@@ -1,20 +1,44 @@
-// Reads everything that the authors made and says, a line each, what is wrong with it. Part of the build.
+// Reads everything that the authors made and says, a line each, what is wrong with it, and which texts the
+// code asks for that nobody has written. Part of the build.
 
 #include <cstdio>
 #include <exception>
 
+#include "core/localization/StringTable.h"
 #include "engine/app/App.h"
+#include "engine/app/Files.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "programs/TextUses.h"
+
+namespace {
+
+using namespace engine;
+
+void CheckTextsOf(const std::filesystem::path& sources, Problems& problems) {
+    for (auto& file : std::filesystem::recursive_directory_iterator(sources)) {
+        if (!file.is_regular_file()) continue;
+        for (auto& use : FindTextUses(ReadFile(file.path()).value_or(""))) {
+            try {
+                game::CheckText(use.Table, use.Key);
+            } catch (const std::exception& error) {
+                problems.push_back(file.path().string() + ":" + std::to_string(use.Line) + ": " +
+                                   error.what());
+            }
+        }
+    }
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
-    using namespace engine;
-    if (count != 2) return std::fprintf(stderr, "Usage: check_content DATA_FOLDER\n"), 2;
+    if (count != 3) return std::fprintf(stderr, "Usage: check_content DATA_FOLDER SOURCE_FOLDER\n"), 2;
     try {
         Log::SetSink([](Log::Level, std::string_view) {});  // the problems come in one list
         App app(
             {.DataFolder = arguments[1], .PersistentFolder = arguments[1], .Window = false, .Sound = false});
         Problems problems = App::Content().CheckAll();
+        CheckTextsOf(arguments[2], problems);
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         return problems.empty() ? 0 : 1;
     } catch (const std::exception& error) {

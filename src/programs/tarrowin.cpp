@@ -12,6 +12,18 @@
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 
+namespace {
+
+/// The code of the language that the player's system speaks, such as "de".
+std::string SystemLanguage() {
+    SDL_Locale* locales = SDL_GetPreferredLocales();  // the first is the best, and the last is empty
+    std::string language = locales && locales->language ? locales->language : "en";
+    SDL_free(locales);
+    return language;
+}
+
+}  // namespace
+
 int main(int count, char** arguments) {
     using namespace engine;
     try {
@@ -19,6 +31,7 @@ int main(int count, char** arguments) {
         AppSettings settings;
         settings.DataFolder = std::filesystem::path(program ? program : ".") / "data";
         settings.PersistentFolder = UserDataFolder("tarrowin");
+        settings.Language = SystemLanguage();
         SDL_free(program);
         if (const char* server = std::getenv("TARROWIN_SERVER")) settings.ServerUri = server;
 

@@ -151,7 +151,8 @@ TEST_F(SaveTest, ItSavesEveryFiveMinutesAndWhenThePlayerLeaves) {
 TEST(VersionTest, PartsCountAsNumbers) {
     EXPECT_LT(ReadVersion("0.2.9"), ReadVersion("0.2.23"));
     EXPECT_LT(ReadVersion("1.2"), ReadVersion("1.2.0"));
-    for (auto text : {"", "1", "1.", ".1", "1.x", "1.-2", "1.2.3.4.5"}) EXPECT_FALSE(ReadVersion(text)) << text;
+    for (auto text : {"", "1", "1.", ".1", "1.x", "1.-2", "1.2.3.4.5"})
+        EXPECT_FALSE(ReadVersion(text)) << text;
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/base/Log.h"

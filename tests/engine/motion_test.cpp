@@ -4,6 +4,7 @@
 #include "engine/describe/Json.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"

@@ -11,6 +11,11 @@ std::string Crypt(std::string_view text) {
     std::string result;
     result.reserve(text.size() * 2);
     while (!text.empty()) {
+        if (static_cast<unsigned char>(text.front()) < 0x80) {  // nearly all of a save
+            result += static_cast<char>(text.front() ^ Key);
+            text.remove_prefix(1);
+            continue;
+        }
         char32_t letter = TakeLetter(text);
         AppendLetter(result, letter < FirstPair ? letter ^ Key
                                                 : FirstPair + ((letter - FirstPair) ^ (Key << 10 | Key)));

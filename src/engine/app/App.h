@@ -35,9 +35,10 @@ struct AppSettings {
     std::filesystem::path PersistentFolder;  // the player's own files
     std::string Title = "Tarrowin";
     std::string Version = "0.3.0";
-    std::string ServerUri;  // the game server's base address; without one the game plays offline
-    engine::Device Device;  // members left empty are filled with what this machine says
-    bool Window = true;     // else it draws into memory, as tests do
+    std::string Language = "en";  // the player's, by its code
+    std::string ServerUri;        // the game server's base address; without one the game plays offline
+    engine::Device Device;        // members left empty are filled with what this machine says
+    bool Window = true;           // else it draws into memory, as tests do
     bool Sound = true;
     Vector2Int PictureSize{360, 780};  // without a window
 };

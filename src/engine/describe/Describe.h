@@ -119,6 +119,27 @@ void Fill(TypeTable& table, std::optional<T>*) {
     };
 }
 
+/// See `TypeTable::Unknown`.
+template <class T>
+struct UnknownObject final : T {
+    std::string Json;
+};
+
+template <class T>
+void FillUnknown(TypeTable& table) {
+    table.HoldUnknown = [](void* slot, std::string json) -> void* {
+        auto object = std::make_shared<UnknownObject<T>>();
+        object->Json = std::move(json);
+        *static_cast<Shared<T>*>(slot) = Shared<T>(object);
+        return static_cast<T*>(object.get());
+    };
+    table.HeldUnknown = [](const void* slot) -> TypeTable::Unknown {
+        const T* object = static_cast<const Shared<T>*>(slot)->Get();
+        auto* unknown = dynamic_cast<const UnknownObject<T>*>(object);
+        return {unknown ? &unknown->Json : nullptr, object};
+    };
+}
+
 template <class T>
 void Fill(TypeTable& table, Shared<T>*) {
     using Bare = std::remove_const_t<T>;
@@ -137,6 +158,10 @@ void Fill(TypeTable& table, Shared<T>*) {
         *static_cast<Shared<T>*>(slot) =
             Shared<T>(std::shared_ptr<T>(std::move(object), static_cast<T*>(asDeclared)));
     };
+    if constexpr (!std::is_const_v<T> && std::is_polymorphic_v<T> && !std::is_final_v<T> &&
+                  std::is_default_constructible_v<T>) {
+        FillUnknown<T>(table);
+    }
 }
 
 /// These know scene objects; see Register.h.
@@ -161,6 +186,8 @@ void FillEnumeration(TypeTable& table) {
 template <class T>
 void FillRecord(TypeTable& table) {
     using namespace boost::describe;
+    static_assert(has_describe_members<T>::value || std::is_abstract_v<T>,
+                  "Describe the type, or include the header that says how it is spelled");
     table.Form = TypeTable::Form::Record;
     if constexpr (requires(const T& record) { record.CheckContent(); }) {
         table.CheckContent = [](const void* record) { static_cast<const T*>(record)->CheckContent(); };

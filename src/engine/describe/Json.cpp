@@ -9,13 +9,26 @@ using Form = enum TypeTable::Form;
 
 namespace {
 
+/// As it came, with what has changed of the members that are known.
+json::value WriteUnknown(const TypeTable& declared, const TypeTable::Unknown& unknown) {
+    json::value kept = ParseJson(*unknown.Json), known = WriteValue(declared, unknown.AsDeclared);
+    for (auto& [key, now] : known.get_object()) {
+        json::value* before = kept.get_object().if_contains(key);
+        if (before && before->kind() == now.kind()) *before = now;
+    }
+    return kept;
+}
+
 json::value WriteObject(const TypeTable& type, const void* slot) {
     auto [dynamicType, object] = type.Held(slot);
     if (!object) return nullptr;
     if (*dynamicType == *type.Element().Type) return WriteValue(type.Element(), object);
     const RegisteredType* known = RegisteredType::Find(*dynamicType);
-    if (!known)
+    if (!known) {
+        if (type.HeldUnknown && type.HeldUnknown(slot).Json)
+            return WriteUnknown(type.Element(), type.HeldUnknown(slot));
         throw std::logic_error(ClassName(*dynamicType) + " lacks its REGISTER line, so it cannot be saved");
+    }
     json::object tagged{{"$type", known->SavedTag}};
     json::value plain = WriteValue(known->Table(), object);
     for (auto& member : plain.get_object()) tagged.insert(member);

@@ -222,18 +222,24 @@ void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void
                             const std::string& place) {
     if (json.is_null()) return type.Hold(slot, nullptr, nullptr);
     if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(type.Form));
+    auto fail = [&](const std::string& reason) {
+        Problem(place, reason);
+        if (_links || !type.HoldUnknown) return;
+        // Saved by another version of the game, which may want it back.
+        void* unknown = type.HoldUnknown(slot, json::serialize(json));
+        ReadRecord(json, type.Element(), unknown, place, nullptr);
+    };
     const RegisteredType* made = RegisteredType::Find(*type.Element().Type);
     if (auto* tag = json.get_object().if_contains("$type")) {
         made = tag->is_string() ? RegisteredType::Find(View(tag->get_string())) : nullptr;
-        if (!made || !made->MakeRecord) return Problem(place, "its \"$type\" is no known class");
+        if (!made || !made->MakeRecord) return fail("its \"$type\" is no known class");
     }
     if (!made || !made->MakeRecord) {
-        return Problem(place,
-                       ClassName(*type.Element().Type) + " needs a \"$type\", or lacks its REGISTER line");
+        return fail(ClassName(*type.Element().Type) + " needs a \"$type\", or lacks its REGISTER line");
     }
     std::shared_ptr<void> object = made->MakeRecord();
     void* asDeclared = CastRecord(made->Table(), object.get(), *type.Element().Type);
-    if (!asDeclared) return Problem(place, made->Name + " is no " + ClassName(*type.Element().Type));
+    if (!asDeclared) return fail(made->Name + " is no " + ClassName(*type.Element().Type));
     ReadRecord(json, made->Table(), object.get(), place, nullptr);
     type.Hold(slot, object, asDeclared);
 }

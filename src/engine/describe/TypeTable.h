@@ -103,6 +103,15 @@ struct TypeTable {
     };
     Dynamic (*Held)(const void* slot) = nullptr;
     void (*Hold)(void* slot, std::shared_ptr<void> object, void* asDeclared) = nullptr;
+
+    // Object: one of a class that this version of the game does not know. It has the members of the type that
+    // the slot is declared with, and keeps the JSON it came as. Not for abstract types.
+    struct Unknown {
+        const std::string* Json;
+        const void* AsDeclared;
+    };
+    void* (*HoldUnknown)(void* slot, std::string json) = nullptr;  // the object as declared
+    Unknown (*HeldUnknown)(const void* slot) = nullptr;            // nothing when it is of a known class
 };
 
 /// A class that content and saves may name, as `REGISTER(Class)` in its .cpp file makes it known.

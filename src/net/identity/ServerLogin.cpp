@@ -1,5 +1,7 @@
 #include "net/identity/ServerLogin.h"
 
+#include "core/analytics/AppsFlyerService.h"
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Finally.h"
 #include "engine/base/Log.h"
@@ -81,7 +83,7 @@ Routine ServerLogin::FindAccount() {
     if (discovery->NewAccount) {
         TakeAccount(*discovery->NewAccount);
     } else {
-        _service->_identity.SetIds(discovery->Result().Id, discovery->Result().SupportId);
+        TakeIds(discovery->Result().Id, discovery->Result().SupportId);
         co_await ChooseAccount();
     }
 }
@@ -105,8 +107,13 @@ Routine ServerLogin::ChooseAccount() {
     }
 }
 
+void ServerLogin::TakeIds(std::int32_t userId, const std::string& supportId) {
+    _service->_identity.SetIds(userId, supportId);
+    GetService<AppsFlyerService>().SetCustomerUserId(supportId);
+}
+
 void ServerLogin::TakeAccount(const IdentityCreateResponse& account) {
-    _service->_identity.SetIds(account.Id, account.SupportId);
+    TakeIds(account.Id, account.SupportId);
     _service->_identity.SetRefreshToken(account.RefreshToken);
 }
 

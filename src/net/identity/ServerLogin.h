@@ -24,6 +24,7 @@ class ServerLogin : public Owner {
     Routine FetchToken();
     Routine CheckTerms();
 
+    void TakeIds(std::int32_t userId, const std::string& supportId);
     void TakeAccount(const IdentityCreateResponse& account);
     template <class Request>
     Shared<Request> Ask(Shared<Request> request);

@@ -13,13 +13,20 @@ REGISTER(LoadingScreen);
 
 void LoadingScreen::Created() {
     _versionText->SetText("Version: " + App::Settings().Version);
-    _userId->SetText("User ID: " + GetService<NetworkService>().SupportId());
+    ShowUserId();
 }
 
 void LoadingScreen::Started() {
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::InitializationProgress);
 }
 
-void LoadingScreen::InitializationProgress(float progress) { _loadingSlider->SetValue(progress); }
+void LoadingScreen::InitializationProgress(float progress) {
+    _loadingSlider->SetValue(progress);
+    ShowUserId();  // the server may have told it by now
+}
+
+void LoadingScreen::ShowUserId() {
+    _userId->SetText("User ID: " + GetService<NetworkService>().SupportId());
+}
 
 }  // namespace game

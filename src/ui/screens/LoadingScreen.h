@@ -19,6 +19,7 @@ class LoadingScreen : public Component {
 
  private:
     void InitializationProgress(float progress);
+    void ShowUserId();
 
     Ref<Text> _versionText, _userId, _loadingText;
     Ref<Slider> _loadingSlider;

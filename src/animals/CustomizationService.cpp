@@ -1,0 +1,9 @@
+#include "animals/CustomizationService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(CustomizationService);
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/services/InitializableService.h"
+
+namespace game {
+
+/// Dresses the animals up.
+class CustomizationService : public InitializableService {
+ public:
+    InitializePriority Priority() const override { return InitializePriority::Init; }
+
+    /// The customization starts two seconds later.
+    Signal<> OnWaitForCustomization;
+
+    bool IsCustomizationActive() const { return false; }
+
+ private:
+    BOOST_DESCRIBE_CLASS(CustomizationService, (InitializableService), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace game {
+
+/// Gives the player so many of an item, whether they have had any before or not: `CreditItem("Diamond", 5);`.
+void CreditItem(const std::string& identifier, std::int32_t amount);
+
+/// The same for what events and single features count in, such as the coins of a festival.
+void CreditEventItem(const std::string& identifier, std::int32_t amount);
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+/// The string tables, by what their texts are for.
+enum class LocaTable {
+    General,
+    MergeGrid,
+    Popup,
+    Beautify,
+    MergeObjectNames,
+    Tutorial,
+    Shop,
+    Notifications,
+    Events,
+    Guild,
+    AlpacaRun,
+};
+
+/// The short way to a text in the player's language: `Loca::Get(LocaTable::Popup, "btn_ok")`. The build stops
+/// when a key that stands in the code like this one is in no table.
+struct Loca {
+    static std::string Get(LocaTable table, const std::string& key);
+    /// For the tables "BeautifyPopups", "SkinEvent", "Animal" and "ItemDescriptions".
+    static std::string Get(const std::string& table, const std::string& key);
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/localization/StringTable.h"
+#include "core/services/InitializableService.h"
+
+namespace game {
+
+/// Has every text that the game shows, in the player's language. The tables are loaded in the first stage of
+/// the start, so that all later services may ask for texts; code does so with `Loca::Get`.
+///
+/// What a language has no table for is shown in English.
+class LocalizationService : public InitializableService {
+ public:
+    /// All tables have arrived: at the start, and after each change of the language.
+    Signal<> OnStringsLoaded;
+
+    InitializePriority Priority() const override { return InitializePriority::PreInit; }
+
+    /// The text, or "Translation missing for: " and the key. Throws when there is no such table.
+    std::string GetLocalizedString(const std::string& tableName, const std::string& key) const;
+
+    /// The code of the language that the texts are in, such as "en".
+    const std::string& Language() const { return _language; }
+    /// The texts change some frames later.
+    void SetLanguage(const std::string& code) { StartRoutine(LoadStrings(code)); }
+
+ private:
+    Routine Load() override;
+    Routine LoadStrings(std::string language);
+    void StringsLoaded(Shared<const StringTable> table);
+
+    std::vector<std::string> _stringTableNames;
+    BOOST_DESCRIBE_CLASS(LocalizationService, (InitializableService), (), (), (_stringTableNames))
+
+    std::string _language;
+    Map<std::string, Shared<const StringTable>> _stringTables;
+};
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "core/process/ProcessService.h"
+
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Guarded.h"
+#include "engine/describe/Register.h"
+
+namespace game {
+namespace {
+
+constexpr const char* SAVE_ID = "ProcessService_SaveData";
+
+struct ProcessServiceSaveData {
+    DateTime LastLogin;
+    DateTime LastLogout;
+    BOOST_DESCRIBE_CLASS(ProcessServiceSaveData, (), (LastLogin, LastLogout), (), ())
+};
+
+}  // namespace
+
+REGISTER(ProcessService);
+
+void ProcessService::AllRegistered() {
+    auto& saves = GetService<SaveService>();
+    saves.OnSaveDataReady.Add(this, &ProcessService::SaveDataReady);
+    saves.OnNoSaveFound.Add(this, [this] { _lastLogin = App::Clock().UtcNow(); });
+    saves.OnBeforeSave.Add(this, &ProcessService::BeforeSave);
+}
+
+void ProcessService::Deregister() { std::fill(_processes.begin(), _processes.end(), nullptr); }
+
+void ProcessService::SaveDataReady() {
+    _lastLogin = App::Clock().UtcNow();
+    auto& saves = GetService<SaveService>();
+    if (saves.HasSaveData(SAVE_ID)) {
+        _lastLogout = saves.GetSaveData<ProcessServiceSaveData>(SAVE_ID).LastLogout;
+    }
+}
+
+void ProcessService::BeforeSave(SaveType type) {
+    if (type != SaveType::Default) _lastLogout = App::Clock().UtcNow();
+    GetService<SaveService>().SetSaveData(SAVE_ID, ProcessServiceSaveData{_lastLogin, _lastLogout});
+}
+
+Shared<Process> ProcessService::CreateProcess(ProcessData data, std::int32_t seconds) {
+    return CreateProcess(std::move(data), App::Clock().UtcNow() + TimeSpan::FromSeconds(seconds));
+}
+
+Shared<Process> ProcessService::CreateProcess(ProcessData data, DateTime endTime) {
+    return _processes.emplace_back(MakeShared<Process>(endTime, std::move(data)));
+}
+
+void ProcessService::EndProcessInAdvance(Shared<Process> process) {
+    auto place = std::find(_processes.begin(), _processes.end(), process);
+    if (process && place != _processes.end()) End(place - _processes.begin());
+}
+
+/// It has left the list by the time its owner hears of the end, and may create the next one.
+void ProcessService::End(std::size_t place) {
+    Shared<Process> process = std::exchange(_processes[place], nullptr);
+    Guarded(*this, [&] { process->Data.OnProcessEnded(); });
+}
+
+void ProcessService::AllInitialized() {
+    if (GetService<SaveService>().HasSaveData(SAVE_ID)) CheckForTimePassed();
+}
+
+void ProcessService::EveryFrame() {
+    // Not as soon as the pause ends, for the clock stands still until the first frame after it.
+    if (std::exchange(_isBack, false)) CheckForTimePassed();
+    if (_passedTime >= _processInterval) {
+        _passedTime = 0;
+        CheckProcesses();
+        OnTick.RaiseGuarded();
+    } else {
+        _passedTime += App::Clock().Delta();
+    }
+    DateTime now = App::Clock().UtcNow(), before = std::exchange(_lastFrame, now);
+    if (before > DateTime() && now.Date() != before.Date()) OnNewDay.RaiseGuarded();
+}
+
+void ProcessService::CheckProcesses() {
+    DateTime now = App::Clock().UtcNow();
+    // From the last to the first, so that those which a callback creates have to wait for the next tick.
+    for (std::size_t i = _processes.size(); i-- > 0;) {
+        Shared<Process> process = _processes[i];
+        if (!process || process->Paused) continue;
+        if (process->EndTime > now) {
+            Guarded(*this, [&] { process->Data.OnProcessUpdated(process->EndTime - now); });
+        } else {
+            End(i);
+        }
+    }
+    std::erase(_processes, nullptr);
+}
+
+void ProcessService::CheckForTimePassed() {
+    if (_lastLogout <= _lastCheck) return;
+    _lastCheck = App::Clock().UtcNow();
+    OnTimePassed.RaiseGuarded((_lastCheck - _lastLogout).TotalSeconds());
+}
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "core/rating/AppRatingService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(AppRatingService);
+
+}  // namespace game

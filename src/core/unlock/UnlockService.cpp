@@ -1,0 +1,43 @@
+#include "core/unlock/UnlockService.h"
+
+#include <algorithm>
+
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Guarded.h"
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(UnlockService);
+
+void UnlockService::AllRegistered() {
+    GetService<StatisticService>().OnStatisticUpdated.Add(this, &UnlockService::StatisticsUpdate);
+}
+
+void UnlockService::Register(UnlockAble& feature) {
+    bool known = std::find(_unlockAbles.begin(), _unlockAbles.end(), &feature) != _unlockAbles.end();
+    if (!known) _unlockAbles.emplace_back(feature);
+}
+
+Routine UnlockService::Load() {
+    auto& statistics = GetService<StatisticService>().Statistics();
+    for (auto& feature : _unlockAbles) {
+        const std::int32_t* count = feature ? statistics.Find(feature->UnlockedBy()) : nullptr;
+        if (count && *count >= feature->UnlockAmount()) feature->SetIsUnlocked(true);
+    }
+    return {};
+}
+
+void UnlockService::StatisticsUpdate(const std::string& name, std::int32_t count) {
+    // A copy, because a feature that opens may register others.
+    for (auto& feature : std::vector(_unlockAbles)) {
+        if (!feature || feature->IsUnlocked() || feature->UnlockedBy() != name) continue;
+        if (count < feature->UnlockAmount()) continue;
+        feature->SetIsUnlocked(true);
+        Guarded(*feature, [&] { feature->Unlock(); });
+        if (feature) OnUnlock.RaiseGuarded(*feature);
+    }
+}
+
+}  // namespace game

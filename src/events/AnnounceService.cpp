@@ -1,0 +1,9 @@
+#include "events/AnnounceService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(AnnounceService);
+
+}  // namespace game

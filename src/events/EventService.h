@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/services/InitializableService.h"
+#include "engine/base/Map.h"
+#include "events/IEvent.h"
+
+namespace game {
+
+/// Starts and ends the events that run for a limited time.
+class EventService : public InitializableService {
+ public:
+    /// An event may start or end now; whoever shows its popup then lets it.
+    Signal<IEvent&> OnEventCanStart, OnEventCanEnd;
+    Signal<IEvent&> OnEventStarted, OnEventEnded;
+
+    InitializePriority Priority() const override { return InitializePriority::PostInit; }
+
+    /// All events by their identifiers, also those that do not run.
+    const Map<std::string, Ref<IEvent>>& Events() const { return _events; }
+    /// The identifiers of those that run now.
+    const std::vector<std::string>& ActiveEvents() const { return _activeEvents; }
+    /// The first event of that class, or none.
+    template <class T>
+    T* GetEventOfType() const {
+        for (auto& [identifier, event] : _events) {
+            if (T* found = dynamic_cast<T*>(event.Get())) return found;
+        }
+        return nullptr;
+    }
+
+    /// A start or end popup is open, and other events wait for it.
+    bool IsAnyEventStartingOrEnding() const { return _isAnyEventStartingOrEnding; }
+    void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
+
+ private:
+    Map<std::string, Ref<IEvent>> _events;
+    std::vector<std::string> _activeEvents;
+    bool _isAnyEventStartingOrEnding = false;
+
+    BOOST_DESCRIBE_CLASS(EventService, (InitializableService), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "events/EventSettings.h"
+#include "events/IEventAdditionalSettings.h"
+
+namespace game {
+
+/// Something that runs for a limited time: a component, known to the EventService.
+class IEvent {
+ public:
+    virtual ~IEvent() = default;
+
+    virtual const game::EventSettings& EventSettings() const = 0;
+    /// None when it adds nothing.
+    virtual IEventAdditionalSettings* EventAdditionalSettings() const = 0;
+};
+
+}  // namespace game

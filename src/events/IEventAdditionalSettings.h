@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game {
+
+/// What an event adds to the rest of the game while it runs, such as things that merges give. Cast it to the
+/// kind you know.
+class IEventAdditionalSettings {
+ public:
+    virtual ~IEventAdditionalSettings() = default;
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "merge/board/GridObjectReward.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(GridObjectReward);
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/services/IInitializationProgressService.h"
+#include "core/services/InitializableService.h"
+
+namespace game {
+
+/// The faces and frames that players show to each other.
+class AvatarService : public InitializableService, public virtual IInitializationProgressService {
+ public:
+    Signal<std::int32_t /*identifier*/, bool /*success*/> OnChangeAvatar, OnChangeFrame;
+
+    InitializePriority Priority() const override { return InitializePriority::PostInit; }
+
+ private:
+    BOOST_DESCRIBE_CLASS(AvatarService, (InitializableService), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "park/BeautifyItemStackable.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(BeautifyItemStackable);
+
+}  // namespace game

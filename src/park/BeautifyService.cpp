@@ -1,0 +1,18 @@
+#include "park/BeautifyService.h"
+
+#include "core/services/ServiceCore.h"
+#include "engine/describe/Register.h"
+#include "park/BiomeService.h"
+#include "park/GarbageService.h"
+
+namespace game {
+
+REGISTER(BeautifyService);
+
+void BeautifyService::Register() {
+    ServiceCore::Instance->RegisterService<BiomeService>();
+    ServiceCore::Instance->RegisterService<GarbageService>();
+    InitializableService::Register();
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/services/IInitializationProgressService.h"
+#include "core/services/InitializableService.h"
+#include "engine/base/Map.h"
+#include "park/BeautifyItem.h"
+#include "park/BeautifyLevelData.h"
+#include "park/BeautifyState.h"
+
+namespace game {
+
+class BeautifyObject;
+class BeautifyObjectVisual;
+
+/// The park: what stands in it, its stages and its level.
+class BeautifyService : public InitializableService, public virtual IInitializationProgressService {
+ public:
+    InitializePriority Priority() const override { return InitializePriority::Init; }
+
+    Signal<std::int32_t /*newLevel*/, const std::vector<BeautifyItem>& /*rewards*/> OnBeautifyLevelUp;
+    /// A park object's build sequence starts and ends.
+    Signal<BeautifyObject&> OnBeautifyingStarted, OnBeautifyingEnded;
+    Signal<BeautifyObject&> OnBeautifyPreview;
+    Signal<> OnBeautifyPreviewStarted, OnBeautifyPreviewEnded;
+    Signal<BeautifyObject&> OnBeautifySkinClicked;
+    /// A stage of a park object is in another state.
+    Signal<BeautifyObjectVisual&, BeautifyState> OnBeautifyObjectVisualChanged;
+    /// The objects of a newly loaded biome are being made, with the share done from 0 to 1; then all are.
+    Signal<float> OnBiomeObjectsLoading;
+    Signal<> OnBiomeObjectsLoaded;
+
+    /// The game switches to the park.
+    void StartBeautify() {}
+    std::int32_t BeautifyLevel() const { return 0; }
+    const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
+        return _beautifyLevelData;
+    }
+    /// That of the park's level.
+    Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const { return {}; }
+    /// A build sequence runs.
+    bool Beautifying() const { return false; }
+
+    /// The biome and garbage services belong to the park, so it registers them, not the root.
+    void Register() override;
+
+ private:
+    Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
+
+    BOOST_DESCRIBE_CLASS(BeautifyService, (InitializableService), (), (), ())
+};
+
+}  // namespace game

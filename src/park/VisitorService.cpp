@@ -1,0 +1,9 @@
+#include "park/VisitorService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(VisitorService);
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "park/WateringPlantService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(WateringPlantService);
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/services/IInitializationProgressService.h"
+#include "core/services/InitializableService.h"
+#include "core/unlock/UnlockAble.h"
+#include "quests/CalendarMissionStepData.h"
+
+namespace game {
+
+/// The long missions that lead through the park, in steps.
+class CalendarMissionService : public InitializableService,
+                               public virtual IInitializationProgressService,
+                               public UnlockAble {
+ public:
+    InitializePriority Priority() const override { return InitializePriority::PostInit; }
+    void AllRegistered() override;
+
+    std::int32_t ActiveCalendarMission() const { return 0; }
+    std::int32_t ActiveCalendarMissionStep() const { return 0; }
+    /// None when there are no missions.
+    Shared<const CalendarMissionStepData> GetActiveCalendarMissionStep() const { return {}; }
+
+ private:
+    BOOST_DESCRIBE_CLASS(CalendarMissionService, (InitializableService, UnlockAble), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "quests/QuestService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(QuestService);
+
+}  // namespace game

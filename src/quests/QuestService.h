@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/services/InitializableService.h"
+#include "quests/QuestTemplate.h"
+
+namespace game {
+
+/// Gives players things to merge and hand in, and rewards them.
+class QuestService : public InitializableService {
+ public:
+    InitializePriority Priority() const override { return InitializePriority::PostInit; }
+
+    /// The quest that authors gave that identifier, or none.
+    const QuestTemplate* GetQuest(const std::string& /*identifier*/) const { return nullptr; }
+
+ private:
+    BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "shop/OfferService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(OfferService);
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "story/StoryService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(StoryService);
+
+}  // namespace game

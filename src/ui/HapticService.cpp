@@ -1,0 +1,9 @@
+#include "ui/HapticService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(HapticService);
+
+}  // namespace game

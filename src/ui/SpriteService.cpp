@@ -1,0 +1,9 @@
+#include "ui/SpriteService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(SpriteService);
+
+}  // namespace game

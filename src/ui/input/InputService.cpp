@@ -1,0 +1,9 @@
+#include "ui/input/InputService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(InputService);
+
+}  // namespace game

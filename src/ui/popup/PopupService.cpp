@@ -1,0 +1,9 @@
+#include "ui/popup/PopupService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(PopupService);
+
+}  // namespace game

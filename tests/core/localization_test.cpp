@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "core/localization/Loca.h"
+#include "core/localization/LocalizationService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Text.h"
+#include "programs/TextUses.h"
+#include "support/Game.h"
+
+using namespace game;
+
+namespace {
+
+void WaitForTheStart(Game& game) {
+    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+}
+
+TEST(LocalizationTest, FindsTextsByTableAndKey) {
+    Game game;
+    WaitForTheStart(game);
+    EXPECT_EQ(Loca::Get(LocaTable::Popup, "btn_ok"), "OK");
+    EXPECT_EQ(GetService<LocalizationService>().GetLocalizedString("Popup", "btn_ok"), "OK");
+    EXPECT_EQ(Loca::Get(LocaTable::AlpacaRun, "no_key"), "Translation missing for: no_key");
+    EXPECT_EQ(Loca::Get("ItemDescriptions", "no_key"), "Translation missing for: no_key");
+    EXPECT_THROW(Loca::Get("NoTable", "no_key"), std::out_of_range);
+}
+
+TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
+    Game game("OfflineDialog");
+    WaitForTheStart(game);
+    auto& localization = GetService<LocalizationService>();
+    EXPECT_EQ(localization.Language(), "en");
+    EXPECT_EQ(game.Get<Text>("title").Content(), Loca::Get(LocaTable::Popup, "offline_title"));
+
+    localization.SetLanguage("xx");
+    game.Frames(5);
+    EXPECT_TRUE(localization.IsInitialized());
+    EXPECT_EQ(localization.Language(), "xx");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Voll");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"),
+              "Translation missing for: transition_new_day");
+    EXPECT_EQ(Loca::Get(LocaTable::Popup, "btn_ok"), "OK");
+
+    localization.SetLanguage("a language without tables");
+    game.Frames(5);
+    EXPECT_EQ(localization.Language(), "en");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Full");
+}
+
+TEST(LocalizationTest, AMissingTableHoldsUpNobody) {
+    std::string errors;
+    auto before = Log::SetSink([&](Log::Level level, std::string_view line) {
+        if (level == Log::Level::Error) errors.append(line);
+    });
+    Game game("MissingTexts");
+    WaitForTheStart(game);
+    Log::SetSink(before);
+    EXPECT_EQ(errors, "[LocalizationService] The string table Forgotten is missing; its texts are, too");
+    EXPECT_EQ(Loca::Get("Forgotten", "key"), "Translation missing for: key");
+}
+
+TEST(LocalizationTest, TheBuildFindsTheTextsThatCodeAsksFor) {
+    std::string found;
+    for (auto& use :
+         FindTextUses("a = Loca::Get(LocaTable::Popup, \"btn\");\n"
+                      "b = Loca::Get(\n    \"Animal\",\n    \"lion\") + Loca::Get(LocaTable::Shop, \"\");\n"
+                      "c = Loca::Get(LocaTable::Shop, \"item_\" + id);\n"
+                      "d = Loca::Get(LocaTable::Shop, id);\n"
+                      "e = Loca::Get(")) {
+        found += std::to_string(use.Line) + " " + use.Table + "/" + use.Key + "; ";
+    }
+    EXPECT_EQ(found, "1 Popup/btn; 2 Animal/lion; 4 Shop/; ");
+}
+
+}  // namespace

@@ -1,0 +1,255 @@
+#include <gtest/gtest.h>
+
+#include "core/save/CloudsaveRequests.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/app/Files.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "net/NetworkService.h"
+#include "net/profiles/ProfileRequests.h"
+#include "support/Game.h"
+#include "support/Server.h"
+
+using namespace game;
+
+namespace {
+
+struct Progress {
+    std::int32_t Merges = 0;
+    BOOST_DESCRIBE_CLASS(Progress, (), (Merges), (), ())
+};
+
+/// The real game on the real server.
+struct ConnectionTest : testing::Test {
+    Server server;
+    Game game{"Main", server.Uri()};
+
+    static NetworkService& Network() { return GetService<NetworkService>(); }
+    static SaveService& Saves() { return GetService<SaveService>(); }
+    static bool Started() { return ServiceCore::Instance->HasFinishedInitializing(); }
+
+    void WaitForStart() { ASSERT_TRUE(game.Until(Started, 60)); }
+    void StartAgain(std::vector<std::string> serverOptions = {}) {
+        game.Quit();
+        server.Stop();
+        server.Start(std::move(serverOptions));
+        game.ServerUri = server.Uri();
+        game.Restart();
+    }
+    void Reinstall(std::vector<std::string> serverOptions = {}) {
+        game.Quit();
+        for (auto& file : std::filesystem::directory_iterator(game.Folder())) remove_all(file.path());
+        StartAgain(std::move(serverOptions));
+    }
+    void Answer(std::string_view button) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind(button) != nullptr; }));
+        game.Seconds(1);
+        game.Tap(button);
+        WaitForStart();
+    }
+
+    static void Play(std::int32_t merges) { Saves().SetSaveData("Progress", Progress{merges}); }
+    static std::int32_t Merges() {
+        return Saves().HasSaveData("Progress") ? Saves().GetSaveData<Progress>("Progress").Merges : 0;
+    }
+    std::filesystem::path SaveFile() const { return game.Folder() / "saveData.game"; }
+};
+
+TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
+    WaitForStart();
+    EXPECT_TRUE(Network().IsConnectedToServer());
+    std::int32_t id = Network().UserId();
+    std::string supportId = Network().SupportId();
+    EXPECT_GT(id, 0);
+    EXPECT_FALSE(supportId.empty());
+
+    game.Restart();
+    EXPECT_TRUE(game.Until([&] { return game.Get<Text>("userId").Content() == "User ID: " + supportId; }));
+    WaitForStart();
+    EXPECT_TRUE(Network().IsConnectedToServer());
+    EXPECT_EQ(Network().UserId(), id);
+    EXPECT_EQ(Network().SupportId(), supportId);
+    game.Quit();
+    auto token = ReadFile(game.Folder() / "account.token");
+    auto rights = std::filesystem::status(game.Folder() / "account.token").permissions();
+    EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    EXPECT_EQ(ReadFile(game.Folder() / "preferences.json")->find(*token), std::string::npos);
+}
+
+TEST_F(ConnectionTest, WhatOlderVersionsKeptOfThePlayerIsTakenOver) {
+    WaitForStart();
+    std::int32_t id = Network().UserId();
+    std::string supportId = Network().SupportId();
+    game.Quit();
+    auto tokenFile = game.Folder() / "account.token", preferences = game.Folder() / "preferences.json";
+    std::string token = *ReadFile(tokenFile), lowerCase = supportId;
+    std::transform(lowerCase.begin(), lowerCase.end(), lowerCase.begin(), ::tolower);
+    std::filesystem::remove(tokenFile);
+    WriteFile(preferences,
+              ToJson(engine::Map<std::string, std::string>{
+                  {"User_Id", std::to_string(id)}, {"Support_Id", lowerCase}, {"Refresh_Token", token}}));
+    game.Restart();
+    WaitForStart();
+    EXPECT_TRUE(Network().IsConnectedToServer());
+    EXPECT_EQ(Network().UserId(), id);
+    EXPECT_EQ(Network().SupportId(), supportId);
+    EXPECT_EQ(ReadFile(tokenFile), token);
+    EXPECT_EQ(ReadFile(preferences)->find(token), std::string::npos);
+}
+
+TEST_F(ConnectionTest, AfterAReinstallationThePlayerChoosesTheAccount) {
+    WaitForStart();
+    std::int32_t id = Network().UserId();
+    Play(70);
+    Reinstall();
+    Answer("yesBtn");
+    EXPECT_EQ(Network().UserId(), id);
+    EXPECT_EQ(Merges(), 70);
+
+    Reinstall();
+    Answer("noBtn");
+    EXPECT_TRUE(Network().IsConnectedToServer());
+    EXPECT_NE(Network().UserId(), id);
+    EXPECT_EQ(Merges(), 0);
+}
+
+TEST_F(ConnectionTest, ALostSaveFileComesBackFromTheServer) {
+    WaitForStart();
+    Play(1234);
+    game.Seconds(60);
+    game.Quit();
+    std::filesystem::remove(SaveFile());
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 1234);
+
+    game.Quit();
+    std::string whole = *ReadFile(SaveFile());
+    WriteFile(SaveFile(), whole.substr(0, whole.size() / 2));
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 1234);
+}
+
+TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
+    WaitForStart();
+    Play(5000);
+    Reinstall({"--fail", "cloudsave=500"});
+    Answer("yesBtn");
+    EXPECT_EQ(Merges(), 0);
+    Play(3);
+    game.Seconds(60);
+    StartAgain();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 5000);
+    EXPECT_NE(ReadFile(game.Folder() / "saveData.game.replaced")->find(R"({"Merges":3})"), std::string::npos);
+
+    Play(5001);
+    StartAgain();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 5001);
+}
+
+TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
+    WaitForStart();
+    Play(1);
+    for (auto [secondsLater, localWins] : {std::pair{-5.0, false}, {0.0, false}, {1.0, false}, {1.5, true}}) {
+        game.Quit();
+        std::string text = *ReadFile(SaveFile());
+        std::size_t time = text.find("\"Quistel\":\"") + 11, length = text.find('"', time) - time;
+        DateTime saved = *DateTime::FromText(text.substr(time, length));
+        text.replace(time, length, (saved + TimeSpan::FromSeconds(secondsLater)).ToText());
+        text.replace(text.find("\"Merges\":1"), 10, "\"Merges\":2");
+        WriteFile(SaveFile(), text);
+        game.Restart();
+        WaitForStart();
+        EXPECT_EQ(Merges(), localWins ? 2 : 1) << secondsLater;
+    }
+}
+
+TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
+    WaitForStart();
+    Play(12);
+    game.Quit();
+    server.Stop();
+    game.Restart();
+    WaitForStart();
+    EXPECT_FALSE(Network().IsConnectedToServer());
+    EXPECT_TRUE(Network().IsConnectedToNetwork()) << "it is the server that is down, not the device";
+    EXPECT_EQ(Merges(), 12);
+    auto request = MakeShared<CloudsaveRecordGetRequest>(9);
+    NetworkResponse refusal;
+    request->OnError.Add(&Saves(), [&](const NetworkResponse& response) { refusal = response; });
+    Network().SendRequest(request);
+    EXPECT_TRUE(request->IsDone());
+    EXPECT_EQ(refusal.WebRequestResult, WebRequestResult::InProgress);
+}
+
+TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {
+    WaitForStart();
+    int invalid = 0, maintenance = 0;
+    auto listen = [&] {
+        Network().OnClientVersionInvalid.Add(&Network(), [&] { ++invalid; });
+        Network().OnBrisvaneServerMaintenance.Add(&Network(), [&] { ++maintenance; });
+        WaitForStart();
+        EXPECT_FALSE(Network().IsConnectedToServer());
+    };
+    StartAgain({"--maintenance"});
+    listen();
+    EXPECT_EQ(maintenance, 1);
+    StartAgain({"--oldest-client", "99.0"});
+    listen();
+    EXPECT_EQ(invalid, 1);
+    EXPECT_EQ(maintenance, 1);
+}
+
+TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
+    StartAgain({"--token-lifetime", "100"});
+    WaitForStart();
+    std::string old = Network().GetUserJWT();
+    game.Now = game.Now + TimeSpan::FromSeconds(200);
+    game.Frames();
+    auto create = MakeShared<UpdateCurrentUserMetadataRequest>("Ann & Co", 7, "de");
+    auto search = MakeShared<SearchUserRequest>("n & c", 1);
+    auto unknown = MakeShared<GetMultipleUserMetadataRequest>(std::vector{Network().UserId(), 999});
+    for (Shared<NetworkRequest> request : std::vector<Shared<NetworkRequest>>{create, search, unknown}) {
+        Network().SendRequest(request);
+    }
+    ASSERT_TRUE(game.Until([&] { return unknown->IsDone(); }));
+    EXPECT_NE(Network().GetUserJWT(), old);
+    EXPECT_EQ(Network().UserData()->UserName, "Ann & Co");
+    ASSERT_EQ(search->Result().Users.size(), 1u);
+    EXPECT_EQ(search->Result().Users[0].Level, 7);
+    EXPECT_EQ(unknown->Result().size(), 1u);
+}
+
+TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
+    Game game("OfflineDevice", "http://127.0.0.1:9");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("okButton") != nullptr; }));
+    EXPECT_FALSE(GetService<NetworkService>().IsConnectedToNetwork());
+    game.Seconds(1);
+    game.Tap("okButton");
+    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("okButton"));
+}
+
+TEST(TermsTest, AreAcceptedOnce) {
+    Server server;
+    Game game("Terms", server.Uri());
+    auto started = [] { return ServiceCore::Instance->HasFinishedInitializing(); };
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("buttonAccept") != nullptr; }));
+    game.Seconds(2);
+    EXPECT_FALSE(started()) << "nobody plays without accepting them";
+    game.Tap("buttonAccept");
+    ASSERT_TRUE(game.Until(started));
+    EXPECT_TRUE(GetService<NetworkService>().IsConnectedToServer());
+    game.Restart();
+    ASSERT_TRUE(game.Until(started));
+    EXPECT_TRUE(GetService<NetworkService>().IsConnectedToServer());
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/app/Files.h"
+#include "engine/base/Log.h"
+#include "support/Game.h"
+
+/// The whole game, with its services started, and what it logs.
+struct StartedGame : testing::Test {
+    std::string Logged;
+
+ private:
+    engine::Log::Sink _before = engine::Log::SetSink(
+        [this](engine::Log::Level, std::string_view line) { Logged.append(line) += "\n"; });
+
+ public:
+    Game game;
+
+    StartedGame() { WaitForStart(); }
+    ~StartedGame() override { engine::Log::SetSink(_before); }
+
+    void WaitForStart() {
+        EXPECT_TRUE(game.Until([] { return game::ServiceCore::Instance->HasFinishedInitializing(); }));
+    }
+    void Restart(engine::TimeSpan away = {}) {
+        game.Restart(away);
+        WaitForStart();
+    }
+    /// Ends the game, changes its save, and starts it again.
+    void RestartWith(const std::string& replaced, const std::string& by) {
+        game.Quit();
+        std::string text = SaveText();
+        std::size_t place = text.find(replaced);
+        ASSERT_NE(place, std::string::npos) << text;
+        engine::WriteFile(SaveFile(), text.replace(place, replaced.size(), by));
+        Restart();
+    }
+    std::string SaveText() const { return engine::ReadFile(SaveFile()).value_or(""); }
+    std::filesystem::path SaveFile() const { return game.Folder() / "saveData.game"; }
+};
