@@ -12,7 +12,7 @@ REGISTER(BeautifyService);
 void BeautifyService::Register() {
     ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
-    InitializableService::Register();
+    PreloadingService::Register();
 }
 
 }  // namespace game

@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 #include "engine/base/Map.h"
 #include "park/BeautifyItem.h"
 #include "park/BeautifyLevelData.h"
@@ -17,7 +16,7 @@ class BeautifyObject;
 class BeautifyObjectVisual;
 
 /// The park: what stands in it, its stages and its level.
-class BeautifyService : public InitializableService, public virtual IInitializationProgressService {
+class BeautifyService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
@@ -50,7 +49,7 @@ class BeautifyService : public InitializableService, public virtual IInitializat
  private:
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
-    BOOST_DESCRIBE_CLASS(BeautifyService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

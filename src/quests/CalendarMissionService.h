@@ -2,17 +2,14 @@
 
 #include <cstdint>
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 #include "core/unlock/UnlockAble.h"
 #include "quests/CalendarMissionStepData.h"
 
 namespace game {
 
 /// The long missions that lead through the park, in steps.
-class CalendarMissionService : public InitializableService,
-                               public virtual IInitializationProgressService,
-                               public UnlockAble {
+class CalendarMissionService : public PreloadingService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
     void AllRegistered() override;
@@ -23,7 +20,7 @@ class CalendarMissionService : public InitializableService,
     Shared<const CalendarMissionStepData> GetActiveCalendarMissionStep() const { return {}; }
 
  private:
-    BOOST_DESCRIBE_CLASS(CalendarMissionService, (InitializableService, UnlockAble), (), (), ())
+    BOOST_DESCRIBE_CLASS(CalendarMissionService, (PreloadingService, UnlockAble), (), (), ())
 };
 
 }  // namespace game

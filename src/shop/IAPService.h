@@ -1,12 +1,11 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Purchases with real money.
-class IAPService : public InitializableService, public virtual IInitializationProgressService {
+class IAPService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
@@ -16,7 +15,7 @@ class IAPService : public InitializableService, public virtual IInitializationPr
     bool IAPInitialized() const { return false; }
 
  private:
-    BOOST_DESCRIBE_CLASS(IAPService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(IAPService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 #include "story/CutsceneData.h"
 #include "story/ICutscene.h"
 
 namespace game {
 
 /// Plays the scenes in which the story goes on.
-class CutsceneService : public InitializableService, public virtual IInitializationProgressService {
+class CutsceneService : public PreloadingService {
  public:
     Signal<ICutscene&> OnCutsceneStarted;
     Signal<> OnCutsceneEnded;
@@ -20,7 +19,7 @@ class CutsceneService : public InitializableService, public virtual IInitializat
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
-    BOOST_DESCRIBE_CLASS(CutsceneService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(CutsceneService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

@@ -2,13 +2,12 @@
 
 #include <string>
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Dialogues between the characters of the park.
-class StoryService : public InitializableService, public virtual IInitializationProgressService {
+class StoryService : public PreloadingService {
  public:
     Signal<const std::string& /*identifier*/> OnStoryTriggered, OnStorySeen;
 
@@ -17,7 +16,7 @@ class StoryService : public InitializableService, public virtual IInitialization
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
  private:
-    BOOST_DESCRIBE_CLASS(StoryService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(StoryService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

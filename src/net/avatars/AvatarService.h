@@ -2,20 +2,19 @@
 
 #include <cstdint>
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// The faces and frames that players show to each other.
-class AvatarService : public InitializableService, public virtual IInitializationProgressService {
+class AvatarService : public PreloadingService {
  public:
     Signal<std::int32_t /*identifier*/, bool /*success*/> OnChangeAvatar, OnChangeFrame;
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
-    BOOST_DESCRIBE_CLASS(AvatarService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(AvatarService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

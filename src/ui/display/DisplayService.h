@@ -1,17 +1,16 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Shows the markers that follow things of the world.
-class DisplayService : public InitializableService, public virtual IInitializationProgressService {
+class DisplayService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
  private:
-    BOOST_DESCRIBE_CLASS(DisplayService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(DisplayService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

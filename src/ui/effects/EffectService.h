@@ -1,17 +1,16 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Shows what flies, sparkles and fades away again.
-class EffectService : public InitializableService, public virtual IInitializationProgressService {
+class EffectService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
-    BOOST_DESCRIBE_CLASS(EffectService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(EffectService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

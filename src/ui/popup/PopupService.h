@@ -1,17 +1,16 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Opens popups in layers, and lets those wait that may not lie on others.
-class PopupService : public InitializableService, public virtual IInitializationProgressService {
+class PopupService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
  private:
-    BOOST_DESCRIBE_CLASS(PopupService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(PopupService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game

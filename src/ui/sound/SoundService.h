@@ -1,17 +1,16 @@
 #pragma once
 
-#include "core/services/IInitializationProgressService.h"
-#include "core/services/InitializableService.h"
+#include "core/services/PreloadingService.h"
 
 namespace game {
 
 /// Plays music and sounds by name.
-class SoundService : public InitializableService, public virtual IInitializationProgressService {
+class SoundService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
-    BOOST_DESCRIBE_CLASS(SoundService, (InitializableService), (), (), ())
+    BOOST_DESCRIBE_CLASS(SoundService, (PreloadingService), (), (), ())
 };
 
 }  // namespace game
