@@ -43,6 +43,10 @@ class NetworkRequest : public Operation {
     int TimeOut() const { return _form.TimeOut; }
     /// What goes out. Its address is fixed when the request is made.
     const engine::WebRequest& WebRequest() const { return _webRequest; }
+    /// What the log may say of it. The addresses of the "identity" API name the device, and its answers carry
+    /// tokens: each of them opens the player's account to whoever reads it.
+    std::string LogName() const;
+    std::string LogText(const NetworkResponse& response) const;
 
     /// The outcome has been reported.
     bool IsDone() const override { return _done; }
@@ -65,9 +69,11 @@ class NetworkRequest : public Operation {
     /// Reports a success whose body has been read, or an error when it could not be.
     void Report(const NetworkResponse& response, bool bodyRead);
     /// Reads JSON only where the answer says that it is exactly that, and else a text.
-    static bool ParseResponseToResult(const NetworkResponse& response, const TypeTable& type, void* result);
+    bool ParseResponseToResult(const NetworkResponse& response, const TypeTable& type, void* result) const;
 
  private:
+    bool IsSecret() const { return _form.ServerAPI == "identity"; }
+
     Form _form;
     engine::WebRequest _webRequest;
     bool _done = false, _succeeded = false;

@@ -66,6 +66,8 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_GT(id, 0);
     EXPECT_FALSE(supportId.empty());
 
+    std::string logged;
+    auto sink = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
     game.Restart();
     EXPECT_TRUE(game.Until([&] { return game.Get<Text>("userId").Content() == "User ID: " + supportId; }));
     WaitForStart();
@@ -73,6 +75,8 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_EQ(Network().UserId(), id);
     EXPECT_EQ(Network().SupportId(), supportId);
     game.Quit();
+    Log::SetSink(sink);
+    EXPECT_EQ(logged.find(game.DeviceIdentifier), std::string::npos) << "it opens the account";
     auto token = ReadFile(game.Folder() / "account.token");
     auto rights = std::filesystem::status(game.Folder() / "account.token").permissions();
     EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
