@@ -34,6 +34,11 @@ std::string NetworkRequest::LogText(const NetworkResponse& response) const {
     return IsSecret() ? "" : Shortened(response.Text);
 }
 
+void NetworkRequest::MarkDone() {
+    _done = true;
+    for (auto* signal : {&OnSuccess, &OnParsingError, &OnConnectionError, &OnError}) signal->Clear();
+}
+
 void NetworkRequest::RequestSucceeded(const NetworkResponse& response) {
     if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.RaiseGuarded(response));
     Report(response, ReadBody(response));

@@ -14,7 +14,12 @@ enum class RequestOperator : std::int32_t { Get = 0, Post = 1, Put = 2, Delete =
 enum class RequestPriority : std::int32_t { Medium = 0, High = 1 };
 
 /// A question to the game server. Make it, add callbacks, hand it to `NetworkService::SendRequest`; it then
-/// reports one outcome, and routines can wait for that with `co_await`. To ask again, make another.
+/// reports one outcome and lets go of the callbacks, so these may hold it. Routines can wait for that with
+/// `co_await`. To ask again, make another.
+///
+///     auto search = MakeShared<SearchUserRequest>(_name, 1);
+///     search->OnSuccess.Add(this, [this, search] { Show(search->Result().Users); });
+///     GetService<NetworkService>().SendRequest(search);
 ///
 /// A kind of request is a class of a few lines that fills in the form. Those that read the answer derive from
 /// `RequestFor`, below.
@@ -57,7 +62,7 @@ class NetworkRequest : public Operation {
     virtual void RequestSucceeded(const NetworkResponse& response);
     virtual void RequestFailed(const NetworkResponse& response) { OnError.RaiseGuarded(response); }
     virtual void RequestConnectionFailed(const NetworkResponse& response);
-    void MarkDone() { _done = true; }
+    void MarkDone();
 
  protected:
     explicit NetworkRequest(Form form);

@@ -32,6 +32,10 @@ void LogOutcome(const NetworkRequest& request, const NetworkResponse& response) 
 
 }  // namespace
 
+RequestQueue::~RequestQueue() {
+    for (auto& request : _waiting) request->MarkDone();
+}
+
 Routine RequestQueue::Run() {
     _running = true;
     Finally over = [this] { _running = false; };

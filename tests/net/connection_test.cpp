@@ -186,10 +186,11 @@ TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
     EXPECT_EQ(Merges(), 12);
     auto request = MakeShared<CloudsaveRecordGetRequest>(9);
     NetworkResponse refusal;
-    request->OnError.Add(&Saves(), [&](const NetworkResponse& response) { refusal = response; });
+    request->OnError.Add(&Saves(), [&, request](const NetworkResponse& response) { refusal = response; });
     Network().SendRequest(request);
     EXPECT_TRUE(request->IsDone());
     EXPECT_EQ(refusal.WebRequestResult, WebRequestResult::InProgress);
+    EXPECT_EQ(request.Pointer().use_count(), 1) << "callbacks may hold their request, but not for ever";
 }
 
 TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {
