@@ -33,10 +33,7 @@ void SaveRecords::Read(std::string_view key, const TypeTable& type, void* record
 }
 
 void SaveRecords::Write(std::string_view key, const TypeTable& type, const void* record) {
-    json::value written = WriteValue(type, record);
-    if (!written.is_object())
-        throw std::logic_error("Only records and maps can be saved: " + std::string(key));
-    (*_records)[key] = std::move(written);
+    (*_records)[key] = WriteValue(type, record);
 }
 
 }  // namespace game
