@@ -174,6 +174,39 @@ TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
     }
 }
 
+TEST_F(ConnectionTest, AClockThatIsPutRightCostsNoProgress) {
+    WaitForStart();
+    DateTime right = game.Now;
+    game.Now = right + TimeSpan::FromSeconds(86400);
+    game.Frames();
+    Play(1);
+    game.Restart();
+    WaitForStart();
+    game.Now = right;
+    game.Frames();
+    Play(2);
+    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 2);
+}
+
+TEST_F(ConnectionTest, ACopyThatThisVersionCannotReadReplacesNothing) {
+    WaitForStart();
+    Play(7);
+    Saves().Save(SaveType::Default);
+    std::string text = *ReadFile(SaveFile());
+    text.replace(text.find("\"AppVersion\":\"") + 14, App::Settings().Version.size(), "0.2.0");
+    text.replace(text.find("\"Quistel\":\"") + 11, 4, "2999");
+    auto upload = MakeShared<CloudsaveRecordPostRequest>(text);
+    Network().SendRequest(upload);
+    ASSERT_TRUE(game.Until([&] { return upload->IsDone(); }));
+    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 7);
+}
+
 TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
     WaitForStart();
     Play(12);

@@ -32,6 +32,8 @@ class SaveRecords {
     std::string ToText() const;
 
     bool Has(std::string_view key) const;
+    /// False once something of a record did not fit its type: the next save will lack it.
+    bool AllFitted() const { return _allFitted; }
     /// A fresh copy of the record, which must be there. What does not fit the type is logged and left out.
     template <class T>
     T Get(std::string_view key) const {
@@ -50,6 +52,7 @@ class SaveRecords {
     void Write(std::string_view key, const TypeTable& type, const void* record);
 
     std::unique_ptr<boost::json::object> _records;
+    mutable bool _allFitted = true;
 };
 
 }  // namespace game
