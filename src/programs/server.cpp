@@ -13,10 +13,12 @@
 
 int main(int count, char** arguments) {
     using namespace server;
+    Options options;
     try {
+        options = ReadOptions({arguments + 1, arguments + count});
         ::prctl(PR_SET_PDEATHSIG, SIGTERM);  // nobody asks a server whose game has ended
         ::umask(077);                        // other users have no business with the players' saves
-        GameServer game(ReadOptions({arguments + 1, arguments + count}));
+        GameServer game(options);
         HttpServer http([&game](const HttpRequest& request) { return game.Handle(request); });
         std::printf("%s\n", http.Uri().c_str());
         std::fflush(stdout);
@@ -26,7 +28,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s\n", error.what());
         return 2;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "The game server cannot start: %s\n", error.what());
+        std::fprintf(stderr, "The game server cannot start on %s: %s\n", options.File.c_str(), error.what());
         return 1;
     }
 }

@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 
 #include "engine/app/App.h"
@@ -31,8 +33,11 @@ int main(int count, char** arguments) {
         settings.PersistentFolder = UserDataFolder("tarrowin");
         settings.Language = SystemLanguage();
         SDL_free(program);
+        if (const char* server = std::getenv("TARROWIN_SERVER")) settings.ServerUri = server;
 
         App app(settings);
+        // Closing the terminal ends the game as closing the window does: with a save.
+        std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
         std::string scene = count > 1 ? arguments[1] : "Main";
         App::Content().GetScene(scene);  // says at once when there is none
         App::Scenes().Load(scene);

@@ -25,9 +25,7 @@ Database::Database(const std::filesystem::path& file) {
     int result = sqlite3_open(file.c_str(), &connection);
     _connection.reset(connection);
     Check(result == SQLITE_OK, connection);
-    sqlite3_busy_timeout(connection, 5000);
-    Run("PRAGMA journal_mode = WAL");
-    Run("PRAGMA synchronous = NORMAL");  // a power cut may cost the last save, whose player has it as well
+    sqlite3_busy_timeout(connection, 5000);  // while another server writes
 
     Transaction transaction(*this);
     for (const char* table : Tables) Run(table);

@@ -244,6 +244,25 @@ TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {
     EXPECT_EQ(maintenance, 1);
 }
 
+TEST_F(ConnectionTest, ToolsCanReadAnotherPlayersSave) {
+    WaitForStart();
+    Play(88);
+    Saves().Save(SaveType::Default);
+    std::string answer;
+    Saves().OnPlayerCloudSaveReceived.Add(&Saves(), [&] { answer = "received"; });
+    Saves().OnPlayerCloudSaveNotFound.Add(&Saves(), [&] { answer = "not found"; });
+    Saves().OnPlayerCloudSaveError.Add(&Saves(), [&] { answer = "error"; });
+    Saves().GetCloudSaveByPlayerId(Network().UserId());
+    ASSERT_TRUE(game.Until([&] { return !answer.empty(); }));
+    EXPECT_EQ(answer, "received");
+    EXPECT_EQ(Saves().GetPlayerSaveData<Progress>("Progress").Merges, 88);
+
+    answer.clear();
+    Saves().GetCloudSaveByPlayerId(Network().UserId() + 1);
+    ASSERT_TRUE(game.Until([&] { return !answer.empty(); }));
+    EXPECT_EQ(answer, "not found");
+}
+
 TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
     StartAgain({"--token-lifetime", "100"});
     WaitForStart();

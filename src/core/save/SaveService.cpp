@@ -46,10 +46,10 @@ Routine SaveService::Load() {
 std::optional<SaveRecords> SaveService::LoadLocalSave() {
     auto text = _file.Read();
     if (!text) return {};
-    Log::Info("[SaveService] local save data: json = ", Shortened(*text));
     try {
-        bool plain = text->starts_with('{');
-        return SaveRecords::FromText(plain ? *text : Crypt(*text));
+        std::string readable = text->starts_with('{') ? *text : Crypt(*text);
+        Log::Info("[SaveService] local save data: json = ", Shortened(readable));
+        return SaveRecords::FromText(readable);
     } catch (const JsonError& error) {
         Log::Error("[SaveService] Error while loading local save: ", error.what());
         _file.KeepCopy(*text, "unreadable");
