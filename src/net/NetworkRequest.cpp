@@ -25,6 +25,20 @@ engine::WebRequest ToWebRequest(const NetworkRequest::Form& form) {
 
 NetworkRequest::NetworkRequest(Form form) : _form(std::move(form)), _webRequest(ToWebRequest(_form)) {}
 
+std::string NetworkRequest::LogName() const {
+    if (!IsSecret()) return _webRequest.Verb + " " + _webRequest.Uri;
+    return _webRequest.Verb + " " + _form.ServerAPI + "/" + _form.Method.substr(0, _form.Method.find('/'));
+}
+
+std::string NetworkRequest::LogText(const NetworkResponse& response) const {
+    return IsSecret() ? "" : Shortened(response.Text);
+}
+
+void NetworkRequest::MarkDone() {
+    _done = true;
+    for (auto* signal : {&OnSuccess, &OnParsingError, &OnConnectionError, &OnError}) signal->Clear();
+}
+
 void NetworkRequest::RequestSucceeded(const NetworkResponse& response) {
     if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.RaiseGuarded(response));
     Report(response, ReadBody(response));
@@ -46,15 +60,13 @@ void NetworkRequest::Report(const NetworkResponse& response, bool bodyRead) {
 }
 
 bool NetworkRequest::ParseResponseToResult(const NetworkResponse& response, const TypeTable& type,
-                                           void* result) {
+                                           void* result) const {
     if (response.Text.empty()) return false;
     if (response.ContentType == "application/json") {
         Problems problems = ReadText(response.Text, type, result);
         if (problems.empty()) return true;
-        // The answers of this API carry tokens.
-        bool secret = response.Url.find("/identity") != std::string::npos;
         Log::Error("[NetworkService/NetworkRequest] EXCEPTION when trying to parse response ",
-                   secret ? "" : response.Text, " from ", response.Url, "\n ", problems.front());
+                   LogText(response), " from ", LogName(), "\n ", problems.front());
         return false;
     }
     if (response.ContentType.find("text/") == std::string::npos || type.Form != TypeTable::Form::Text) {

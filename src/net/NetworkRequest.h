@@ -14,7 +14,12 @@ enum class RequestOperator : std::int32_t { Get = 0, Post = 1, Put = 2, Delete =
 enum class RequestPriority : std::int32_t { Medium = 0, High = 1 };
 
 /// A question to the game server. Make it, add callbacks, hand it to `NetworkService::SendRequest`; it then
-/// reports one outcome, and routines can wait for that with `co_await`. To ask again, make another.
+/// reports one outcome and lets go of the callbacks, so these may hold it. Routines can wait for that with
+/// `co_await`. To ask again, make another.
+///
+///     auto search = MakeShared<SearchUserRequest>(_name, 1);
+///     search->OnSuccess.Add(this, [this, search] { Show(search->Result().Users); });
+///     GetService<NetworkService>().SendRequest(search);
 ///
 /// A kind of request is a class of a few lines that fills in the form. Those that read the answer derive from
 /// `RequestFor`, below.
@@ -43,6 +48,10 @@ class NetworkRequest : public Operation {
     int TimeOut() const { return _form.TimeOut; }
     /// What goes out. Its address is fixed when the request is made.
     const engine::WebRequest& WebRequest() const { return _webRequest; }
+    /// What the log may say of it. The addresses of the "identity" API name the device, and its answers carry
+    /// tokens: each of them opens the player's account to whoever reads it.
+    std::string LogName() const;
+    std::string LogText(const NetworkResponse& response) const;
 
     /// The outcome has been reported.
     bool IsDone() const override { return _done; }
@@ -53,7 +62,7 @@ class NetworkRequest : public Operation {
     virtual void RequestSucceeded(const NetworkResponse& response);
     virtual void RequestFailed(const NetworkResponse& response) { OnError.RaiseGuarded(response); }
     virtual void RequestConnectionFailed(const NetworkResponse& response);
-    void MarkDone() { _done = true; }
+    void MarkDone();
 
  protected:
     explicit NetworkRequest(Form form);
@@ -65,9 +74,11 @@ class NetworkRequest : public Operation {
     /// Reports a success whose body has been read, or an error when it could not be.
     void Report(const NetworkResponse& response, bool bodyRead);
     /// Reads JSON only where the answer says that it is exactly that, and else a text.
-    static bool ParseResponseToResult(const NetworkResponse& response, const TypeTable& type, void* result);
+    bool ParseResponseToResult(const NetworkResponse& response, const TypeTable& type, void* result) const;
 
  private:
+    bool IsSecret() const { return _form.ServerAPI == "identity"; }
+
     Form _form;
     engine::WebRequest _webRequest;
     bool _done = false, _succeeded = false;

@@ -48,10 +48,7 @@ void NetworkService::TokenReceived(const IdentityRefreshResponse& token) {
 Shared<NetworkRequest> NetworkService::TokenRefresh() {
     if (_userJWTExpirationDate == DateTime() || App::Clock().UtcNow() <= _userJWTExpirationDate) return {};
     auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);
-    // The queue holds the request for as long as it may call this.
-    refresh->OnSuccess.Add(this, [this, request = Ref<IdentityRefreshRequest>(refresh.Get())] {
-        TokenReceived(request->Result());
-    });
+    refresh->OnSuccess.Add(this, [this, refresh] { TokenReceived(refresh->Result()); });
     return refresh;
 }
 

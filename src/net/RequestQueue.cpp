@@ -25,13 +25,16 @@ NetworkResponse ToResponse(const WebRequest& request, const WebAnswer& answer) {
 }
 
 void LogOutcome(const NetworkRequest& request, const NetworkResponse& response) {
-    bool secret = request.ServerAPI() == "identity";  // its answers carry tokens
-    Log::Info("[NetworkService] request ", request.WebRequest().Verb, " ", response.Url, " was ",
+    Log::Info("[NetworkService] request ", request.LogName(), " was ",
               ResultNames[static_cast<int>(response.WebRequestResult)], " with status code ",
-              response.StatusCode, " result: ", secret ? "" : Shortened(response.Text));
+              response.StatusCode, " result: ", request.LogText(response));
 }
 
 }  // namespace
+
+RequestQueue::~RequestQueue() {
+    for (auto& request : _waiting) request->MarkDone();
+}
 
 Routine RequestQueue::Run() {
     _running = true;

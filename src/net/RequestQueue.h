@@ -13,6 +13,7 @@ class NetworkService;
 class RequestQueue : public Owner {
  public:
     explicit RequestQueue(Ref<NetworkService> service) : _service(service) {}
+    ~RequestQueue() override;
 
     void Add(Shared<NetworkRequest> request) { _waiting.push_back(std::move(request)); }
     bool Running() const { return _running; }

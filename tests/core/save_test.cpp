@@ -95,6 +95,14 @@ TEST_F(SaveTest, AScrambledSaveIsReadAndABrokenOneIsKept) {
     EXPECT_EQ(ReadFile(game.Folder() / "saveData.game.unreadable"), half);
 }
 
+TEST_F(SaveTest, AFileThatCannotBeReadIsMovedAside) {
+    std::filesystem::create_directories(File / "unreadable");
+    WaitForStart();
+    Saves().Save(SaveType::Default);
+    EXPECT_TRUE(ReadFile(File));
+    EXPECT_TRUE(std::filesystem::exists(game.Folder() / "saveData.game.unreadable" / "unreadable"));
+}
+
 TEST_F(SaveTest, ASaveThatIsTooOldIsThrownAway) {
     WaitForStart();
     std::string version = App::Settings().Version;
@@ -120,6 +128,14 @@ TEST_F(SaveTest, AnOwnerThatFailsCostsNobodyARecord) {
     EXPECT_TRUE(notices.Are(1, 0, 0));
     EXPECT_TRUE(Saves().HasSaveData("Diary") && Saves().HasSaveData("Later"));
     EXPECT_NE(ReadFile(game.Folder() / "saveData.game.as-loaded")->find("dear"), std::string::npos);
+
+    game.Quit();
+    std::filesystem::remove(game.Folder() / "saveData.game.as-loaded");
+    Replace("\"dear\"", "1234");
+    game.Restart();
+    Saves().OnSaveDataReady.Add(&Saves(), [] { Saves().GetSaveData<Diary>("Diary"); });
+    WaitForStart();
+    EXPECT_TRUE(ReadFile(game.Folder() / "saveData.game.as-loaded")) << "a record was read only in part";
 }
 
 TEST_F(SaveTest, WhatCannotBeWrittenLeavesTheOldSave) {

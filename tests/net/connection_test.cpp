@@ -66,6 +66,8 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_GT(id, 0);
     EXPECT_FALSE(supportId.empty());
 
+    std::string logged;
+    auto sink = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
     game.Restart();
     EXPECT_TRUE(game.Until([&] { return game.Get<Text>("userId").Content() == "User ID: " + supportId; }));
     WaitForStart();
@@ -73,6 +75,8 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_EQ(Network().UserId(), id);
     EXPECT_EQ(Network().SupportId(), supportId);
     game.Quit();
+    Log::SetSink(sink);
+    EXPECT_EQ(logged.find(game.DeviceIdentifier), std::string::npos) << "it opens the account";
     auto token = ReadFile(game.Folder() / "account.token");
     auto rights = std::filesystem::status(game.Folder() / "account.token").permissions();
     EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -170,6 +174,39 @@ TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
     }
 }
 
+TEST_F(ConnectionTest, AClockThatIsPutRightCostsNoProgress) {
+    WaitForStart();
+    DateTime right = game.Now;
+    game.Now = right + TimeSpan::FromSeconds(86400);
+    game.Frames();
+    Play(1);
+    game.Restart();
+    WaitForStart();
+    game.Now = right;
+    game.Frames();
+    Play(2);
+    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 2);
+}
+
+TEST_F(ConnectionTest, ACopyThatThisVersionCannotReadReplacesNothing) {
+    WaitForStart();
+    Play(7);
+    Saves().Save(SaveType::Default);
+    std::string text = *ReadFile(SaveFile());
+    text.replace(text.find("\"AppVersion\":\"") + 14, App::Settings().Version.size(), "0.2.0");
+    text.replace(text.find("\"Quistel\":\"") + 11, 4, "2999");
+    auto upload = MakeShared<CloudsaveRecordPostRequest>(text);
+    Network().SendRequest(upload);
+    ASSERT_TRUE(game.Until([&] { return upload->IsDone(); }));
+    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 7);
+}
+
 TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
     WaitForStart();
     Play(12);
@@ -182,10 +219,11 @@ TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
     EXPECT_EQ(Merges(), 12);
     auto request = MakeShared<CloudsaveRecordGetRequest>(9);
     NetworkResponse refusal;
-    request->OnError.Add(&Saves(), [&](const NetworkResponse& response) { refusal = response; });
+    request->OnError.Add(&Saves(), [&, request](const NetworkResponse& response) { refusal = response; });
     Network().SendRequest(request);
     EXPECT_TRUE(request->IsDone());
     EXPECT_EQ(refusal.WebRequestResult, WebRequestResult::InProgress);
+    EXPECT_EQ(request.Pointer().use_count(), 1) << "callbacks may hold their request, but not for ever";
 }
 
 TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {

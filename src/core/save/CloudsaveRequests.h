@@ -21,6 +21,7 @@ class CloudsaveRecordUserIdRequest : public RequestFor<std::string> {
  public:
     explicit CloudsaveRecordUserIdRequest(std::int32_t playerId);
 
+    /// Comes in place of `OnError`.
     Signal<> OnNoRecordFound;
 
     void RequestFailed(const NetworkResponse& response) override;

@@ -16,7 +16,21 @@ constexpr bool Scrambled = false;
 
 }  // namespace
 
-std::optional<std::string> SaveFile::Read() const { return ReadFile(_file); }
+std::filesystem::path SaveFile::Beside(std::string_view kind) const {
+    std::filesystem::path place = _file;
+    return place.concat(".").concat(kind);
+}
+
+std::optional<std::string> SaveFile::Read() const {
+    auto text = ReadFile(_file);
+    std::error_code error;
+    if (!text && std::filesystem::exists(_file, error)) {
+        std::filesystem::rename(_file, Beside("unreadable"), error);
+        Log::Error("[SaveService] The local save cannot be read",
+                   error ? " or moved" : " and was moved aside");
+    }
+    return text;
+}
 
 bool SaveFile::Write(std::string_view text) const { return WriteFile(_file, Scrambled ? Crypt(text) : text); }
 
@@ -26,8 +40,7 @@ void SaveFile::Delete() const {
 }
 
 void SaveFile::KeepCopy(std::string_view text, std::string_view kind) const {
-    std::filesystem::path copy = _file;
-    copy.concat(".").concat(kind);
+    std::filesystem::path copy = Beside(kind);
     if (WriteFile(copy, text)) return Log::Warning("[SaveService] kept as ", copy.filename().string());
     Log::Error("[SaveService] ", copy.filename().string(), " could not be written");
 }

@@ -14,7 +14,8 @@ class SaveFile {
  public:
     explicit SaveFile(std::filesystem::path file) : _file(std::move(file)) {}
 
-    /// The text as it lies there, or none without a file.
+    /// The text as it lies there, or none without a file. One that cannot be read is moved aside, because the
+    /// next save would take its place.
     std::optional<std::string> Read() const;
     /// The old save stays until the new one is complete; false when that could not be written.
     bool Write(std::string_view text) const;
@@ -23,6 +24,8 @@ class SaveFile {
     void KeepCopy(std::string_view text, std::string_view kind) const;
 
  private:
+    std::filesystem::path Beside(std::string_view kind) const;
+
     std::filesystem::path _file;
 };
 

@@ -29,14 +29,14 @@ bool SaveRecords::Has(std::string_view key) const { return _records->contains(ke
 void SaveRecords::Read(std::string_view key, const TypeTable& type, void* record) const {
     const json::value* found = _records->if_contains(key);
     if (!found) throw std::out_of_range("There is no saved record " + std::string(key));
-    for (auto& problem : ReadValue(*found, type, record)) Log::Warning("[SaveService] ", key, ": ", problem);
+    for (auto& problem : ReadValue(*found, type, record)) {
+        Log::Warning("[SaveService] ", key, ": ", problem);
+        _allFitted = false;
+    }
 }
 
 void SaveRecords::Write(std::string_view key, const TypeTable& type, const void* record) {
-    json::value written = WriteValue(type, record);
-    if (!written.is_object())
-        throw std::logic_error("Only records and maps can be saved: " + std::string(key));
-    (*_records)[key] = std::move(written);
+    (*_records)[key] = WriteValue(type, record);
 }
 
 }  // namespace game

@@ -19,9 +19,11 @@ constexpr const char* SERVICE_SAVE_ID = "SaveServiceData";
 /// Stands in the preferences from a game's beginning until the server has said whether it had an older one.
 constexpr const char* BEGUN_UNANSWERED = "Game_Begun_Unanswered";
 
-DateTime WrittenAt(const SaveRecords& records) {
-    return records.Has(SERVICE_SAVE_ID) ? records.Get<ServiceSaveData>(SERVICE_SAVE_ID).Quistel : DateTime();
+ServiceSaveData SignatureOf(const SaveRecords& records) {
+    return records.Has(SERVICE_SAVE_ID) ? records.Get<ServiceSaveData>(SERVICE_SAVE_ID) : ServiceSaveData();
 }
+
+DateTime WrittenAt(const SaveRecords& records) { return SignatureOf(records).Quistel; }
 
 }  // namespace
 
@@ -71,6 +73,10 @@ void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRec
     Preferences& preferences = App::Preferences();
     bool begunUnanswered = preferences.Has(BEGUN_UNANSWERED);
     if (_serverCopy->Answered()) preferences.Remove(BEGUN_UNANSWERED);
+    if (local && cloud && IsCompatible(*local) && !IsCompatible(*cloud)) {
+        Log::Warning("[SaveService] The CloudSave is too old to replace the local one");
+        cloud.reset();
+    }
     if (!local && !cloud) {
         if (!_serverCopy->Answered()) preferences.SetNumber(BEGUN_UNANSWERED, 1);
         Log::Info("[SaveService] No Save found! Creating new Save");
@@ -98,17 +104,19 @@ void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRec
 
 void SaveService::Accept() {
     if (_saveData.Has(SERVICE_SAVE_ID)) {
-        _previousSaveVersion = GetSaveData<ServiceSaveData>(SERVICE_SAVE_ID).AppVersion;
-        if (!IsCompatible(_previousSaveVersion)) {
+        _previousSaveVersion = SignatureOf(_saveData).AppVersion;
+        if (!IsCompatible(_saveData)) {
             _saveData = {};
             OnOldSaveIncompatible.RaiseGuarded();
             _file.Delete();
             return BeginAnew();
         }
     }
+    _savedAt = WrittenAt(_saveData);
     Sign({});
-    // A service that could not read its record may soon replace it by an empty one.
-    if (!OnSaveDataReady.RaiseGuarded()) _file.KeepCopy(_saveData.ToText(), "as-loaded");
+    // A service that could not read its record, or not all of it, may soon replace it by an emptier one.
+    bool allRead = OnSaveDataReady.RaiseGuarded() && _saveData.AllFitted();
+    if (!allRead) _file.KeepCopy(_saveData.ToText(), "as-loaded");
 }
 
 void SaveService::BeginAnew() {
@@ -116,7 +124,8 @@ void SaveService::BeginAnew() {
     OnNoSaveFound.RaiseGuarded();
 }
 
-bool SaveService::IsCompatible(const std::string& version) const {
+bool SaveService::IsCompatible(const SaveRecords& records) const {
+    std::string version = SignatureOf(records).AppVersion;
     auto saved = ReadVersion(version), oldest = ReadVersion(_minimumCompatibleVersion);
     if (saved && oldest) return *saved >= *oldest;
     Log::Warning("[SaveService] \"", version, "\" cannot be compared with \"", _minimumCompatibleVersion,
@@ -131,7 +140,9 @@ void SaveService::Sign(DateTime moment) {
 void SaveService::Save(SaveType type) {
     if (!IsInitialized() || !_savingAllowed) return;
     OnBeforeSave.RaiseGuarded(type);
-    Sign(App::Clock().UtcNow());
+    // Always clearly after the one before, also when the clock was put back: the next start takes the later.
+    _savedAt = std::max(App::Clock().UtcNow(), _savedAt + TimeSpan::FromSeconds(2));
+    Sign(_savedAt);
     std::string text = _saveData.ToText();
     _serverCopy->Upload(text);
     if (!_file.Write(text))

@@ -82,7 +82,7 @@ class SaveService : public InitializableService {
     void Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud);
     void Accept();
     void BeginAnew();
-    bool IsCompatible(const std::string& version) const;
+    bool IsCompatible(const SaveRecords& records) const;
     void Sign(DateTime moment);
     Routine AutoSave();
 
@@ -93,6 +93,7 @@ class SaveService : public InitializableService {
     Shared<ServerCopy> _serverCopy;
     SaveRecords _saveData, _saveDataPlayer;
     std::string _previousSaveVersion = "0.0";
+    DateTime _savedAt;  // the latest save, in this game or before it
     RoutineHandle _autoSave;
     bool _networkFailed = false, _savingAllowed = false;
 

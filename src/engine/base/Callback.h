@@ -46,15 +46,18 @@ class Callback {
 
         void Call(Args... args) override {
             auto keep = Target->weak_from_this().lock();
-            if constexpr (std::is_invocable_v<Function, Object&, Args...> &&
-                          std::is_member_function_pointer_v<Function>) {
+            constexpr bool IsMethod = std::is_member_function_pointer_v<Function>;
+            if constexpr (IsMethod && std::is_invocable_v<Function, Object&, Args...>) {
                 std::invoke(What, *Target, args...);
-            } else if constexpr (std::is_member_function_pointer_v<Function>) {
+            } else if constexpr (IsMethod && std::is_invocable_v<Function, Object&>) {
                 std::invoke(What, *Target);
             } else if constexpr (std::is_invocable_v<Function&, Args...>) {
                 What(args...);
-            } else {
+            } else if constexpr (std::is_invocable_v<Function&>) {
                 What();
+            } else {
+                static_assert(!sizeof(Function),
+                              "It takes other arguments than this callback is called with");
             }
         }
 

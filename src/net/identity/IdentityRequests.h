@@ -82,7 +82,7 @@ class IdentityRefreshRequest : public RequestFor<IdentityRefreshResponse> {
  public:
     explicit IdentityRefreshRequest(const std::string& refreshToken);
 
-    /// No account has that refresh token (any more).
+    /// No account has that refresh token (any more). Comes in place of `OnError`.
     Signal<> OnNoAccountFound;
 
     void RequestFailed(const NetworkResponse& response) override;

@@ -13,7 +13,7 @@ class GetCurrentUserMetadataRequest : public RequestFor<UserData> {
  public:
     GetCurrentUserMetadataRequest();
 
-    /// The player has none yet.
+    /// The player has none yet. Comes in place of `OnError`.
     Signal<> OnNoMetadataFound;
 
     void RequestFailed(const NetworkResponse& response) override;
