@@ -3,6 +3,8 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/base/Version.h"
+
 namespace server {
 namespace {
 
@@ -25,17 +27,6 @@ int NumberFrom(std::string_view text, int lowest, int highest) {
 
 }  // namespace
 
-std::vector<int> ReadVersion(std::string_view text) {
-    std::vector<int> version;
-    const char* end = text.data() + text.size();
-    for (const char* start = text.data();; ++start) {
-        auto [stop, error] = std::from_chars(start, end, version.emplace_back());
-        if (error != std::errc() || (stop != end && *stop != '.')) return {};
-        if (stop == end) return version;
-        start = stop;
-    }
-}
-
 Options ReadOptions(const std::vector<std::string>& arguments) {
     Options options;
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
@@ -46,8 +37,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
         if (*argument == "--maintenance") {
             options.Maintenance = true;
         } else if (*argument == "--oldest-client") {
-            options.OldestClient = ReadVersion(value());
-            if (options.OldestClient.empty()) throw std::invalid_argument(Usage);
+            options.OldestClient = engine::ReadVersion(value());
+            if (!options.OldestClient) throw std::invalid_argument(Usage);
         } else if (*argument == "--token-lifetime") {
             options.TokenLifetime = NumberFrom(value(), 0, 1'000'000'000);
         } else if (*argument == "--fail") {

@@ -5,7 +5,7 @@
 #include "core/save/Crypt.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
-#include "core/util/Version.h"
+#include "engine/base/Version.h"
 #include "engine/app/Files.h"
 #include "engine/describe/Register.h"
 #include "support/Game.h"

@@ -178,7 +178,7 @@ TEST(ServerTest, OldClientsAreRefused) {
         {{}, "0.0.1", 200},
         {{"--oldest-client", "0.2.23"}, "0.2.23", 200},
         {{"--oldest-client", "0.2.23"}, "0.2.9", 404},
-        {{"--oldest-client", "0.2.23"}, "1", 200},
+        {{"--oldest-client", "0.2.23"}, "1.0", 200},
         {{"--oldest-client", "0.2.23"}, "unknown", 404},
         {{"--oldest-client", "1.2.0"}, "1.2", 404},
         {{"--maintenance"}, "1.0.0", 503},

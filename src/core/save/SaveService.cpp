@@ -3,7 +3,7 @@
 #include "core/save/CloudsaveRequests.h"
 #include "core/save/Crypt.h"
 #include "core/services/GetService.h"
-#include "core/util/Version.h"
+#include "engine/base/Version.h"
 #include "engine/app/App.h"
 #include "engine/app/Preferences.h"
 #include "engine/base/Clock.h"

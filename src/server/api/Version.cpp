@@ -1,3 +1,4 @@
+#include "engine/base/Version.h"
 #include "server/Api.h"
 
 namespace server {
@@ -11,7 +12,7 @@ BOOST_DESCRIBE_STRUCT(ServiceVersion, (), (Name, Version))
 
 Answer Status(const Request& request, Desk& desk) {
     if (desk.Options.Maintenance) throw Refusal{503, "The server is in maintenance"};
-    if (ReadVersion(request.Path[2]) < desk.Options.OldestClient)
+    if (engine::ReadVersion(request.Path[2]) < desk.Options.OldestClient)
         throw Refusal{404, "This version of the game is too old"};
     return Json(std::vector<ServiceVersion>{{"identity", "1"}, {"cloudsave", "1"}, {"tracking", "1"}});
 }

@@ -3,6 +3,7 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/signal_set.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/http.hpp>
@@ -86,14 +87,20 @@ class Session : public std::enable_shared_from_this<Session> {
 struct HttpServer::Loop {
     void Accept() {
         Acceptor.async_accept([this](Error error, tcp::socket socket) {
-            if (!error) std::make_shared<Session>(std::move(socket), Answers)->Start();
-            Accept();
+            if (!error) {
+                std::make_shared<Session>(std::move(socket), Answers)->Start();
+                return Accept();
+            }
+            // Mostly there are too many connections, and some of them will end.
+            Rest.expires_after(std::chrono::milliseconds(100));
+            Rest.async_wait([this](Error) { Accept(); });
         });
     }
 
     Handler Answers;
     asio::io_context Context{1};
     tcp::acceptor Acceptor{Context, {asio::ip::address_v4::loopback(), 0}};
+    asio::steady_timer Rest{Context};
     asio::signal_set Ends{Context, SIGTERM};
 };
 

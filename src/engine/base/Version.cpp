@@ -1,8 +1,8 @@
-#include "core/util/Version.h"
+#include "engine/base/Version.h"
 
 #include <charconv>
 
-namespace game {
+namespace engine {
 
 std::optional<std::vector<int>> ReadVersion(std::string_view text) {
     std::vector<int> parts;
@@ -20,4 +20,4 @@ std::optional<std::vector<int>> ReadVersion(std::string_view text) {
     return parts;
 }
 
-}  // namespace game
+}  // namespace engine
