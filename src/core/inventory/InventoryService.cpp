@@ -23,21 +23,15 @@ REGISTER(InventoryService);
 
 void InventoryService::AllRegistered() {
     auto& saves = GetService<SaveService>();
+    saves.Keep(this, SAVE_ID, &InventoryService::_items);
     saves.OnSaveDataReady.Add(this, &InventoryService::SaveDataReady);
-    saves.OnBeforeSave.Add(this, [this] { GetService<SaveService>().SetSaveData(SAVE_ID, _items); });
 }
 
+/// What was no item at all has left an empty place.
 void InventoryService::SaveDataReady() {
-    auto& saves = GetService<SaveService>();
-    if (!saves.HasSaveData(SAVE_ID)) return;
-    auto saved = saves.GetSaveData<InventoryServiceSaveData>(SAVE_ID);
-    // What was no item at all has left an empty place.
-    _items = {};
-    for (auto& item : saved.InventoryItems) {
-        if (item) _items.InventoryItems.push_back(item);
-    }
-    for (auto& [identifier, item] : saved.InventoryItemsStackable) {
-        if (item) _items.InventoryItemsStackable[identifier] = item;
+    std::erase(_items.InventoryItems, nullptr);
+    for (auto& [identifier, item] : Map(_items.InventoryItemsStackable)) {
+        if (!item) _items.InventoryItemsStackable.Remove(identifier);
     }
 }
 

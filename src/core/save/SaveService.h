@@ -16,13 +16,11 @@ struct ServiceSaveData {
     BOOST_DESCRIBE_CLASS(ServiceSaveData, (), (AppVersion, Quistel), (), ())
 };
 
-/// Keeps what must outlast the game: records of other services, each under a key of its own. Those subscribe
-/// in `AllRegistered`, read their record at `OnSaveDataReady` or later, and write it at `OnBeforeSave`:
+/// Keeps what must outlast the game: records of other services, each under a key of its own. Most of them are
+/// a member that the service names once:
 ///
 ///     void StoryService::AllRegistered() {
-///         GetService<SaveService>().OnBeforeSave.Add(this, [this] {
-///             GetService<SaveService>().SetSaveData("StoryServiceSaveData", _seen);
-///         });
+///         GetService<SaveService>().Keep(this, "StoryServiceSaveData", &StoryService::_seen);
 ///     }
 ///
 /// It saves every few minutes, on every pause and at the end, into a file and as a copy on the server; when
@@ -44,6 +42,15 @@ class SaveService : public InitializableService {
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
     void AllRegistered() override;
 
+    /// The member has its saved value again at `OnSaveDataReady`, ahead of handlers that are added after this
+    /// call, and goes into every save. Where nothing was saved it stays as it is.
+    template <class Service, class T>
+    void Keep(Service* service, std::string key, T Service::*record) {
+        OnSaveDataReady.Add(service, [this, service, key, record] {
+            if (HasSaveData(key)) service->*record = GetSaveData<T>(key);
+        });
+        OnBeforeSave.Add(service, [this, service, key, record] { SetSaveData(key, service->*record); });
+    }
     bool HasSaveData(std::string_view key) const { return _saveData.Has(key); }
     /// A fresh copy of the record, which must be there.
     template <class T>

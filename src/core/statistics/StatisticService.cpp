@@ -19,16 +19,13 @@ REGISTER(StatisticService);
 
 void StatisticService::AllRegistered() {
     auto& saves = GetService<SaveService>();
+    saves.Keep(this, SaveDataKey, &StatisticService::_statistics);
     saves.OnSaveDataReady.Add(this, &StatisticService::SaveDataReady);
-    saves.OnBeforeSave.Add(this, [this] { GetService<SaveService>().SetSaveData(SaveDataKey, _statistics); });
     GetService<NetworkService>().OnInitializeSuccess.Add(this, &StatisticService::OnNetworkInitializeSuccess);
 }
 
 void StatisticService::SaveDataReady() {
-    auto& saves = GetService<SaveService>();
-    if (saves.HasSaveData(SaveDataKey)) {
-        _statistics = saves.GetSaveData<Map<std::string, std::int32_t>>(SaveDataKey);
-    } else {
+    if (!GetService<SaveService>().HasSaveData(SaveDataKey)) {
         _statistics = {{NameOf(DefaultStatisticName::Default), 1}};
     }
     OnStatisticsReady.RaiseGuarded();
