@@ -69,8 +69,7 @@ class NetworkService : public InitializableService {
     Template<FakePopupTermsPrivacy> _fakePopupTermsPrivacy;
     Template<SceneObject> _noNetworkConnectionFakePopup;
     Ref<SceneObject> _fakePopupContainer;
-    std::string
-        _connectivityPage;  // a page outside the game's server; without one the device counts as online
+    std::string _connectivityPage;  // on another server; without one the device counts as online
     bool _needsUserPermission = false;
     bool _useDevServer = false;
 

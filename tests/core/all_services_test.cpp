@@ -2,7 +2,7 @@
 
 #include "core/services/ServiceCore.h"
 #include "engine/base/ClassName.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
@@ -31,8 +31,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "GarbageService"}},
     };
     Game game;
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }, 0.25))
-        << "a start without anything to load takes some frames";
+    ASSERT_TRUE(game.Until(HasStarted, 0.25)) << "a start without anything to load takes some frames";
     std::map<int, std::set<std::string>> found;
     for (auto& service : ServiceCore::Instance->Services()) {
         auto* initializable = dynamic_cast<IInitializableService*>(service.Get());

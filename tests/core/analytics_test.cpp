@@ -4,10 +4,9 @@
 #include "core/analytics/FirebaseService.h"
 #include "core/analytics/TrackEvent.h"
 #include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Log.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
@@ -36,7 +35,7 @@ TEST(AnalyticsTest, MilestonesOfStatisticsAreSent) {
         {"wof_event_started", 1, "", ""},
     };
     Game game;
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+    ASSERT_TRUE(game.Until(HasStarted));
     auto& attribution = GetService<AppsFlyerService>();
     auto& analytics = GetService<FirebaseService>();
     EXPECT_EQ(Joined(analytics), "login; ");
@@ -54,7 +53,7 @@ TEST(AnalyticsTest, AFailedStartHoldsUpNobodyAndLosesNoEvent) {
     {
         Game game;
         GetService<FirebaseService>().Sdk.Status = 3;
-        EXPECT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+        EXPECT_TRUE(game.Until(HasStarted));
         EXPECT_FALSE(GetService<FirebaseService>().IsInitialized());
         EXPECT_TRUE(GetService<AppsFlyerService>().IsInitialized());
         TrackEvent("Open_MergeGrid");

@@ -3,19 +3,16 @@
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Text.h"
 #include "programs/TextUses.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
 namespace {
 
-void WaitForTheStart(Game& game) {
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
-}
+void WaitForTheStart(Game& game) { ASSERT_TRUE(game.Until(HasStarted)); }
 
 TEST(LocalizationTest, FindsTextsByTableAndKey) {
     Game game;

@@ -4,11 +4,10 @@
 
 #include "core/save/Crypt.h"
 #include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
-#include "engine/base/Version.h"
 #include "engine/app/Files.h"
+#include "engine/base/Version.h"
 #include "engine/describe/Register.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
@@ -39,9 +38,7 @@ struct SaveTest : testing::Test {
     Game game;
     std::filesystem::path File = game.Folder() / "saveData.game";
 
-    void WaitForStart() {
-        ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
-    }
+    void WaitForStart() { ASSERT_TRUE(game.Until(HasStarted)); }
     void Replace(const std::string& what, const std::string& by) {
         std::string text = *ReadFile(File);
         ASSERT_NE(text.find(what), std::string::npos) << text;

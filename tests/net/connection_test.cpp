@@ -10,8 +10,8 @@
 #include "engine/ui/Text.h"
 #include "net/NetworkService.h"
 #include "net/profiles/ProfileRequests.h"
-#include "support/Game.h"
 #include "support/Server.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
@@ -29,15 +29,20 @@ struct ConnectionTest : testing::Test {
 
     static NetworkService& Network() { return GetService<NetworkService>(); }
     static SaveService& Saves() { return GetService<SaveService>(); }
-    static bool Started() { return ServiceCore::Instance->HasFinishedInitializing(); }
 
-    void WaitForStart() { ASSERT_TRUE(game.Until(Started, 60)); }
+    void WaitForStart() { ASSERT_TRUE(game.Until(HasStarted, 60)); }
     void StartAgain(std::vector<std::string> serverOptions = {}) {
         game.Quit();
         server.Stop();
         server.Start(std::move(serverOptions));
         game.ServerUri = server.Uri();
         game.Restart();
+    }
+    /// The last save stays on this device, as when the connection breaks off.
+    void RestartWithoutLastUpload() {
+        Network().RemoveDefaultHeader("Authorization");
+        game.Restart();
+        WaitForStart();
     }
     void Reinstall(std::vector<std::string> serverOptions = {}) {
         game.Quit();
@@ -149,6 +154,15 @@ TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
     StartAgain();
     WaitForStart();
     EXPECT_EQ(Merges(), 5000);
+    // A crash before the first save: what lies on the disk is still as it was at the start.
+    std::string begun = *ReadFile(SaveFile()), preferences = *ReadFile(game.Folder() / "preferences.json");
+    Network().RemoveDefaultHeader("Authorization");
+    game.Quit();
+    WriteFile(SaveFile(), begun);
+    WriteFile(game.Folder() / "preferences.json", preferences);
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 5000) << "the old game is still the one to go on with";
     EXPECT_NE(ReadFile(game.Folder() / "saveData.game.replaced")->find(R"({"Merges":3})"), std::string::npos);
 
     Play(5001);
@@ -185,9 +199,7 @@ TEST_F(ConnectionTest, AClockThatIsPutRightCostsNoProgress) {
     game.Now = right;
     game.Frames();
     Play(2);
-    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
-    game.Restart();
-    WaitForStart();
+    RestartWithoutLastUpload();
     EXPECT_EQ(Merges(), 2);
 }
 
@@ -201,9 +213,7 @@ TEST_F(ConnectionTest, ACopyThatThisVersionCannotReadReplacesNothing) {
     auto upload = MakeShared<CloudsaveRecordPostRequest>(text);
     Network().SendRequest(upload);
     ASSERT_TRUE(game.Until([&] { return upload->IsDone(); }));
-    Network().RemoveDefaultHeader("Authorization");  // the game's last save does not reach the server
-    game.Restart();
-    WaitForStart();
+    RestartWithoutLastUpload();
     EXPECT_EQ(Merges(), 7);
 }
 
@@ -289,7 +299,7 @@ TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
     EXPECT_FALSE(GetService<NetworkService>().IsConnectedToNetwork());
     game.Seconds(1);
     game.Tap("okButton");
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
+    ASSERT_TRUE(game.Until(HasStarted));
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("okButton"));
 }
@@ -297,15 +307,14 @@ TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
 TEST(TermsTest, AreAcceptedOnce) {
     Server server;
     Game game("Terms", server.Uri());
-    auto started = [] { return ServiceCore::Instance->HasFinishedInitializing(); };
     ASSERT_TRUE(game.Until([&] { return game.TryFind("buttonAccept") != nullptr; }));
     game.Seconds(2);
-    EXPECT_FALSE(started()) << "nobody plays without accepting them";
+    EXPECT_FALSE(HasStarted()) << "nobody plays without accepting them";
     game.Tap("buttonAccept");
-    ASSERT_TRUE(game.Until(started));
+    ASSERT_TRUE(game.Until(HasStarted));
     EXPECT_TRUE(GetService<NetworkService>().IsConnectedToServer());
     game.Restart();
-    ASSERT_TRUE(game.Until(started));
+    ASSERT_TRUE(game.Until(HasStarted));
     EXPECT_TRUE(GetService<NetworkService>().IsConnectedToServer());
 }
 

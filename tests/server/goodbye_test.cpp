@@ -2,18 +2,15 @@
 
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "support/Game.h"
 #include "support/Server.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
 namespace {
 
-void WaitForStart(Game& game) {
-    ASSERT_TRUE(game.Until([] { return ServiceCore::Instance->HasFinishedInitializing(); }));
-}
+void WaitForStart(Game& game) { ASSERT_TRUE(game.Until(HasStarted)); }
 
 TEST(GoodbyeTest, TheLastSaveOfAMinimisedGameReachesTheServer) {
     Server server;

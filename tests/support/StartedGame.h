@@ -8,6 +8,9 @@
 #include "engine/base/Log.h"
 #include "support/Game.h"
 
+/// All services have: `game.Until(HasStarted)`.
+inline bool HasStarted() { return game::ServiceCore::Instance->HasFinishedInitializing(); }
+
 /// The whole game, with its services started, and what it logs.
 struct StartedGame : testing::Test {
     std::string Logged;
@@ -22,9 +25,7 @@ struct StartedGame : testing::Test {
     StartedGame() { WaitForStart(); }
     ~StartedGame() override { engine::Log::SetSink(_before); }
 
-    void WaitForStart() {
-        EXPECT_TRUE(game.Until([] { return game::ServiceCore::Instance->HasFinishedInitializing(); }));
-    }
+    void WaitForStart() { EXPECT_TRUE(game.Until(HasStarted)); }
     void Restart(engine::TimeSpan away = {}) {
         game.Restart(away);
         WaitForStart();

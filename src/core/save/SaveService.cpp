@@ -16,7 +16,8 @@ namespace game {
 namespace {
 
 constexpr const char* SERVICE_SAVE_ID = "SaveServiceData";
-/// Stands in the preferences from a game's beginning until the server has said whether it had an older one.
+/// Stands in the preferences from a game's beginning until the server has said whether it had an older one,
+/// and what came of that is saved.
 constexpr const char* BEGUN_UNANSWERED = "Game_Begun_Unanswered";
 
 ServiceSaveData SignatureOf(const SaveRecords& records) {
@@ -70,15 +71,12 @@ std::optional<SaveRecords> SaveService::LoadCloudSave() {
 
 /// The later one wins, the server's also when they are but a second apart.
 void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud) {
-    Preferences& preferences = App::Preferences();
-    bool begunUnanswered = preferences.Has(BEGUN_UNANSWERED);
-    if (_serverCopy->Answered()) preferences.Remove(BEGUN_UNANSWERED);
     if (local && cloud && IsCompatible(*local) && !IsCompatible(*cloud)) {
         Log::Warning("[SaveService] The CloudSave is too old to replace the local one");
         cloud.reset();
     }
     if (!local && !cloud) {
-        if (!_serverCopy->Answered()) preferences.SetNumber(BEGUN_UNANSWERED, 1);
+        if (!_serverCopy->Answered()) App::Preferences().SetNumber(BEGUN_UNANSWERED, 1);
         Log::Info("[SaveService] No Save found! Creating new Save");
         return BeginAnew();
     }
@@ -88,7 +86,7 @@ void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRec
     } else if (!cloud) {
         Log::Info("[SaveService] CloudSave not found! LocalSave loaded");
         _saveData = std::move(*local);
-    } else if (begunUnanswered) {
+    } else if (App::Preferences().Has(BEGUN_UNANSWERED)) {
         Log::Warning("[SaveService] CloudSave preferred: this game was begun without knowing of it");
         _file.KeepCopy(local->ToText(), "replaced");
         _saveData = std::move(*cloud);
@@ -147,6 +145,7 @@ void SaveService::Save(SaveType type) {
     _serverCopy->Upload(text);
     if (!_file.Write(text))
         return Log::Error("[SaveService] The save could not be written; the old one stays");
+    if (_serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
     OnAfterSave.RaiseGuarded(type);
 }
 
