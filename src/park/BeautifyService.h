@@ -34,7 +34,7 @@ class BeautifyService : public PreloadingService {
 
     /// The game switches to the park.
     void StartBeautify() {}
-    std::int32_t BeautifyLevel() const { return 0; }
+    std::int32_t BeautifyLevel() const { return _beautifyLevel; }
     const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
         return _beautifyLevelData;
     }
@@ -49,7 +49,9 @@ class BeautifyService : public PreloadingService {
  private:
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
-    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), ())
+    std::int32_t _beautifyLevel = 0;
+
+    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), (_beautifyLevel))
 };
 
 }  // namespace game

@@ -18,6 +18,8 @@ void GameManager::Created() {
     _serviceCore->Initialize();
 }
 
+void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+
 void GameManager::OnAllServicesInitialized() {
     _serviceCore->OnAllInitialized.Remove(this, &GameManager::OnAllServicesInitialized);
     GetService<SaveService>().AllowSaving();

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "core/Engine.h"
+#include <string>
+
+#include "core/process/Process.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -17,7 +19,15 @@ class GameManager : public Component {
  public:
     static Ref<GameManager> Instance;
 
+    Signal<> OnAppQuit;
+
+    /// Opens the shop at one of its offers, such as "DiamondBundles" where the player lacks diamonds.
+    void OpenShopPopup(const std::string& target);
+    /// What brings the next energy, or none.
+    Shared<Process> CurrentEnergyRefillProcess() const { return {}; }
+
     void Created() override;
+    void AppQuitting() override { OnAppQuit.RaiseGuarded(); }
 
  private:
     void OnAllServicesInitialized();

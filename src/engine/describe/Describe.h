@@ -53,7 +53,7 @@ bool ReadKey(std::string_view text, Key& key) {
         key = text;
         return true;
     } else if constexpr (std::is_enum_v<Key>) {
-        return boost::describe::enum_from_string(text, key);
+        return boost::describe::enum_from_string(std::string(text).c_str(), key);
     } else {
         char* end = nullptr;
         std::string digits(text);

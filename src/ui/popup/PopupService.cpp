@@ -1,9 +1,127 @@
 #include "ui/popup/PopupService.h"
 
+#include <algorithm>
+
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/scene/Area.h"
 
 namespace game {
 
 REGISTER(PopupService);
+
+void PopupService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "PopupServiceSave", &PopupService::_popupSaveData);
+    GetService<StatisticService>().OnStatisticUpdated.Add(this, &PopupService::OnStatisticUpdated);
+}
+
+Routine PopupService::Load() { return PreloadPrefabs(_preloadKeys, {this, &PopupService::PopupLoaded}); }
+
+void PopupService::PopupLoaded(Template<SceneObject> prefab) { _preloadedPrefabs[prefab.Name()] = prefab; }
+
+BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer, bool forceOpen) {
+    Template<BasePopup> popupPrefab = prefab.As<BasePopup>();
+    (void)*popupPrefab;
+    BasePopup& popup = Instantiate(popupPrefab, Layer(layer));
+    Admit(popup, forceOpen);
+    return popup;
+}
+
+const Template<SceneObject>& PopupService::Preloaded(const std::string& name) const {
+    if (auto* prefab = _preloadedPrefabs.Find(name)) return *prefab;
+    throw std::runtime_error("Popup not preloaded " + name);
+}
+
+SceneObject& PopupService::Layer(std::int32_t layer) {
+    Ref<Canvas>& canvas = _popupLayers[layer];
+    if (!canvas) {
+        SceneObject& object = _popupParent->AddChild("PopupLayer_" + std::to_string(layer));
+        object.Add<Area>().SetSize(ScreenSize);
+        canvas = object.Add<Canvas>();
+        canvas->SetOverrideSorting(true);
+        canvas->SetSortingOrder(layer + _additionalLayer);
+    }
+    return canvas->Object();
+}
+
+void PopupService::Admit(BasePopup& popup, bool forceOpen) {
+    if (popup.Type() == PopupType::NonStackable && !forceOpen && IsAnyPopupOpen()) {
+        popup.SetActive(false);
+        _popupQueue.push_back(popup);
+    } else {
+        Show(popup);
+    }
+    OnPopupOpened.RaiseGuarded(popup);
+}
+
+void PopupService::Show(BasePopup& popup) {
+    popup.OnClose.Add(this, &PopupService::PopupClosed);
+    _openPopups.push_back(popup);
+    try {
+        popup.Open();
+    } catch (...) {
+        popup.GiveUp();
+        throw;
+    }
+}
+
+void PopupService::PopupClosed(BasePopup& popup) {
+    std::erase(_openPopups, &popup);
+    OnPopupClosed.RaiseGuarded();
+    OpenNext();
+}
+
+void PopupService::OpenNext() {
+    if (_popupQueue.empty() || IsAnyPopupOpen()) return;
+    Ref<BasePopup> next = _popupQueue.front();
+    _popupQueue.erase(_popupQueue.begin());
+    next->SetActive(true);
+    Show(*next);
+}
+
+void PopupService::CloseAllPopup() {
+    for (auto& popup : std::vector(_openPopups)) {
+        if (popup) popup->Close();
+    }
+}
+
+std::vector<Ref<Canvas>> PopupService::CanvasesInUse() const {
+    std::vector<Ref<Canvas>> inUse;
+    for (auto& [layer, canvas] : _popupLayers) {
+        if (canvas->Object().ChildCount() > 0) inUse.push_back(canvas);
+    }
+    return inUse;
+}
+
+void PopupService::OnStatisticUpdated(const std::string& name, std::int32_t amount) {
+    // A copy, because what opens here may raise statistics itself.
+    for (const PopupTrigger& trigger : std::vector(_popupTrigger.rbegin(), _popupTrigger.rend())) {
+        if (trigger.StatisticName != name || amount < trigger.StatisticAmount) continue;
+        Guarded(*this, [&] { Trigger(trigger); });
+    }
+}
+
+void PopupService::Trigger(const PopupTrigger& trigger) {
+    auto has = [&](const std::vector<std::string>& list) {
+        return std::find(list.begin(), list.end(), trigger.Identifier) != list.end();
+    };
+    if (has(_firing) || (!trigger.RepeatableTrigger && has(_popupSaveData.TriggeredPopups))) return;
+    if (IsOutOfDate(trigger)) return;
+    if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
+    _firing.push_back(trigger.Identifier);
+    Finally done = [&] { std::erase(_firing, trigger.Identifier); };
+    OpenPopup(trigger.Popup);
+}
+
+bool PopupService::IsOutOfDate(const PopupTrigger& trigger) const {
+    if (trigger.HideStatisticName.empty()) return false;
+    const std::int32_t* amount = GetService<StatisticService>().Statistics().Find(trigger.HideStatisticName);
+    return amount && *amount >= trigger.HideStatisticAmount;
+}
 
 }  // namespace game

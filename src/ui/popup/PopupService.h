@@ -1,16 +1,111 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/services/PreloadingService.h"
+#include "engine/base/ClassName.h"
+#include "engine/base/Map.h"
+#include "engine/scene/Instantiate.h"
+#include "ui/popup/Popup.h"
+#include "ui/popup/PopupTrigger.h"
+
+namespace engine {
+class Canvas;
+}
 
 namespace game {
 
-/// Opens popups in layers, and lets those wait that may not lie on others.
+/// Opens popups, each on a numbered layer; higher ones lie over lower ones, 1 is what most use:
+///
+///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title, .TextDescription = text},
+///     100);
+///
+/// A popup of the type `NonStackable` waits until no other is open, unless `forceOpen` is set. Popups are
+/// prefabs with the label "popups"; a class's popup is the prefab of its name.
 class PopupService : public PreloadingService {
  public:
+    /// Somebody has asked for a popup, which is open now or waits. It is not raised again when it opens
+    /// later.
+    Signal<BasePopup&> OnPopupOpened;
+    /// One has closed, and none that waited has taken its place yet.
+    Signal<> OnPopupClosed;
+
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
+    /// Throws when there is no such popup, or when it can't show the data.
+    template <class T>
+    T& OpenPopup(typename T::DataType data = {}, std::int32_t layer = 1, bool forceOpen = false) {
+        return Open(Preloaded(ClassName<T>()).template As<T>(), std::move(data), layer, forceOpen);
+    }
+    /// For popups of which there are several prefabs, as for one event after another.
+    template <class Data>
+    requires std::is_class_v<Data> Popup<Data>
+    &OpenPopup(const Template<SceneObject>& prefab, Data data, std::int32_t layer = 1,
+               bool forceOpen = false) {
+        return Open(prefab.As<Popup<Data>>(), std::move(data), layer, forceOpen);
+    }
+    BasePopup& OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer = 1, bool forceOpen = false);
+
+    /// One of exactly that class; those that wait do not count.
+    template <class T>
+    bool CheckPopupOpen() const {
+        for (auto& popup : _openPopups) {
+            const BasePopup& open = *popup;
+            if (typeid(open) == typeid(T)) return true;
+        }
+        return false;
+    }
+    bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
+    /// Those that wait go on waiting, and the first of them opens.
+    void CloseAllPopup();
+
+    /// The canvases of the layers on which popups lie, also those that wait. What they cover, the world
+    /// behind does not feel.
+    std::vector<Ref<Canvas>> CanvasesInUse() const;
+
+    void AllRegistered() override;
+
  private:
-    BOOST_DESCRIBE_CLASS(PopupService, (PreloadingService), (), (), ())
+    struct PopupSaveData {
+        std::vector<std::string> TriggeredPopups;
+        BOOST_DESCRIBE_CLASS(PopupSaveData, (), (TriggeredPopups), (), ())
+    };
+
+    template <class T>
+    T& Open(const Template<T>& prefab, typename T::DataType data, std::int32_t layer, bool forceOpen) {
+        (void)*prefab;  // throws before anything is made when it is not that kind of popup
+        T& popup = Instantiate(prefab, Layer(layer));
+        popup.SetData(std::move(data));
+        Admit(popup, forceOpen);
+        return popup;
+    }
+
+    Routine Load() override;
+    void PopupLoaded(Template<SceneObject> prefab);
+    const Template<SceneObject>& Preloaded(const std::string& name) const;
+    SceneObject& Layer(std::int32_t layer);
+    void Admit(BasePopup& popup, bool forceOpen);
+    void Show(BasePopup& popup);
+    void PopupClosed(BasePopup& popup);
+    void OpenNext();
+
+    void OnStatisticUpdated(const std::string& name, std::int32_t amount);
+    void Trigger(const PopupTrigger& trigger);
+    bool IsOutOfDate(const PopupTrigger& trigger) const;
+
+    Ref<SceneObject> _popupParent;
+    std::vector<std::string> _preloadKeys{"popups"};
+    std::int32_t _additionalLayer = 0;  // the sorting order of layer 0
+    std::vector<PopupTrigger> _popupTrigger;
+    BOOST_DESCRIBE_CLASS(PopupService, (PreloadingService), (), (),
+                         (_popupParent, _preloadKeys, _additionalLayer, _popupTrigger))
+
+    std::vector<Ref<BasePopup>> _openPopups, _popupQueue;  // the oldest first
+    Map<std::string, Template<SceneObject>> _preloadedPrefabs;
+    Map<std::int32_t, Ref<Canvas>> _popupLayers;
+    PopupSaveData _popupSaveData;
+    std::vector<std::string> _firing;  // triggers whose popup is being opened right now
 };
 
 }  // namespace game

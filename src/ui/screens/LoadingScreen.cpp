@@ -25,8 +25,6 @@ void LoadingScreen::InitializationProgress(float progress) {
     ShowUserId();  // the server may have told it by now
 }
 
-void LoadingScreen::ShowUserId() {
-    _userId->SetText("User ID: " + GetService<NetworkService>().SupportId());
-}
+void LoadingScreen::ShowUserId() { _userId->SetText("User ID: " + GetService<NetworkService>().SupportId()); }
 
 }  // namespace game

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "core/inventory/InventoryItem.h"
+#include "ui/shop/IBasicItem.h"
 
 namespace game {
 
 /// What the park is built with.
-struct Coin : InventoryItemStackable {
+struct Coin : InventoryItemStackable, IBasicItem {
     explicit Coin(std::int32_t amount = 0) : InventoryItemStackable("Coin", amount) {}
+
+    ItemType Type() const override { return ItemType::Coin; }
 
     BOOST_DESCRIBE_CLASS(Coin, (InventoryItemStackable), (), (), ())
 };

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "core/inventory/InventoryItem.h"
+#include "ui/shop/IBasicItem.h"
 
 namespace game {
 
 /// The precious currency, which also money buys.
-struct Diamond : InventoryItemStackable {
+struct Diamond : InventoryItemStackable, IBasicItem {
     explicit Diamond(std::int32_t amount = 0) : InventoryItemStackable("Diamond", amount) {}
+
+    ItemType Type() const override { return ItemType::Diamond; }
 
     BOOST_DESCRIBE_CLASS(Diamond, (InventoryItemStackable), (), (), ())
 };

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "core/inventory/InventoryItem.h"
+#include "ui/shop/IBasicItem.h"
 
 namespace game {
 
 /// What the board's sources use up; it comes back with time.
-struct Energy : InventoryItemStackable {
+struct Energy : InventoryItemStackable, IBasicItem {
     explicit Energy(std::int32_t amount = 0) : InventoryItemStackable("Energy", amount) {}
+
+    ItemType Type() const override { return ItemType::Energy; }
 
     BOOST_DESCRIBE_CLASS(Energy, (InventoryItemStackable), (), (), ())
 };

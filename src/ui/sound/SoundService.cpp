@@ -6,4 +6,6 @@ namespace game {
 
 REGISTER(SoundService);
 
+void SoundService::PlaySound(const std::string&, const std::string&, const SoundSettings&) {}
+
 }  // namespace game

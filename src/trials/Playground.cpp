@@ -1,0 +1,24 @@
+#include "trials/Playground.h"
+
+#include "core/inventory/CreditItem.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/describe/Register.h"
+#include "ui/input/InputService.h"
+
+namespace game {
+
+REGISTER(Playground);
+
+void Playground::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Playground::Begin); }
+
+void Playground::Begin() {
+    for (auto& [identifier, amount] : _items) CreditItem(identifier, amount);
+    auto& input = GetService<InputService>();
+    auto& mode = *Ref<InputMode>(Get<InputMode>());
+    input.RegisterInputMode(mode);
+    input.ChangeInputMode(mode.Identifier());
+    input.ActivateInput();
+}
+
+}  // namespace game

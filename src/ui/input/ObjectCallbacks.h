@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/base/Signal.h"
+
+namespace game {
+
+// What components of a thing in the world implement to take part in touches. The thing also needs a
+// `TouchShape`, and the current input mode must look for its layer.
+
+class IClickable {
+ public:
+    virtual ~IClickable() = default;
+    virtual void Click() = 0;
+};
+
+class IDoubleClickable {
+ public:
+    virtual ~IDoubleClickable() = default;
+    virtual void DoubleClick() = 0;
+};
+
+/// What a finger took hold of gets all three, wherever the finger goes meanwhile.
+class IDragable {
+ public:
+    virtual ~IDragable() = default;
+    virtual void StartDrag() = 0;
+    virtual void Drag() = 0;
+    virtual void EndDrag() = 0;
+};
+
+/// One thing at a time is selected: a tap on another one deselects it.
+class ISelectable {
+ public:
+    virtual ~ISelectable() = default;
+    /// To be raised, with itself, when it must not stay selected, as when its object goes away.
+    Signal<ISelectable&> OnForceDeselect;
+    virtual void Select() = 0;
+    virtual void Deselect() = 0;
+};
+
+}  // namespace game

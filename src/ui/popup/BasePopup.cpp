@@ -1,0 +1,81 @@
+#include "ui/popup/BasePopup.h"
+
+#include "core/services/GetService.h"
+#include "engine/base/Guarded.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+void BasePopup::Created() {
+    if (_closeButton) _closeButton->OnClicked.Add(this, &BasePopup::Close);
+}
+
+void BasePopup::Open() {
+    SetInput(false);
+    Fill();
+    if (!_isClosing) _opening = StartRoutine(RunOpening());
+}
+
+Routine BasePopup::RunOpening() {
+    Finally allowInput = [this] {
+        if (!_isClosing) SetInput(true);
+    };
+    if (auto shown = Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
+    co_await Opening();
+}
+
+Routine BasePopup::Opening() {
+    PopupManner manner = Manner();
+    PopupAnimation().Play(manner.OpenClip);
+    co_await Seconds(manner.OpenSeconds);
+}
+
+void BasePopup::Close() {
+    if (_isClosing) return;
+    _isClosing = true;
+    _opening.Stop();
+    StartRoutine(RunClosing());
+}
+
+Routine BasePopup::RunClosing() {
+    SetInput(false);
+    if (Manner().ClosedBeforeClip) TellClosed();
+    try {
+        co_await Closing();
+    } catch (...) {
+        LogCurrentException(ClassName(*this));
+    }
+    TellClosed();
+    Object().Destroy();
+}
+
+Routine BasePopup::Closing() {
+    PopupManner manner = Manner();
+    PopupAnimation().Play(manner.CloseClip);
+    co_await Seconds(manner.CloseSeconds);
+}
+
+void BasePopup::GiveUp() {
+    _isClosing = true;
+    StopRoutines();
+    TellClosed();
+    Object().Destroy();
+}
+
+void BasePopup::TellClosed() {
+    if (_isClosed) return;
+    _isClosed = true;
+    if (Manner().HidesAllBut) GetService<UIService>().ShowAll();
+    OnClose.RaiseGuarded(*this);
+    Guarded(*this, [this] { Closed(); });
+}
+
+Animation& BasePopup::PopupAnimation() const { return *Ref<Animation>(Get<Animation>()); }
+
+void BasePopup::SetInput(bool on) { Ref<Group>(Get<Group>())->SetInteractable(on); }
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "ui/popup/PopupManner.h"
+#include "ui/popup/PopupType.h"
+
+namespace engine {
+class Animation;
+class Button;
+class Group;
+}  // namespace engine
+
+namespace game {
+
+/// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". It
+/// fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever asks
+/// for it and how often: then its clip plays, `OnClose` is raised, and its object is gone.
+class BasePopup : public Component {
+ public:
+    Signal<BasePopup&> OnClose;
+
+    virtual PopupType Type() const = 0;
+    /// Only PopupService calls it, once.
+    void Open();
+    virtual void Close();
+    /// Ends it without a clip, for one that can't show what it was opened with.
+    void GiveUp();
+
+    void Created() override;
+
+ protected:
+    virtual PopupManner Manner() const { return {}; }
+    /// Shows the data that it was opened with. An exception means that there will be no such popup.
+    virtual void Fill() {}
+    /// Comes and goes; by default with the manner's clips. Whatever goes wrong here, the popup takes touches
+    /// after the first, and is gone after the second.
+    virtual Routine Opening();
+    virtual Routine Closing();
+    /// Nobody counts it as open any more.
+    virtual void Closed() {}
+
+    bool IsClosing() const { return _isClosing; }
+    Animation& PopupAnimation() const;
+    void SetInput(bool on);
+
+ private:
+    Routine RunOpening();
+    Routine RunClosing();
+    void TellClosed();
+
+    Optional<Button> _closeButton;
+    BOOST_DESCRIBE_CLASS(BasePopup, (Component), (), (), (_closeButton))
+
+    RoutineHandle _opening;
+    bool _isClosing = false, _isClosed = false;
+};
+
+}  // namespace game

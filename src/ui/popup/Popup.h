@@ -1,0 +1,44 @@
+#pragma once
+
+#include <utility>
+
+#include "ui/popup/BasePopup.h"
+
+namespace game {
+
+/// For popups that need no more than this.
+struct BasePopupData {
+    PopupType Type = PopupType::Default;
+};
+
+/// The base of popups, with what each is opened with: a plain record, in which a member `Type` may say that
+/// the popup waits for others to close.
+///
+///     struct GiftPopupData {
+///         std::string From;
+///     };
+///     class PopupGift : public Popup<GiftPopupData> {
+///         void Fill() override { _text->SetText(Data().From); }
+///         ...
+///     GetService<PopupService>().OpenPopup<PopupGift>({.From = "Momo"});
+template <class T = BasePopupData>
+class Popup : public BasePopup {
+ public:
+    using DataType = T;
+
+    const T& Data() const { return _data; }
+    /// Before it opens.
+    void SetData(T data) { _data = std::move(data); }
+
+    PopupType Type() const override {
+        if constexpr (requires { _data.Type; }) return _data.Type;
+        return PopupType::Default;
+    }
+
+ private:
+    BOOST_DESCRIBE_CLASS(Popup, (BasePopup), (), (), ())
+
+    T _data;
+};
+
+}  // namespace game

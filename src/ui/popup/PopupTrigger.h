@@ -1,0 +1,28 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <cstdint>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/scene/Template.h"
+
+namespace game {
+
+/// A popup that opens by itself once a statistic has reached an amount.
+struct PopupTrigger {
+    std::string Identifier;  // by which saves know that it has been shown
+    std::string StatisticName;
+    std::int32_t StatisticAmount = 0;
+    std::string
+        HideStatisticName;  // optional: once this one has reached its amount, the popup is out of date
+    std::int32_t HideStatisticAmount = 0;
+    Template<SceneObject> Popup;
+    bool RepeatableTrigger = false;  // opens whenever the statistic changes, not once in a player's life
+    BOOST_DESCRIBE_CLASS(PopupTrigger, (),
+                         (Identifier, StatisticName, StatisticAmount, HideStatisticName, HideStatisticAmount,
+                          Popup, RepeatableTrigger),
+                         (), ())
+};
+
+}  // namespace game

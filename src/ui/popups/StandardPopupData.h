@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Callback.h"
+#include "engine/draw/Picture.h"
+#include "ui/popup/Popup.h"
+
+namespace game {
+
+/// A message to the player, for `PopupStandard` and `PopupServerInfo`.
+struct StandardPopupData {
+    PopupType Type = PopupType::Default;
+    std::string TextTitle, TextDescription;
+    std::string TextButton;
+    Sprite AdditionalImageSprite;
+    /// There is no button without it. It decides whether the popup closes; often that is all:
+    /// `.OnButtonClicked = {this, ClosePopup}`.
+    Callback<BasePopup&> OnButtonClicked;
+};
+
+inline void ClosePopup(BasePopup& popup) { popup.Close(); }
+
+}  // namespace game

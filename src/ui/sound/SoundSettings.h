@@ -1,0 +1,19 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "core/Engine.h"
+
+namespace game {
+
+/// How one sound is to play.
+struct SoundSettings {
+    bool Loop = false;  // it then goes on for good, as music does
+    float Volume = 1;
+    float Pitch = 1;         // also the speed; -1 plays backwards
+    float StereoPan = 0;     // from -1, left, to 1, right
+    bool RetryPlay = false;  // plays later when it can't play now
+    BOOST_DESCRIBE_CLASS(SoundSettings, (), (Loop, Volume, Pitch, StereoPan, RetryPlay), (), ())
+};
+
+}  // namespace game
