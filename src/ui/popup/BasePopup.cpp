@@ -5,7 +5,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "shop/VideoButton.h"
 

@@ -2,12 +2,12 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "ui/popup/PopupManner.h"
 #include "ui/popup/PopupType.h"
 
 namespace engine {
 class Animation;
-class Button;
 class Group;
 }  // namespace engine
 
