@@ -4,9 +4,9 @@
 #include "engine/scene/World.h"
 #include "support/StartedGame.h"
 #include "trials/TrialPopup.h"
-#include "ui/UIService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
@@ -50,11 +50,11 @@ struct Popups : StartedGame {
 };
 
 TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
-    // What is opened, one after another: a usual popup, one that is not stackable, one of those by force. Then
-    // what is seen at first, and after each closing of the latest that is seen.
+    // What is opened, one after another: a usual popup, one that is not stackable, one of those by force.
+    // Then what is seen at first, and after each closing of the latest that is seen.
     const std::pair<std::string, std::string> cases[] = {
-        {"N", "1"},         {"UU", "12 1"},     {"UN", "1 2"},        {"NU", "12 1"},
-        {"UF", "12 1"},     {"UNN", "1 2 3"},   {"UUN", "12 1 3"},    {"UNU", "13 1 2"},
+        {"N", "1"},     {"UU", "12 1"},   {"UN", "1 2"},     {"NU", "12 1"},
+        {"UF", "12 1"}, {"UNN", "1 2 3"}, {"UUN", "12 1 3"}, {"UNU", "13 1 2"},
     };
     for (auto& [opened, expected] : cases) {
         SCOPED_TRACE(opened);
