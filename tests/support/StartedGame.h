@@ -22,7 +22,7 @@ struct StartedGame : testing::Test {
  public:
     Game game;
 
-    StartedGame() { WaitForStart(); }
+    explicit StartedGame(std::string scene = "Main") : game(std::move(scene)) { WaitForStart(); }
     ~StartedGame() override { engine::Log::SetSink(_before); }
 
     void WaitForStart() { EXPECT_TRUE(game.Until(HasStarted)); }

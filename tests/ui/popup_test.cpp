@@ -1,24 +1,234 @@
-#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/draw/Atlas.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "support/StartedGame.h"
+#include "trials/TrialPopup.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupStandard.h"
+#include "ui/popups/PopupServerInfo.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
 namespace {
 
-TEST_F(StartedGame, APopupComesTakesATapAndGoes) {
-    auto& popups = GetService<PopupService>();
-    popups.OpenPopup<PopupStandard>({.TextTitle = "Hello",
-                                     .TextDescription = "Nice to see you.",
-                                     .TextButton = "OK",
-                                     .OnButtonClicked = {&App::World().Root(), ClosePopup}});
-    game.Seconds(0.3);
-    game.Tap("actionButton");
-    game.Seconds(0.3);
-    EXPECT_FALSE(game.TryFind("PopupStandard"));
-    EXPECT_FALSE(popups.IsAnyPopupOpen());
+constexpr double Long = 0.5;  // enough for any popup to come or go
+
+[[noreturn]] void Fail() { throw std::runtime_error("It cannot be shown"); }
+
+/// The game with trial popups, each named by the test; a button of the scene lies behind them.
+struct Popups : StartedGame {
+    Popups() : StartedGame("Popups") {}
+
+    PopupService& Service() const { return GetService<PopupService>(); }
+    SceneObject& Owner() const { return App::World().Root(); }
+
+    TrialPopup& Open(const std::string& name, TrialPopupData data = {}, std::int32_t layer = 1,
+                     bool forceOpen = false) const {
+        auto& popup = Service().OpenPopup<TrialPopup>(std::move(data), layer, forceOpen);
+        popup.Object().SetName(name);
+        return popup;
+    }
+    std::string Seen() const {
+        std::string names;
+        for (auto* popup : App::World().Root().AllInChildren<BasePopup>()) names += popup->Name();
+        return names;
+    }
+    void Close(const std::string& name) {
+        game.Get<BasePopup>(name).Close();
+        game.Seconds(Long);
+    }
+    /// Nothing is left that holds back other popups or touches.
+    void ExpectAllGone() {
+        EXPECT_EQ(Seen(), "");
+        EXPECT_FALSE(Service().IsAnyPopupOpen());
+        EXPECT_TRUE(Service().CanvasesInUse().empty());
+        game.Tap("short");
+        EXPECT_EQ(Seen(), "PopupStandard");
+        Close("PopupStandard");
+    }
+};
+
+TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
+    // What is opened, one after another: a usual popup, one that is not stackable, one of those by force.
+    // Then what is seen at first, and after each closing of the latest that is seen.
+    const std::pair<std::string, std::string> cases[] = {
+        {"N", "1"},     {"UU", "12 1"},   {"UN", "1 2"},     {"NU", "12 1"},
+        {"UF", "12 1"}, {"UNN", "1 2 3"}, {"UUN", "12 1 3"}, {"UNU", "13 1 2"},
+    };
+    for (auto& [opened, expected] : cases) {
+        SCOPED_TRACE(opened);
+        int told = 0;
+        Service().OnPopupOpened.Add(&game.Find("buttons"), [&] { ++told; });
+        for (std::size_t i = 0; i < opened.size(); ++i) {
+            auto type = opened[i] == 'U' ? PopupType::Default : PopupType::NonStackable;
+            Open(std::to_string(i + 1), {.Type = type}, 1, opened[i] == 'F');
+        }
+        EXPECT_EQ(told, opened.size());
+        std::string seen = Seen();
+        while (!Seen().empty()) {
+            Close(std::string(1, Seen().back()));
+            if (!Seen().empty()) seen += " " + Seen();
+        }
+        EXPECT_EQ(seen, expected);
+        EXPECT_EQ(told, opened.size());
+        Service().OnPopupOpened.Clear();
+    }
+}
+
+TEST_F(Popups, AHigherLayerLiesAboveALaterPopup) {
+    Open("high", {}, 20);
+    Open("low", {}, 1);
+    game.Seconds(Long);
+    game.Tap("low/closeButton");
+    game.Seconds(Long);
+    EXPECT_EQ(Seen(), "low");
+}
+
+TEST_F(Popups, OneThatCannotOpenHoldsUpNobody) {
+    Open("first");
+    Open("broken", {.Type = PopupType::NonStackable, .OnFill = {&Owner(), Fail}});
+    Open("next", {.Type = PopupType::NonStackable});
+    Close("first");
+    EXPECT_EQ(Seen(), "next");
+    EXPECT_NE(Logged.find("It cannot be shown"), std::string::npos);
+    Close("next");
+
+    EXPECT_THROW(Open("broken", {.OnFill = {&Owner(), Fail}}), std::runtime_error);
+    game.Frames();
+    ExpectAllGone();
+}
+
+TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
+    auto close = [](BasePopup& popup) { popup.Close(); };
+    auto doNothing = [](BasePopup&) {};
+    auto closeTwice = [](BasePopup& popup) { popup.Close(), popup.Close(); };
+    struct Case {
+        std::string What;
+        std::function<void(BasePopup&)> InFill, WhileOpening, WhenOpen;
+    };
+    const Case cases[] = {
+        {"twice", doNothing, doNothing, closeTwice},
+        {"while it opens, and again", doNothing, close, close},
+        {"before it opens", close, doNothing, doNothing},
+        {"together with all others", doNothing, doNothing, [&](BasePopup&) { Service().CloseAllPopup(); }},
+    };
+    for (auto& [what, inFill, whileOpening, whenOpen] : cases) {
+        SCOPED_TRACE(what);
+        int closed = 0;
+        Ref<BasePopup> popup = Open("popup", {.OnFill = {&Owner(), inFill}});
+        popup->OnClose.Add(&Owner(), Fail);
+        popup->OnClose.Add(&Owner(), [&] { ++closed; });
+        whileOpening(*popup);
+        game.Seconds(0.16);
+        if (popup) whenOpen(*popup);
+        game.Seconds(Long);
+        EXPECT_EQ(closed, 1);
+        ExpectAllGone();
+    }
+
+    Open("open");
+    auto& waiting = Open("waiting", {.Type = PopupType::NonStackable});
+    waiting.Close();
+    Close("open");
+    ExpectAllGone();
+}
+
+TEST_F(Popups, StatisticsOpenThem) {
+    auto raise = [&](const std::string& statistic) {
+        GetService<StatisticService>().IncreaseStatistic(statistic, 1);
+        std::string seen = Seen();
+        Service().CloseAllPopup();
+        game.Seconds(Long);
+        return seen;
+    };
+    EXPECT_EQ(raise("wave"), "");
+    EXPECT_EQ(raise("wave"), "TrialPopup");
+    EXPECT_EQ(raise("wave"), "") << "once in a player's life";
+    EXPECT_EQ(raise("jump"), "");
+    EXPECT_EQ(raise("jump"), "JumpingTrialPopup") << "one, although it raises its own statistic";
+    EXPECT_EQ(raise("jump"), "JumpingTrialPopup");
+    Restart();
+    EXPECT_EQ(raise("wave"), "");
+    EXPECT_EQ(raise("jump"), "JumpingTrialPopup");
+    EXPECT_EQ(raise("dig"), "TrialPopup");
+}
+
+TEST_F(Popups, AStatisticTakesOneOutOfDate) {
+    auto& statistics = GetService<StatisticService>();
+    statistics.IncreaseStatistic("bored", 1);
+    statistics.IncreaseStatistic("wave", 5);
+    EXPECT_EQ(Seen(), "");
+}
+
+TEST_F(Popups, CanvasesComeBackWithTheLastThatHidesThem) {
+    auto shown = [] { return GetService<UIService>().GetActiveCanvasNames(); };
+    const std::vector<CanvasName> all = shown(), onlyPopups{CanvasName::Popup};
+    Open("large", {.HidesCanvases = true});
+    EXPECT_EQ(shown(), onlyPopups);
+    Open("larger", {.HidesCanvases = true});
+    Open("small");
+    Close("larger");
+    EXPECT_EQ(shown(), onlyPopups);
+    Close("large");
+    EXPECT_EQ(shown(), all);
+}
+
+TEST_F(Popups, AMessageShowsWhatThereIs) {
+    struct Case {
+        std::string Button;
+        bool HasAction;
+        std::string Picture;
+        bool ShowsButton;
+        Vector2 PictureSize;
+    };
+    const Case cases[] = {
+        {"OK", true, "UI/Check", true, App::Atlas().Find("UI/Check").Size()},
+        {"", true, "Backgrounds/logo_plate", false, {400, 268}},
+        {"OK", false, "", false, {}},
+    };
+    for (auto& [button, hasAction, picture, showsButton, pictureSize] : cases) {
+        SCOPED_TRACE(button + picture);
+        StandardPopupData data{.TextButton = button, .AdditionalImageSprite = App::Atlas().Find(picture)};
+        if (hasAction) data.OnButtonClicked = {&Owner(), ClosePopup};
+        Service().OpenPopup<PopupStandard>(data);
+        game.Seconds(Long);
+        auto* image = game.TryFind("PopupStandard/picture");
+        EXPECT_EQ(image ? image->Area()->Size() : Vector2(), pictureSize);
+        EXPECT_EQ(game.TryFind("PopupStandard/actionButton") != nullptr, showsButton);
+        game.Tap(showsButton ? "actionButton" : "closeButton");
+        game.Seconds(Long);
+        EXPECT_EQ(Seen(), "");
+    }
+}
+
+TEST_F(Popups, AMessageOfAnyLengthStaysOnTheScreen) {
+    float lastHeight = 0;
+    for (int sentences : {1, 10, 100}) {
+        SCOPED_TRACE(sentences);
+        StandardPopupData data{.TextButton = "OK", .OnButtonClicked = {&Owner(), ClosePopup}};
+        for (int i = 0; i < sentences; ++i) data.TextDescription += "The elephants carry the lanterns. ";
+        Service().OpenPopup<PopupStandard>(data);
+        game.Seconds(Long);
+        float height = game.Find("PopupStandard/panel").Area()->Size().y;
+        EXPECT_GT(height, lastHeight);
+        EXPECT_LT(height, 2100);
+        lastHeight = height;
+        game.Tap("actionButton");
+        game.Seconds(Long);
+        EXPECT_EQ(Seen(), "") << "its button is out of reach";
+    }
+}
+
+TEST_F(Popups, TheServersNoticeCannotBeDismissed) {
+    Service().OpenPopup<PopupServerInfo>({.TextTitle = "Closed"}, 100);
+    game.Seconds(Long);
+    for (auto& seen : game.Find("PopupServerInfo").AllInChildren<Button>()) ADD_FAILURE() << seen->Name();
+    game.Tap("540,1170");
+    game.Tap("short");
+    game.Tap("20,20");
+    game.Seconds(Long);
+    EXPECT_EQ(Seen(), "PopupServerInfo");
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-BOOST_DESCRIBE_STRUCT(Border, (), (Left, Bottom, Right, Top))
 REGISTER(Row);
 REGISTER(Column);
 REGISTER(Grid);

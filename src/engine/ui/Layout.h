@@ -5,6 +5,8 @@
 
 namespace engine {
 
+BOOST_DESCRIBE_STRUCT(Border, (), (Left, Bottom, Right, Top))
+
 /// Puts the active children of its object in their places, one after another; they keep their sizes. It does
 /// so before each picture that shows something new, and on demand.
 class Layout : public Component {

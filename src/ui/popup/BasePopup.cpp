@@ -1,12 +1,12 @@
 #include "ui/popup/BasePopup.h"
 
-#include "core/services/GetService.h"
+#include <algorithm>
+
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "ui/UIService.h"
+#include "shop/VideoButton.h"
 
 namespace game {
 
@@ -24,7 +24,6 @@ Routine BasePopup::RunOpening() {
     Finally allowInput = [this] {
         if (!_isClosing) SetInput(true);
     };
-    if (auto shown = Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
     co_await Opening();
 }
 
@@ -36,6 +35,7 @@ Routine BasePopup::Opening() {
 
 void BasePopup::Close() {
     if (_isClosing) return;
+    if (!Object().ActiveInHierarchy()) return GiveUp();  // it still waits for others to close
     _isClosing = true;
     _opening.Stop();
     StartRoutine(RunClosing());
@@ -43,6 +43,7 @@ void BasePopup::Close() {
 
 Routine BasePopup::RunClosing() {
     SetInput(false);
+    co_await Until{[this] { return !IsWatchingAdvert(); }};
     if (Manner().ClosedBeforeClip) TellClosed();
     try {
         co_await Closing();
@@ -69,9 +70,13 @@ void BasePopup::GiveUp() {
 void BasePopup::TellClosed() {
     if (_isClosed) return;
     _isClosed = true;
-    if (Manner().HidesAllBut) GetService<UIService>().ShowAll();
     OnClose.RaiseGuarded(*this);
     Guarded(*this, [this] { Closed(); });
+}
+
+bool BasePopup::IsWatchingAdvert() const {
+    auto buttons = Object().AllInChildren<VideoButton>();
+    return std::any_of(buttons.begin(), buttons.end(), [](auto* button) { return button->IsWatching(); });
 }
 
 Animation& BasePopup::PopupAnimation() const { return *Ref<Animation>(Get<Animation>()); }

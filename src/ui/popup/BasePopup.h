@@ -2,12 +2,12 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "ui/popup/PopupManner.h"
 #include "ui/popup/PopupType.h"
 
 namespace engine {
 class Animation;
-class Button;
 class Group;
 }  // namespace engine
 
@@ -15,12 +15,14 @@ namespace game {
 
 /// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". It
 /// fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever asks
-/// for it and how often: then its clip plays, `OnClose` is raised, and its object is gone.
+/// for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an advert of
+/// one of its `VideoButton`s runs, closing waits for the reward.
 class BasePopup : public Component {
  public:
     Signal<BasePopup&> OnClose;
 
     virtual PopupType Type() const = 0;
+    virtual PopupManner Manner() const { return {}; }
     /// Only PopupService calls it, once.
     void Open();
     virtual void Close();
@@ -30,7 +32,6 @@ class BasePopup : public Component {
     void Created() override;
 
  protected:
-    virtual PopupManner Manner() const { return {}; }
     /// Shows the data that it was opened with. An exception means that there will be no such popup.
     virtual void Fill() {}
     /// Comes and goes; by default with the manner's clips. Whatever goes wrong here, the popup takes touches
@@ -48,6 +49,7 @@ class BasePopup : public Component {
     Routine RunOpening();
     Routine RunClosing();
     void TellClosed();
+    bool IsWatchingAdvert() const;
 
     Optional<Button> _closeButton;
     BOOST_DESCRIBE_CLASS(BasePopup, (Component), (), (), (_closeButton))

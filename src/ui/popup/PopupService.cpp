@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Area.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -62,6 +63,7 @@ void PopupService::Admit(BasePopup& popup, bool forceOpen) {
 void PopupService::Show(BasePopup& popup) {
     popup.OnClose.Add(this, &PopupService::PopupClosed);
     _openPopups.push_back(popup);
+    ShowCanvases(popup);
     try {
         popup.Open();
     } catch (...) {
@@ -72,8 +74,18 @@ void PopupService::Show(BasePopup& popup) {
 
 void PopupService::PopupClosed(BasePopup& popup) {
     std::erase(_openPopups, &popup);
+    ShowCanvases(popup);
     OnPopupClosed.RaiseGuarded();
     OpenNext();
+}
+
+void PopupService::ShowCanvases(const BasePopup& changed) {
+    if (!changed.Manner().HidesAllBut) return;
+    auto& canvases = GetService<UIService>();
+    for (std::size_t i = _openPopups.size(); i-- > 0;) {
+        if (auto shown = _openPopups[i]->Manner().HidesAllBut) return canvases.HideAll(*shown);
+    }
+    canvases.ShowAll();
 }
 
 void PopupService::OpenNext() {

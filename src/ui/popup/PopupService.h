@@ -89,6 +89,9 @@ class PopupService : public PreloadingService {
     void Show(BasePopup& popup);
     void PopupClosed(BasePopup& popup);
     void OpenNext();
+    /// After a popup has come or gone: the latest one that hides canvases says which, and without any all are
+    /// seen.
+    void ShowCanvases(const BasePopup& changed);
 
     void OnStatisticUpdated(const std::string& name, std::int32_t amount);
     void Trigger(const PopupTrigger& trigger);

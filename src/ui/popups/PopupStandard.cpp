@@ -4,23 +4,19 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "ui/popups/PopupPicture.h"
 
 namespace game {
 
 REGISTER(PopupStandard);
 
-void PopupStandard::Created() {
-    Popup::Created();
-    _actionButton->OnClicked.Add(this, [this] { Data().OnButtonClicked(*this); });
-}
-
 void PopupStandard::Fill() {
     _title->SetText(Data().TextTitle);
     _text->SetText(Data().TextDescription);
+    ShowPopupPicture(*_picture, Data().AdditionalImageSprite);
     _label->SetText(Data().TextButton);
     _actionButton->SetActive(Data().OnButtonClicked && !Data().TextButton.empty());
-    _picture->SetActive(static_cast<bool>(Data().AdditionalImageSprite));
-    _picture->SetSprite(Data().AdditionalImageSprite);
+    _actionButton->OnClicked.Add(this, [this] { Data().OnButtonClicked(*this); });
 }
 
 }  // namespace game

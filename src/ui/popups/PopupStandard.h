@@ -3,6 +3,7 @@
 #include "ui/popups/StandardPopupData.h"
 
 namespace engine {
+class Button;
 class Image;
 class Text;
 }  // namespace engine
@@ -11,10 +12,6 @@ namespace game {
 
 /// Tells the player something, with a picture and one button where there is something to do.
 class PopupStandard : public Popup<StandardPopupData> {
- public:
-    void Created() override;
-
- private:
     void Fill() override;
 
     Ref<Text> _title, _text, _label;

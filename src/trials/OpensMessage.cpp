@@ -1,0 +1,40 @@
+#include "trials/OpensMessage.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Button.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupServerInfo.h"
+#include "ui/popups/PopupVideoAd.h"
+#include "ui/shop/Coin.h"
+
+namespace game {
+
+REGISTER(OpensMessage);
+
+void OpensMessage::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &OpensMessage::Open); }
+
+void OpensMessage::Open() {
+    auto& popups = GetService<PopupService>();
+    if (_popup == "PopupVideoAd") {
+        popups.OpenPopup<PopupVideoAd>({.Placement = "Trial",
+                                        .AdReward = MakeShared<Coin>(50),
+                                        .Title = _title,
+                                        .Description = _text,
+                                        .AdditionalImageSprite = _picture});
+        return;
+    }
+    StandardPopupData message{.TextTitle = _title,
+                              .TextDescription = _text,
+                              .TextButton = _button,
+                              .AdditionalImageSprite = _picture,
+                              .OnButtonClicked = {this, ClosePopup}};
+    if (_popup == "PopupServerInfo") {
+        popups.OpenPopup<PopupServerInfo>(message, 100);
+    } else {
+        popups.OpenPopup<PopupStandard>(message);
+    }
+}
+
+}  // namespace game
