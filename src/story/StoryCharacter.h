@@ -1,0 +1,27 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/base/Color.h"
+#include "engine/draw/Picture.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Template.h"
+
+namespace game {
+
+/// Somebody whom the player meets in the story, as authors describe them. `CharacterEntry` shows them.
+struct StoryCharacter {
+    std::string CharacterName;
+    bool AnimatedCharacter = false;
+    Template<Animator> CharacterPrefab;       // the figure of an animated one,
+    Sprite CharacterSprite;                   // the portrait of a still one
+    Color BorderColor, CharacterBorderColor;  // around the name, and around the portrait
+    BOOST_DESCRIBE_CLASS(StoryCharacter, (),
+                         (CharacterName, AnimatedCharacter, CharacterPrefab, CharacterSprite, BorderColor,
+                          CharacterBorderColor),
+                         (), ())
+};
+
+}  // namespace game

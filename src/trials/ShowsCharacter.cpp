@@ -1,0 +1,22 @@
+#include "trials/ShowsCharacter.h"
+
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Button.h"
+#include "ui/popups/CharacterEntry.h"
+
+namespace game {
+
+REGISTER(ShowsCharacter);
+
+void ShowsCharacter::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &ShowsCharacter::Show); }
+
+void ShowsCharacter::Show() {
+    if (_character) {
+        _entry->Setup(*_character, _animation, _showName);
+    } else {
+        _entry->FadeOut();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Shared.h"
+#include "engine/scene/Component.h"
+#include "story/StoryCharacter.h"
+#include "story/StoryCharacterAnimation.h"
+
+namespace game {
+
+class CharacterEntry;
+
+/// A button of a test scene that shows a character in one of their moods, and sends them away when it is
+/// without a character.
+class ShowsCharacter : public Component {
+ public:
+    void Created() override;
+
+ private:
+    void Show();
+
+    Ref<CharacterEntry> _entry;
+    Shared<const StoryCharacter> _character;
+    StoryCharacterAnimation _animation = StoryCharacterAnimation::Normal;
+    bool _showName = true;
+    BOOST_DESCRIBE_CLASS(ShowsCharacter, (Component), (), (), (_entry, _character, _animation, _showName))
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#include "trials/ShowsReward.h"
+
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "ui/popups/RewardEntry.h"
+
+namespace game {
+
+REGISTER(ShowsReward);
+
+void ShowsReward::Started() {
+    Ref<RewardEntry>(Get<RewardEntry>())->Setup(_reward.ItemIdentifier, _reward.ItemAmount, _reward.ItemIcon);
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "events/EventItem.h"
+
+namespace game {
+
+/// Fills the `RewardEntry` on its object, as popups do with the rewards that they offer.
+class ShowsReward : public Component {
+ public:
+    void Started() override;
+
+ private:
+    EventItem _reward;
+    BOOST_DESCRIBE_CLASS(ShowsReward, (Component), (), (), (_reward))
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "ui/popups/EventRewardEntry.h"
+
+#include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+namespace game {
+
+REGISTER(EventRewardEntry);
+
+void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
+    _rewardImage->SetSprite(reward.ItemIcon);
+    _amountText->SetText(std::to_string(reward.ItemAmount) + "x");
+    _rewardContent->SetActive(!hideContent);
+}
+
+void EventRewardEntry::Show() { Ref<Animation>(Get<Animation>())->Play(); }
+
+}  // namespace game

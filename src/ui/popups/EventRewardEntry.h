@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "events/EventItem.h"
+
+namespace engine {
+class Animation;
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// A reward in `PopupEventReward`: an empty place until `Show` makes the reward pop into it.
+class EventRewardEntry : public Component {
+ public:
+    void Setup(const EventItem& reward, bool hideContent);
+    void Show();
+
+ private:
+    Ref<SceneObject> _rewardContent;
+    Ref<Image> _rewardImage;
+    Ref<Text> _amountText;
+    BOOST_DESCRIBE_CLASS(EventRewardEntry, (Component), (), (), (_rewardContent, _rewardImage, _amountText))
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "ui/widgets/TabButton.h"
+
+#include <utility>
+
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/motion/Animation.h"
+#include "ui/widgets/TabPage.h"
+
+namespace game {
+
+REGISTER(TabPage);
+REGISTER(TabButton);
+
+void TabButton::SetChosen(bool chosen) {
+    if (std::exchange(_chosen, chosen) == chosen) return;
+    Ref<Animation>(Get<Animation>())->Play(chosen ? "Tab_Rise" : "Tab_Sink");
+}
+
+}  // namespace game
