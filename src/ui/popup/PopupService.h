@@ -18,8 +18,7 @@ namespace game {
 
 /// Opens popups, each on a numbered layer; higher ones lie over lower ones, 1 is what most use:
 ///
-///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title, .TextDescription = text},
-///     100);
+///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, 100);
 ///
 /// A popup of the type `NonStackable` waits until no other is open, unless `forceOpen` is set. Popups are
 /// prefabs with the label "popups"; a class's popup is the prefab of its name.
