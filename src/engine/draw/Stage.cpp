@@ -21,10 +21,12 @@ Camera* Stage::InterfaceCamera() const {
 Camera* Stage::CameraOf(const SceneObject& object) const {
     const Canvas* canvas = object.GetInParents<Canvas>();
     if (canvas && !canvas->InWorld()) return InterfaceCamera();
+    Camera* top = nullptr;
     for (Camera* camera : _cameras) {
-        if (camera->Shows() == Camera::Subject::World && camera->ShowsLayer(object.Layer)) return camera;
+        if (camera->Shows() != Camera::Subject::World || !camera->ShowsLayer(object.Layer)) continue;
+        if (!top || camera->Depth() > top->Depth()) top = camera;
     }
-    return nullptr;
+    return top;
 }
 
 std::optional<Vector2> Stage::PlaceOnScreen(const SceneObject& object) const {

@@ -23,7 +23,7 @@ class Stage {
 
     /// The camera that shows the canvases, or none.
     Camera* InterfaceCamera() const;
-    /// The camera through which the object is seen, or none.
+    /// The camera through which the object is seen, the uppermost of several, or none.
     Camera* CameraOf(const SceneObject& object) const;
     /// Where the object's middle shows on the screen; nothing when no camera sees it.
     std::optional<Vector2> PlaceOnScreen(const SceneObject& object) const;

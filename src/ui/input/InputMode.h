@@ -40,7 +40,7 @@ class InputMode : public Component {
     InputSettings& Settings() { return _settings; }
     engine::Camera& Camera() const { return *_camera; }
     game::CameraBrain* CameraBrain() const { return _cameraBrain.Get(); }
-    /// The interface that lies over the world in this mode only.
+    /// Canvases in the world that keep touches from what lies behind them. Those of the screen always do.
     const std::vector<Ref<Canvas>>& GraphicRaycasters() const { return _graphicRaycasters; }
 
  private:

@@ -1,15 +1,217 @@
 #include "ui/input/InputService.h"
 
+#include <algorithm>
+
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/input/Picking.h"
+#include "engine/input/Pointer.h"
+#include "engine/ui/Interface.h"
 
 namespace game {
 
 REGISTER(InputService);
 
-void InputService::RegisterInputMode(game::InputMode&) {}
-void InputService::DeRegisterInputMode(const std::string&) {}
-void InputService::ChangeInputMode(const std::string&) {}
-void InputService::ForceSelect(ISelectable&) {}
-void InputService::ForceDeselect() {}
+namespace {
+
+/// What a notch of the mouse wheel counts for, as if two fingers had gone that much farther apart.
+constexpr float WheelStep = 100;
+
+constexpr float LongAgo = std::numeric_limits<float>::infinity();
+
+template <class T>
+std::vector<Ref<T>> PartsOf(const Ref<SceneObject>& thing) {
+    std::vector<Ref<T>> parts;
+    if (!thing) return parts;
+    for (T* part : thing->All<T>()) parts.emplace_back(part);
+    return parts;
+}
+
+/// Tells all that are still there, also when one of them throws. The list is a copy, because the drag that it
+/// belongs to may end meanwhile.
+template <class T>
+void Tell(std::vector<Ref<T>> parts, void (T::*what)()) {
+    for (auto& part : parts) {
+        if (part) Guarded(*part, [&] { ((*part).*what)(); });
+    }
+}
+
+}  // namespace
+
+void InputService::EveryFrame() {
+    const Pointer& pointer = App::Pointer();
+    const bool touches = pointer.Held() || pointer.Released();
+    if (!touches) _sinceTap += App::Clock().Delta();
+    if (!_inputMode || (!touches && pointer.Wheel() == 0)) return;
+
+    // The interface has had its turn already, and a button may have taken away what it lay on.
+    const bool wasUnderInterface = pointer.Released() && _underInterface;
+    _underInterface = wasUnderInterface || IsUnderInterface(pointer.Position());
+    _blocked = _underInterface && Settings().BlockedByUI;
+    _thing = _blocked ? nullptr : ThingAt(pointer.Position());
+
+    // A finger that comes down while input is off may still be there when it is on again.
+    if (pointer.Pressed()) Press();
+    if (!_inputAllowed) return;
+    if (pointer.Held() && !pointer.Pressed()) Hold();
+    if (pointer.Released()) Release();
+    if (pointer.Wheel() != 0 && Settings().Zoom && !_blocked)
+        OnZoom.RaiseGuarded(pointer.Wheel() * WheelStep);
+}
+
+bool InputService::IsUnderInterface(Vector2 place) const {
+    // Canvases in the world, such as the bar over a thing, leave the touch to the thing, unless the mode
+    // wants it otherwise.
+    auto& inWorld = _inputMode->GraphicRaycasters();
+    auto hits = App::Interface().HitsAt(place);
+    return std::any_of(hits.begin(), hits.end(), [&](const Interface::Hit& hit) {
+        return !hit.Canvas->InWorld() ||
+               std::find(inWorld.begin(), inWorld.end(), hit.Canvas) != inWorld.end();
+    });
+}
+
+SceneObject* InputService::ThingAt(Vector2 place) const {
+    if (!Settings().Raycast) return nullptr;
+    return App::Picking().Top(place, _inputMode->Camera(), Settings().RaycastLayer);
+}
+
+Vector2 InputService::MousePosition() const { return App::Pointer().Position(); }
+
+void InputService::Press() {
+    _pressPosition = MousePosition();
+    _pressDuration = 0;
+    _pressedThing = _thing;
+    _hasDragged = _zooming = false;
+}
+
+void InputService::Hold() {
+    _pressDuration += App::Clock().Delta();
+    auto apartBefore = std::exchange(_fingersApart, std::nullopt);
+    auto touches = App::Pointer().Touches();
+    if (Settings().Zoom && touches.size() == 2) {
+        _fingersApart = (touches[0].Position - touches[1].Position).Length();
+        if (_blocked) return;
+        _zooming = true;
+        if (apartBefore) OnZoom.RaiseGuarded(*_fingersApart - *apartBefore);
+        return;
+    }
+    if (apartBefore) LetGo();
+    if (!_blocked) Drag();
+}
+
+/// One of two fingers is gone. The other one is far from where the touch began, so it begins anew.
+void InputService::LetGo() {
+    EndDrag();
+    _pressPosition = MousePosition();
+    _pressedThing = nullptr;
+}
+
+void InputService::Drag() {
+    const float distance = (MousePosition() - _pressPosition).Length();
+    if (!Settings().Drag || _pressDuration < Settings().DragDelay || distance < Settings().DragMinDistance)
+        return;
+    if (_dragging) {
+        OnDrag.RaiseGuarded(MousePosition());
+        return Tell(_dragged, &IDragable::Drag);
+    }
+    _dragging = _hasDragged = true;
+    // What the finger went down on, for a quick finger is elsewhere by now.
+    _dragged = PartsOf<IDragable>(_pressedThing);
+    OnDragStart.RaiseGuarded(MousePosition());
+    Tell(_dragged, &IDragable::StartDrag);
+}
+
+void InputService::EndDrag() {
+    if (!std::exchange(_dragging, false)) return;
+    Tell(std::exchange(_dragged, {}), &IDragable::EndDrag);
+    OnDragEnd.RaiseGuarded(MousePosition());
+}
+
+void InputService::Release() {
+    Tap();
+    EndDrag();
+    // Even where touches go through interface, nobody selects what lies behind it.
+    ISelectable* selectable = _thing && !_underInterface ? _thing->Get<ISelectable>() : nullptr;
+    if (selectable) ForceSelect(*selectable);
+    _zooming = false;
+}
+
+void InputService::Tap() {
+    const bool isShort = _pressDuration < Settings().ClickDelay && !_zooming;
+    if (_blocked) {
+        _sinceTap = LongAgo;
+        if (isShort && Settings().Click) OnUIClick.RaiseGuarded(MousePosition());
+        return;
+    }
+    // Quick taps on two things are no double click on the second, nor is what follows a drag.
+    const bool isTap = isShort && !_hasDragged;
+    const bool isDouble = isTap && _sinceTap <= Settings().DoubleClickDelay && _thing == _tappedThing;
+    _sinceTap = isTap ? 0 : LongAgo;
+    _tappedThing = _thing;
+    if (isShort && Settings().Click) {
+        Tell(PartsOf<IClickable>(_thing), &IClickable::Click);
+        OnClick.RaiseGuarded(MousePosition());
+    }
+    if (isDouble && Settings().DoubleClick) {
+        Tell(PartsOf<IDoubleClickable>(_thing), &IDoubleClickable::DoubleClick);
+        OnDoubleClick.RaiseGuarded(MousePosition());
+    }
+}
+
+void InputService::ForceSelect(ISelectable& selectable) {
+    if (!_inputMode || !Settings().Select) return;
+    if (!(_selected == &selectable)) {
+        ForceDeselect();
+        _selected = selectable;
+        selectable.OnForceDeselect.Add(this, &InputService::ForceDeselect);
+    }
+    Guarded(selectable, [&] { selectable.Select(); });
+    if (_selected == &selectable) OnSelect.RaiseGuarded(MousePosition());
+}
+
+void InputService::ForceDeselect() {
+    auto selected = std::exchange(_selected, nullptr);
+    if (!selected) return;
+    selected->OnForceDeselect.Remove(this, &InputService::ForceDeselect);
+    Guarded(*selected, [&] { selected->Deselect(); });
+}
+
+void InputService::DeactivateInput() {
+    _inputAllowed = false;
+    _fingersApart.reset();
+    EndDrag();
+}
+
+void InputService::RegisterInputMode(game::InputMode& mode) {
+    Ref<game::InputMode>& known = _inputModes[mode.Identifier()];
+    if (known) return;
+    known = mode;
+    if (!(_camera == &mode.Camera())) mode.Camera().SetActive(false);
+}
+
+void InputService::DeRegisterInputMode(const std::string& identifier) { _inputModes.Remove(identifier); }
+
+void InputService::ChangeInputMode(const std::string& identifier) {
+    auto* known = _inputModes.Find(identifier);
+    if (!known || !*known || *known == _inputMode) return;
+    Ref<game::InputMode> next = *known;
+    Ref<Camera> camera = next->Camera();
+    EndDrag();
+    if (_camera && !(_camera == camera)) _camera->SetActive(false);
+    _inputMode = next;
+    _camera = camera;
+    _camera->SetActive(true);
+    OnInputModeChanged.RaiseGuarded(identifier);
+}
+
+void InputService::LateInFrame() {
+    if (!_inputMode) return;
+    if (CameraBrain* brain = _inputMode->CameraBrain()) Guarded(*brain, [&] { brain->ManualUpdate(); });
+    OnCameraUpdated.RaiseGuarded();
+}
 
 }  // namespace game

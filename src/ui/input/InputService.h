@@ -1,8 +1,12 @@
 #pragma once
 
+#include <limits>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "core/services/InitializableService.h"
+#include "engine/base/Map.h"
 #include "ui/input/InputMode.h"
 #include "ui/input/ObjectCallbacks.h"
 
@@ -12,7 +16,8 @@ namespace game {
 /// the finger are told, and whoever subscribes here. Places are on the screen, in canvas units.
 ///
 /// What counts, and through which camera the world is seen, is up to the current `InputMode`. Input is off
-/// until somebody allows it, and a mode must be current before that.
+/// until somebody allows it, and a mode must be current before that. What lies under the interface of the
+/// screen is out of reach: a touch is either for the one or for the other.
 class InputService : public InitializableService {
  public:
     Signal<Vector2> OnClick, OnDoubleClick, OnSelect;
@@ -25,35 +30,71 @@ class InputService : public InitializableService {
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
+    /// From here on the mode's camera is on only while the mode is the current one.
     void RegisterInputMode(game::InputMode& mode);
     void DeRegisterInputMode(const std::string& identifier);
-    /// Makes a registered mode the current one.
+    /// Makes a registered mode the current one. A drag ends before that.
     void ChangeInputMode(const std::string& identifier);
     /// None until the first change.
     game::InputMode* InputMode() const { return _inputMode.Get(); }
 
+    /// A switch and no count: whoever turns it on last has it on.
     void ActivateInput() { _inputAllowed = true; }
-    void DeactivateInput() { _inputAllowed = false; }
+    /// Ends a drag.
+    void DeactivateInput();
     bool InputAllowed() const { return _inputAllowed; }
 
     void ForceSelect(ISelectable& selectable);
     void ForceDeselect();
     ISelectable* Selected() const { return _selected.Get(); }
 
-    Vector2 MousePosition() const { return _mousePosition; }
+    Vector2 MousePosition() const;
     bool Dragging() const { return _dragging; }
+    /// From the moment two fingers zoom until all are lifted.
     bool Zooming() const { return _zooming; }
     /// How long the finger has been down.
     float PressDuration() const { return _pressDuration; }
 
+    void EveryFrame() override;
+    void LateInFrame() override;
+
  private:
     BOOST_DESCRIBE_CLASS(InputService, (InitializableService), (), (), ())
 
+    const InputSettings& Settings() const { return _inputMode->Settings(); }
+    bool IsUnderInterface(Vector2 place) const;
+    SceneObject* ThingAt(Vector2 place) const;
+
+    void Press();
+    void Hold();
+    void LetGo();
+    void Release();
+    void Tap();
+    void Drag();
+    void EndDrag();
+
+    Map<std::string, Ref<game::InputMode>> _inputModes;
     Ref<game::InputMode> _inputMode;
-    Ref<ISelectable> _selected;
-    Vector2 _mousePosition;
-    bool _inputAllowed = false, _dragging = false, _zooming = false;
+    Ref<Camera> _camera;  // the current mode's, which is on
+    bool _inputAllowed = false;
+
+    // This frame
+    bool _underInterface = false, _blocked = false;
+    Ref<SceneObject> _thing;  // under the finger
+
+    // This touch
+    Vector2 _pressPosition;
     float _pressDuration = 0;
+    Ref<SceneObject> _pressedThing;
+    std::vector<Ref<IDragable>> _dragged;
+    bool _dragging = false, _hasDragged = false, _zooming = false;
+    std::optional<float> _fingersApart;  // in the last frame, when it zoomed
+
+    // The last one
+    float _sinceTap = std::numeric_limits<float>::infinity();
+    Ref<SceneObject> _tappedThing;
+
+    Ref<ISelectable> _selected;
 };
 
 }  // namespace game
