@@ -137,8 +137,11 @@ TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
 
     Open("open");
     auto& waiting = Open("waiting", {.Type = PopupType::NonStackable});
+    Open("next", {.Type = PopupType::NonStackable});
     waiting.Close();
     Close("open");
+    EXPECT_EQ(Seen(), "next");
+    Close("next");
     ExpectAllGone();
 }
 

@@ -59,10 +59,6 @@ class PopupService : public PreloadingService {
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
 
-    /// The canvases of the layers on which popups lie, also those that wait. What they cover, the world
-    /// behind does not feel.
-    std::vector<Ref<Canvas>> CanvasesInUse() const;
-
     void AllRegistered() override;
 
  private:
