@@ -74,13 +74,11 @@ TEST_F(InterfaceTest, GroupsDecideOverEverythingBelow) {
 
 TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
     Watched("goButton");
-    Vector2 place = TheGame.PlaceOf("goButton");
     SceneObject& canvas = TheGame.Find("canvas");
     SceneObject& cover = canvas.AddChild("cover");
     cover.Add<Canvas>().SetOverrideSorting(true);
     cover.SetPosition(TheGame.Find("goButton").Position());
     Image& image = cover.Add<Image>();
-    EXPECT_TRUE(App::Interface().Covers(*cover.Get<Canvas>(), place));
 
     cover.Get<Canvas>()->SetSortingOrder(5);
     TheGame.Tap("goButton");

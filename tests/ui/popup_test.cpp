@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "support/StartedGame.h"
 #include "trials/TrialPopup.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
 #include "ui/UIService.h"
@@ -38,14 +39,19 @@ struct Popups : StartedGame {
         game.Get<BasePopup>(name).Close();
         game.Seconds(Long);
     }
-    /// Nothing is left that holds back other popups or touches.
+    /// Whether a tap beside everything reaches the world.
+    bool WorldTakesTaps() {
+        bool taken = false;
+        Callback<Vector2> notice(&Owner(), [&] { taken = true; });
+        GetService<InputService>().OnClick.Add(notice);
+        game.Tap("540,60");
+        GetService<InputService>().OnClick.Remove(notice);
+        return taken;
+    }
     void ExpectAllGone() {
         EXPECT_EQ(Seen(), "");
         EXPECT_FALSE(Service().IsAnyPopupOpen());
-        EXPECT_TRUE(Service().CanvasesInUse().empty());
-        game.Tap("short");
-        EXPECT_EQ(Seen(), "PopupStandard");
-        Close("PopupStandard");
+        EXPECT_TRUE(WorldTakesTaps());
     }
 };
 
@@ -56,10 +62,11 @@ TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
         {"N", "1"},     {"UU", "12 1"},   {"UN", "1 2"},     {"NU", "12 1"},
         {"UF", "12 1"}, {"UNN", "1 2 3"}, {"UUN", "12 1 3"}, {"UNU", "13 1 2"},
     };
+    std::size_t told = 0;
+    Service().OnPopupOpened.Add(&Owner(), [&] { ++told; });
     for (auto& [opened, expected] : cases) {
         SCOPED_TRACE(opened);
-        int told = 0;
-        Service().OnPopupOpened.Add(&game.Find("buttons"), [&] { ++told; });
+        told = 0;
         for (std::size_t i = 0; i < opened.size(); ++i) {
             auto type = opened[i] == 'U' ? PopupType::Default : PopupType::NonStackable;
             Open(std::to_string(i + 1), {.Type = type}, 1, opened[i] == 'F');
@@ -72,7 +79,6 @@ TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
         }
         EXPECT_EQ(seen, expected);
         EXPECT_EQ(told, opened.size());
-        Service().OnPopupOpened.Clear();
     }
 }
 
@@ -91,8 +97,10 @@ TEST_F(Popups, OneThatCannotOpenHoldsUpNobody) {
     Open("next", {.Type = PopupType::NonStackable});
     Close("first");
     EXPECT_EQ(Seen(), "next");
+    EXPECT_FALSE(WorldTakesTaps());
     EXPECT_NE(Logged.find("It cannot be shown"), std::string::npos);
     Close("next");
+    ExpectAllGone();
 
     EXPECT_THROW(Open("broken", {.OnFill = {&Owner(), Fail}}), std::runtime_error);
     game.Frames();
@@ -129,8 +137,11 @@ TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
 
     Open("open");
     auto& waiting = Open("waiting", {.Type = PopupType::NonStackable});
+    Open("next", {.Type = PopupType::NonStackable});
     waiting.Close();
     Close("open");
+    EXPECT_EQ(Seen(), "next");
+    Close("next");
     ExpectAllGone();
 }
 

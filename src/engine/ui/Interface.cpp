@@ -77,12 +77,6 @@ std::vector<Interface::Hit> Interface::HitsAt(Vector2 screen) const {
     return hits;
 }
 
-bool Interface::Covers(const Canvas& canvas, Vector2 screen) const {
-    std::vector<Hit> hits;
-    Collect(canvas, screen, hits);
-    return !hits.empty();
-}
-
 Touch Interface::At(Vector2 screen) const {
     const Camera* camera = _touched ? _stage.CameraOf(*_touched) : nullptr;
     const Canvas* canvas = _touched ? _touched->GetInParents<Canvas>() : nullptr;

@@ -24,8 +24,6 @@ class Interface {
     };
     /// What a touch at that place of the screen would meet, topmost first.
     std::vector<Hit> HitsAt(Vector2 screen) const;
-    /// Whether anything of this canvas stops a touch at that place of the screen.
-    bool Covers(const Canvas& canvas, Vector2 screen) const;
 
     void EveryFrame(const Pointer& pointer);
 

@@ -18,8 +18,13 @@ struct BasePopupData {
 ///         std::string From;
 ///     };
 ///     class PopupGift : public Popup<GiftPopupData> {
-///         void Fill() override { _text->SetText(Data().From); }
+///         void Fill() override {
+///             _text->SetText(Data().From);
+///             _takeButton->OnClicked.Add(this, &PopupGift::Take);
+///         }
 ///         ...
+///         BOOST_DESCRIBE_CLASS(PopupGift, (BasePopup), (), (), (_text, _takeButton))
+///     };
 ///     GetService<PopupService>().OpenPopup<PopupGift>({.From = "Momo"});
 template <class T = BasePopupData>
 class Popup : public BasePopup {

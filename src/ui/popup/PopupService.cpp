@@ -51,6 +51,7 @@ SceneObject& PopupService::Layer(std::int32_t layer) {
 }
 
 void PopupService::Admit(BasePopup& popup, bool forceOpen) {
+    popup.OnClose.Add(this, &PopupService::PopupClosed);
     if (popup.Type() == PopupType::NonStackable && !forceOpen && IsAnyPopupOpen()) {
         popup.SetActive(false);
         _popupQueue.push_back(popup);
@@ -61,7 +62,6 @@ void PopupService::Admit(BasePopup& popup, bool forceOpen) {
 }
 
 void PopupService::Show(BasePopup& popup) {
-    popup.OnClose.Add(this, &PopupService::PopupClosed);
     _openPopups.push_back(popup);
     ShowCanvases(popup);
     try {
@@ -73,6 +73,7 @@ void PopupService::Show(BasePopup& popup) {
 }
 
 void PopupService::PopupClosed(BasePopup& popup) {
+    if (std::erase(_popupQueue, &popup)) return;
     std::erase(_openPopups, &popup);
     ShowCanvases(popup);
     OnPopupClosed.RaiseGuarded();
@@ -100,14 +101,6 @@ void PopupService::CloseAllPopup() {
     for (auto& popup : std::vector(_openPopups)) {
         if (popup) popup->Close();
     }
-}
-
-std::vector<Ref<Canvas>> PopupService::CanvasesInUse() const {
-    std::vector<Ref<Canvas>> inUse;
-    for (auto& [layer, canvas] : _popupLayers) {
-        if (canvas->Object().ChildCount() > 0) inUse.push_back(canvas);
-    }
-    return inUse;
 }
 
 void PopupService::OnStatisticUpdated(const std::string& name, std::int32_t amount) {

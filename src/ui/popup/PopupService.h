@@ -18,8 +18,7 @@ namespace game {
 
 /// Opens popups, each on a numbered layer; higher ones lie over lower ones, 1 is what most use:
 ///
-///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title, .TextDescription = text},
-///     100);
+///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, 100);
 ///
 /// A popup of the type `NonStackable` waits until no other is open, unless `forceOpen` is set. Popups are
 /// prefabs with the label "popups"; a class's popup is the prefab of its name.
@@ -59,10 +58,6 @@ class PopupService : public PreloadingService {
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
-
-    /// The canvases of the layers on which popups lie, also those that wait. What they cover, the world
-    /// behind does not feel.
-    std::vector<Ref<Canvas>> CanvasesInUse() const;
 
     void AllRegistered() override;
 
