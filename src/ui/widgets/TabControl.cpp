@@ -51,14 +51,17 @@ void TabControl::SetActiveTab(std::int32_t index) {
 
 TabControl::Tab& TabControl::Active() { return _pairs.at(std::min(_indexActive, _pairs.size() - 1)); }
 
-void TabControl::Hide(const Tab& tab) {
+// A page may change the tabs when it hears that it goes or comes, so both hold a copy.
+void TabControl::Hide(Tab tab) {
     tab.Button->SetChosen(false);
     tab.Page->SetActive(false);
     Guarded(*tab.Page, [&] { tab.Page->OnClose(); });
 }
 
-void TabControl::Show(Tab& tab) {
-    if (std::exchange(tab.WasShown, true)) Guarded(*tab.Page, [&] { tab.Page->Refresh(); });
+void TabControl::Show(Tab& shown) {
+    Tab tab = shown;
+    shown.WasShown = true;
+    if (tab.WasShown) Guarded(*tab.Page, [&] { tab.Page->Refresh(); });
     tab.Page->SetActive(true);
     tab.Button->SetChosen(true);
 }

@@ -30,8 +30,8 @@ class TabControl : public Component {
     };
 
     Tab& Active();
-    void Hide(const Tab& tab);
-    void Show(Tab& tab);
+    void Hide(Tab tab);
+    void Show(Tab& shown);
 
     Ref<SceneObject> _tabs, _pages;
     BOOST_DESCRIBE_CLASS(TabControl, (Component), (), (), (_tabs, _pages))
