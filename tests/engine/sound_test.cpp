@@ -105,7 +105,7 @@ TEST(Mixer, SaysOnceThatThereIsNoDevice) {
 
 TEST(Mixer, StaysSmoothWhateverHappensAtOnce) {
     SoundRecipe recipe{.Layers = {{.Notes = {"A4"}, .Sustain = 1}}, .LoopBeats = 2};
-    auto tone = std::make_shared<AudioClip>("Tone", recipe);
+    auto tone = std::make_shared<AudioClip>("Tone", Render(recipe));
     Mixer mixer(false);
     std::vector<Mixer::Voice> voices;
     std::vector<float> stereo(2 * Sound::Rate);
@@ -208,7 +208,7 @@ TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
     EXPECT_GT(clips.size(), 10u);
     for (auto& clip : clips) {
         bool isMusic = clip->Length() > 10;  // takes too long to render here
-        EXPECT_TRUE(isMusic || clip->Samples().Gain > 0.05f) << clip->Name();
+        EXPECT_TRUE(isMusic || Render(*clip).Gain > 0.05f) << clip->Name();
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/sound/AudioClip.h"
 
+#include <chrono>
 #include <stdexcept>
 #include <utility>
 
@@ -9,8 +10,11 @@ namespace engine {
 
 REGISTER(AudioClip);
 
-AudioClip::AudioClip(std::string name, Sound sound)
-    : Asset(std::move(name)), _frames(sound.Frames()), _sound(std::move(sound)) {}
+AudioClip::AudioClip(std::string name, Sound sound) : Asset(std::move(name)), _frames(sound.Frames()) {
+    std::promise<Sound> ready;
+    ready.set_value(std::move(sound));
+    _sound = ready.get_future();
+}
 
 std::size_t AudioClip::Frames() const {
     if (_frames) return *_frames;
@@ -22,9 +26,12 @@ std::size_t AudioClip::Frames() const {
     return *_frames;
 }
 
-const Sound& AudioClip::Samples() const {
-    if (!_sound) _sound = Frames() ? Render(*this) : Sound();
-    return *_sound;
+const Sound* AudioClip::Samples() const {
+    if (!_sound.valid()) {
+        _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this)] { return Render(recipe); });
+    }
+    bool ready = _sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return ready ? &_sound.get() : nullptr;
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <optional>
 #include <string>
 
@@ -11,7 +12,7 @@ namespace engine {
 
 /// Something to play, known by name: a recipe of the content, and what it sounds like. It is rendered only
 /// when somebody first hears it: a game that is muted, or has no sound device, spends neither time nor memory
-/// on sounds.
+/// on sounds. A thread of its own does it, since a minute of music takes as long as fifteen frames.
 class AudioClip : public Asset, public SoundRecipe {
  public:
     AudioClip() = default;
@@ -22,15 +23,15 @@ class AudioClip : public Asset, public SoundRecipe {
     std::size_t Frames() const;
     float Length() const { return static_cast<float>(Frames()) / Sound::Rate; }
 
-    /// A minute of music takes a quarter of a second at the first call: make it while a loading screen shows.
-    const Sound& Samples() const;
+    /// None while it is being rendered, which the first call begins. Not for a recipe that can't be played.
+    const Sound* Samples() const;
 
     /// Throws std::invalid_argument, saying what and where, when the recipe can't be played.
     void CheckContent() const { FramesOf(*this); }
 
  private:
     mutable std::optional<std::size_t> _frames;
-    mutable std::optional<Sound> _sound;
+    mutable std::shared_future<Sound> _sound;
     BOOST_DESCRIBE_CLASS(AudioClip, (Asset, SoundRecipe), (), (), ())
 };
 

@@ -88,6 +88,7 @@ void Mixer::Change(Voice voice, const Settings& settings) {
 bool Mixer::Playing(Voice voice) const { return const_cast<Mixer*>(this)->Find(voice) != nullptr; }
 
 void Mixer::AddGroup(std::string_view group, std::string_view volumeParameter) {
+    std::erase_if(_groups, [&](const Group& known) { return known.Name == group; });
     _groups.push_back({std::string(group), std::string(volumeParameter)});
 }
 
@@ -134,10 +135,14 @@ void Mixer::AddToBlock(Playback& playback) {
         playback.Ended = playback.Fading;
         return Advance(playback, Limiter::Delay);
     }
-    const Sound& sound = playback.Clip->Samples();
-    const std::int16_t* samples = sound.Samples.data();
-    const std::size_t frames = sound.Frames();
-    const float scale = sound.Gain / 32768;
+    const Sound* sound = playback.Clip->Samples();
+    if (!sound) {
+        playback.Ended = playback.Fading;
+        return;
+    }
+    const std::int16_t* samples = sound->Samples.data();
+    const std::size_t frames = sound->Frames();
+    const float scale = sound->Gain / 32768;
     const bool loop = playback.How.Loop;
     for (int i = 0; i < Limiter::Delay && !playback.Ended; ++i) {
         auto at = static_cast<std::size_t>(playback.Position);

@@ -32,14 +32,14 @@ class Mixer {
     ~Mixer();
     Mixer(const Mixer&) = delete;
 
-    /// Starts at once and returns the voice, which ends by itself unless it loops.
+    /// Starts as soon as the clip is rendered and returns the voice, which ends by itself unless it loops.
     Voice Play(std::shared_ptr<const AudioClip> clip, const Settings& settings);
     void Stop(Voice voice);
     void Change(Voice voice, const Settings& settings);
     bool Playing(Voice voice) const;
 
     /// A group's volume is a parameter in decibels with a name of its own ("VolumeMusic"): 0 at first, -80 is
-    /// silence. What a silent group plays goes on unheard.
+    /// silence. What a silent group plays goes on unheard. One of the same name takes the place of the other.
     void AddGroup(std::string_view group, std::string_view volumeParameter);
     void SetParameter(std::string_view name, float decibels);
     /// The parameter's value, or none when no group has it.

@@ -26,9 +26,12 @@ class Button : public Component, public virtual IPressable {
     void Press(const Touch& touch) override;
     void Release(const Touch& touch, bool inside) override;
 
+ protected:
+    /// Shows the state that it is in; called at every change.
+    virtual void UpdateLook();
+
  private:
     void SetDown(bool down);
-    void UpdateLook();
     void Sink(bool sunk);
 
     Sprite _pressedSprite, _disabledSprite;

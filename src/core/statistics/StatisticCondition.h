@@ -1,0 +1,19 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <cstdint>
+#include <string>
+
+namespace game {
+
+/// That something has been counted so often. For the content of characters, avatars and the like.
+struct StatisticCondition {
+    std::string StatisticName;
+    std::int32_t StatisticAmount = 0;
+
+    /// Never while the statistic is absent, whatever the amount.
+    bool IsMet() const;
+    BOOST_DESCRIBE_CLASS(StatisticCondition, (), (StatisticName, StatisticAmount), (), ())
+};
+
+}  // namespace game
