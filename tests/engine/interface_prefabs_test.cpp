@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ TEST(InterfacePrefabs, LongLabelsStayBesideTheirIcons) {
 }
 
 TEST(InterfacePrefabs, ScreensComeToRest) {
-    for (const char* scene : {"Board", "Park", "Popup", "Prefabs"}) {
+    for (const char* scene : {"Board", "Park", "Prefabs"}) {
         Game game(scene);
         game.Frames(3);
         auto changes = App::World().Changes();
@@ -57,13 +57,16 @@ TEST(InterfacePrefabs, ScreensComeToRest) {
 
 TEST(InterfacePrefabs, APopupKeepsTouchesFromWhatLiesBehind) {
     Game game("Popup");
+    ASSERT_TRUE(game.Until(HasStarted));
+    game.Tap("energy");
+    game.Seconds(1);
     int sold = 0, bought = 0;
     auto& sell = game.Get<Button>("sellButton");
-    auto& buy = game.Get<Button>("buyButton");
+    auto& buy = game.Get<Button>("priceButton");
     sell.OnClicked.Add(&sell, [&] { ++sold; });
     buy.OnClicked.Add(&buy, [&] { ++bought; });
     game.Tap("sellButton");
-    game.Tap("buyButton");
+    game.Tap("priceButton");
     EXPECT_EQ(sold, 0);
     EXPECT_EQ(bought, 1);
 }

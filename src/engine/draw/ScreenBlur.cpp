@@ -10,10 +10,15 @@ REGISTER(ScreenBlur);
 
 void ScreenBlur::SetWeight(float weight) {
     _weight = weight;
-    if (TakesPart()) App::Stage().SetBlur(_weight, _sharpFrom);
+    if (TakesPart()) Apply();
 }
 
-void ScreenBlur::Activated() { App::Stage().SetBlur(_weight, _sharpFrom); }
+void ScreenBlur::Apply() {
+    SceneObject* parent = Object().Parent();
+    IFading* around = parent ? parent->GetInParents<IFading>() : nullptr;
+    App::Stage().SetBlur(around ? _weight * around->Alpha() : _weight, _sharpFrom);
+}
+
 void ScreenBlur::Deactivated() { App::Stage().SetBlur(0, _sharpFrom); }
 
 }  // namespace engine

@@ -1,9 +1,68 @@
 #include "ui/shop/TarrowinMergeShopService.h"
 
+#include <algorithm>
+
+#include "core/app/GameManager.h"
+#include "core/inventory/InventoryService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/app/Preferences.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupRefillEnergy.h"
 
 namespace game {
 
 REGISTER(TarrowinMergeShopService);
+
+void TarrowinMergeShopService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "TarrowinMergeShopServiceSaveData",
+                                   &TarrowinMergeShopService::_saveData);
+}
+
+void TarrowinMergeShopService::AllInitialized() {
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TarrowinMergeShopService::OfferRefill);
+    GameManager::Instance->OnAppQuit.Add(this,
+                                         [] { App::Preferences().SetNumber("HasAutoSeenStarterPopup", 0); });
+}
+
+bool TarrowinMergeShopService::CanPay(const Price& price) const {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier) >=
+           price.ItemAmount;
+}
+
+void TarrowinMergeShopService::Pay(const Price& price) const {
+    if (price.ItemAmount <= 0) return;  // the player may never have had any
+    GetService<InventoryService>().DecreaseInventoryItemStackable(price.ItemIdentifier, price.ItemAmount);
+}
+
+/// The record of this day, which is a new one after midnight.
+TarrowinMergeShopService::TarrowinMergeShopServiceSaveData& TarrowinMergeShopService::Today() {
+    DateTime now = App::Clock().UtcNow();
+    if (_saveData.LastReset.Date() != now.Date()) _saveData = {.LastReset = now};
+    return _saveData;
+}
+
+Price TarrowinMergeShopService::GetEnergyRechargePrice() {
+    int doublings = std::clamp(Today().EnergyRechargeCounter - 1, 0, 31);
+    return {.ItemIdentifier = "Diamond", .ItemAmount = Saturated(std::int64_t{10} << doublings)};
+}
+
+void TarrowinMergeShopService::IncreaseEnergyRecharge() {
+    std::int32_t& counter = Today().EnergyRechargeCounter;
+    counter = AddSaturated(counter, 1);
+}
+
+void TarrowinMergeShopService::IncreaseVideoRechargeCounter() { ++Today().VideoRechargeCounter; }
+
+void TarrowinMergeShopService::OfferRefill(const InventoryItem& changed, std::int32_t) {
+    if (changed.Identifier != "Energy" || CanPay({.ItemIdentifier = "Energy", .ItemAmount = 1})) return;
+    if (GetService<StatisticService>().Statistics().Contains(EnergyRechargedStat)) return;
+    GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
+}
 
 }  // namespace game

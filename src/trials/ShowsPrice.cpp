@@ -1,0 +1,33 @@
+#include "trials/ShowsPrice.h"
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Button.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupBuyItem.h"
+#include "ui/popups/StandardPopupData.h"
+#include "ui/shop/Coin.h"
+#include "ui/shop/PriceButton.h"
+#include "ui/shop/PriceDisplay.h"
+
+namespace game {
+
+REGISTER(ShowsPrice);
+
+/// What the player can pay is known once all services have started.
+void ShowsPrice::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &ShowsPrice::Show); }
+
+void ShowsPrice::Show() {
+    if (auto* display = Get<PriceDisplay>()) return display->SetPrice(_price);
+    if (auto* button = Get<PriceButton>()) return button->Sell(MakeShared<Coin>(50), _price);
+    Ref<Button>(Get<Button>())->OnClicked.Add(this, &ShowsPrice::OpenPopup);
+}
+
+void ShowsPrice::OpenPopup() {
+    GetService<PopupService>().OpenPopup<PopupBuyItem>(
+        {.RewardItem = MakeShared<Coin>(50), .ItemPrice = _price, .OnPurchasedItem = {this, ClosePopup}});
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "ui/popups/PopupBuyItem.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/shop/PriceButton.h"
+#include "ui/SpriteService.h"
+
+namespace game {
+
+REGISTER(PopupBuyItem);
+
+void PopupBuyItem::Fill() {
+    auto& item = Data().RewardItem;
+    auto stack = item.As<InventoryItemStackable>();
+    _descriptionText->SetText(boost::replace_all_copy(Loca::Get(LocaTable::Popup, "description_buyitem"),
+                                                      "$item$",
+                                                      Loca::Get(LocaTable::Shop, item->Identifier)));
+    _itemImage->SetSprite(GetService<SpriteService>().GetSprite(SpriteAtlasName::UI, item->Identifier));
+    _itemAmountText->SetText(stack ? std::to_string(stack->Amount) : "");
+    _buttonBuy->Sell(item, Data().ItemPrice);
+    _buttonBuy->OnBought.Add(this, [this] { Data().OnPurchasedItem(*this); });
+}
+
+}  // namespace game

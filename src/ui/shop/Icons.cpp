@@ -1,0 +1,20 @@
+#include "ui/shop/Icons.h"
+
+#include <boost/algorithm/string/case_conv.hpp>
+
+#include "core/services/GetService.h"
+#include "ui/SpriteService.h"
+
+namespace game {
+
+Sprite Icons::GetSpriteForItem(ItemType type) { return GetSpriteForItem(NameOf(type)); }
+
+Sprite Icons::GetSpriteForItem(const std::string& identifier) {
+    auto& sprites = GetService<SpriteService>();
+    for (auto* ofInterface : {"Coin", "Energy", "Diamond", "Endless_Energy"}) {
+        if (identifier == ofInterface) return sprites.GetSprite(SpriteAtlasName::UI, identifier);
+    }
+    return sprites.GetSprite(SpriteAtlasName::MergeObjects, boost::to_lower_copy(identifier) + "_1");
+}
+
+}  // namespace game

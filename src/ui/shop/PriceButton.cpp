@@ -1,0 +1,49 @@
+#include "ui/shop/PriceButton.h"
+
+#include "core/app/GameManager.h"
+#include "core/inventory/CreditItem.h"
+#include "core/inventory/InventoryService.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "ui/shop/PriceDisplay.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PriceButton);
+
+namespace {
+
+void Give(const Shared<InventoryItem>& item) {
+    if (auto stack = item.As<InventoryItemStackable>()) {
+        CreditItem(stack->Identifier, stack->Amount);
+    } else {
+        GetService<InventoryService>().AddInventoryItem(item);
+    }
+}
+
+}  // namespace
+
+void PriceButton::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &PriceButton::Buy); }
+
+void PriceButton::Sell(Shared<InventoryItem> item, Price price) {
+    _item = std::move(item);
+    _price = std::move(price);
+    _face->SetPrice(_price);
+    bool isEnough = GetService<TarrowinMergeShopService>().CanPay(_price);
+    _face->SetColor(isEnough ? _colorDefault : _colorNotEnough);
+}
+
+void PriceButton::Buy() {
+    if (!_item) return;
+    auto& shop = GetService<TarrowinMergeShopService>();
+    if (!shop.CanPay(_price)) return GameManager::Instance->OpenShopPopup("DiamondBundles");
+    Give(_item);
+    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    shop.Pay(_price);
+    OnBought.RaiseGuarded();
+}
+
+}  // namespace game

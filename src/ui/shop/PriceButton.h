@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "core/inventory/InventoryItem.h"
+#include "core/inventory/Price.h"
+#include "engine/base/Color.h"
+#include "engine/base/Shared.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class PriceDisplay;
+
+/// Sells an item for what the player has in the inventory. It sits on a button; the prefab "PriceButton" is
+/// one. Where the player lacks something, it leads to the shop instead.
+class PriceButton : public Component {
+ public:
+    /// The player has the item, and has paid.
+    Signal<> OnBought;
+
+    /// Until this is called the button does nothing. It goes on selling until its owner closes it.
+    void Sell(Shared<InventoryItem> item, Price price);
+
+    void Created() override;
+
+ private:
+    void Buy();
+
+    Ref<PriceDisplay> _face;
+    Color _colorDefault, _colorNotEnough;
+    BOOST_DESCRIBE_CLASS(PriceButton, (Component), (), (), (_face, _colorDefault, _colorNotEnough))
+
+    Shared<InventoryItem> _item;
+    Price _price;
+};
+
+}  // namespace game

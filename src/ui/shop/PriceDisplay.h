@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "core/inventory/Price.h"
+#include "engine/base/Color.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// Shows a price with the icon of what it is paid in: "20", "+5" for a gain, and "Free". It sits on a row
+/// with both; the prefab "PriceDisplay" is one.
+class PriceDisplay : public Component {
+ public:
+    void SetPrice(const Price& price);
+    void SetColor(const Color& color);
+
+ private:
+    Ref<Image> _icon;
+    Ref<Text> _label;
+    BOOST_DESCRIBE_CLASS(PriceDisplay, (Component), (), (), (_icon, _label))
+};
+
+}  // namespace game

@@ -1,0 +1,182 @@
+#include <boost/describe/enumerators.hpp>
+
+#include "core/inventory/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/ui/Text.h"
+#include "shop/AdMediationService.h"
+#include "support/StartedGame.h"
+#include "ui/HapticService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupRefillEnergy.h"
+#include "ui/shop/Icons.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+
+using namespace game;
+
+namespace {
+
+/// A player with 30 energy, 250 coins and 100 diamonds at noon.
+struct Shop : StartedGame {
+    Shop() : StartedGame("Shop") {}
+
+    static std::int32_t Amount(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    /// What was gained and lost since the last call, such as "Energy +100 Diamond -20".
+    std::string Changes() {
+        std::string changes;
+        for (auto& [item, last] : _amounts) {
+            std::int32_t change = Amount(item) - std::exchange(last, Amount(item));
+            if (change)
+                changes +=
+                    (changes.empty() ? "" : " ") + item + (change > 0 ? " +" : " ") + std::to_string(change);
+        }
+        return changes;
+    }
+    void Tap(std::string_view what, double seconds = 1) {
+        game.Tap(what);
+        game.Seconds(seconds);
+    }
+    bool IsOpen(std::string_view what) const { return game.TryFind(what) != nullptr; }
+    std::string Refill() {
+        Tap("refill");
+        Tap("PopupRefillEnergy/priceButton");
+        return Changes();
+    }
+    std::string Watch() {
+        Tap("refill");
+        Tap("PopupRefillEnergy/videoButton", 4);
+        EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
+        Tap("PopupStandard/actionButton");
+        return Changes();
+    }
+    bool IsVideoOffered() {
+        Tap("refill");
+        bool offered = IsOpen("PopupRefillEnergy/videoButton");
+        Tap("PopupRefillEnergy/closeButton");
+        return offered;
+    }
+
+ private:
+    std::map<std::string, std::int32_t> _amounts{
+        {"Coin", Amount("Coin")}, {"Diamond", Amount("Diamond")}, {"Energy", Amount("Energy")}};
+};
+
+TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
+    EXPECT_EQ(Refill(), "Energy +100") << "the very first is free";
+    EXPECT_EQ(Refill(), "Diamond -20 Energy +100");
+    EXPECT_EQ(Refill(), "Diamond -40 Energy +100");
+    game.Now = DateTime(2026, 1, 2);
+    EXPECT_EQ(Refill(), "Diamond -10 Energy +100");
+    EXPECT_EQ(Refill(), "Diamond -20 Energy +100");
+
+    EXPECT_EQ(Refill(), "") << "10 diamonds are left";
+    EXPECT_NE(Logged.find("Opens the shop at DiamondBundles"), std::string::npos);
+    EXPECT_TRUE(IsOpen("PopupRefillEnergy"));
+}
+
+TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Watch(), "Energy +20");
+    EXPECT_FALSE(IsVideoOffered());
+    game.Now = DateTime(2026, 1, 2);
+    EXPECT_TRUE(IsVideoOffered());
+}
+
+TEST_F(Shop, ClosingBeforeTheRewardComesLosesNothing) {
+    auto& adverts = GetService<AdMediationService>();
+    Tap("refill");
+    Tap("PopupRefillEnergy/videoButton");
+    game.Find("StandInAdvert").Destroy();
+    adverts.OnRewardedVideoClosed();
+    game.Get<PopupRefillEnergy>("PopupRefillEnergy").Close();
+    game.Seconds(2);
+    adverts.OnRewardedVideoReward("ExtraEnergy", nullptr);
+    game.Seconds(1);
+    EXPECT_EQ(Changes(), "Energy +20");
+    EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
+    EXPECT_EQ(GetService<TarrowinMergeShopService>().GetVideoRechargeCounter(), 1);
+}
+
+TEST_F(Shop, WhoPaysSeesAdvertsOnlyWhenUsedToThem) {
+    auto& statistics = GetService<StatisticService>();
+    statistics.SetStatistic("Purchased_", 1);
+    EXPECT_FALSE(IsVideoOffered());
+    statistics.SetStatistic("Purchased_", 0);
+    EXPECT_TRUE(IsVideoOffered());
+    statistics.SetStatistic("Purchased_", 1);
+    EXPECT_TRUE(IsVideoOffered());
+}
+
+TEST_F(Shop, WhoHasNeverBoughtARefillIsOfferedOneAtTheEnd) {
+    auto& inventory = GetService<InventoryService>();
+    inventory.DecreaseInventoryItemStackable("Energy", 29);
+    EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
+    inventory.DecreaseInventoryItemStackable("Energy", 1);
+    game.Seconds(1);
+    Tap("PopupRefillEnergy/priceButton");
+    EXPECT_EQ(Amount("Energy"), 100);
+    inventory.DecreaseInventoryItemStackable("Energy", 100);
+    EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
+}
+
+TEST_F(Shop, TheDearestRefillStaysDear) {
+    auto& shop = GetService<TarrowinMergeShopService>();
+    for (int i = 0; i < 28; ++i) shop.IncreaseEnergyRecharge();
+    EXPECT_EQ(shop.GetEnergyRechargePrice().ItemAmount, std::numeric_limits<std::int32_t>::max());
+    for (int i = 0; i < 40; ++i) shop.IncreaseEnergyRecharge();
+    EXPECT_EQ(shop.GetEnergyRechargePrice().ItemAmount, std::numeric_limits<std::int32_t>::max());
+    Restart();
+    EXPECT_EQ(GetService<TarrowinMergeShopService>().GetEnergyRechargePrice().ItemAmount,
+              std::numeric_limits<std::int32_t>::max());
+}
+
+TEST_F(Shop, ThingsCostWhatTheySay) {
+    for (auto& [name, text] : std::map<std::string, std::string>{
+             {"cost", "1250"}, {"gain", "+5"}, {"free", "Free"}, {"payable", "20"}, {"gift", "Free"}}) {
+        EXPECT_EQ(game.Get<Text>(name + "/label").Content(), text);
+        EXPECT_EQ(IsOpen(name + "/icon"), text != "Free");
+    }
+    for (auto& [name, changes] : std::map<std::string, std::string>{
+             {"payable", "Coin +50 Diamond -20"}, {"gift", "Coin +50"}, {"dear", ""}}) {
+        Tap(name);
+        EXPECT_EQ(Changes(), changes) << name;
+    }
+    Tap("buy");
+    Tap("PopupBuyItem/buttonBuy");
+    EXPECT_EQ(Changes(), "Coin +50 Diamond -5");
+    EXPECT_FALSE(IsOpen("PopupBuyItem"));
+}
+
+TEST_F(Shop, EveryItemHasItsIcon) {
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<ItemType>>([](auto item) {
+        EXPECT_EQ(static_cast<bool>(Icons::GetSpriteForItem(item.value)), item.value != ItemType::None)
+            << item.name;
+    });
+    for (auto [identifier, picture] : {std::pair{"Coin", "UI/Coin"},
+                                       {"coin", "MergeObjects/coin_1"},
+                                       {"Endless_Energy", "UI/Endless_Energy"},
+                                       {"SourceBoxRed", "MergeObjects/sourceboxred_1"}}) {
+        EXPECT_EQ(Icons::GetSpriteForItem(identifier)->Name, picture);
+    }
+}
+
+TEST_F(Shop, TheSettingSwitchesHapticsOff) {
+    auto& haptics = GetService<HapticService>();
+    auto trembles = [&] {
+        Logged.clear();
+        haptics.PlayHaptic(HapticService::AlpacaRunCollectClip);
+        return !Logged.empty();
+    };
+    EXPECT_TRUE(trembles());
+    const std::tuple<std::string, std::string, bool> settings[] = {{"Vibration", "false", false},
+                                                                   {"Music", "true", false},
+                                                                   {"Vibration", "1", true},
+                                                                   {"Vibration", "True", false},
+                                                                   {"Vibration", "true", true}};
+    for (auto& [setting, value, expected] : settings) {
+        haptics.OnSettingsUpdated(setting, value);
+        EXPECT_EQ(trembles(), expected) << setting << " " << value;
+    }
+}
+
+}  // namespace
