@@ -23,11 +23,12 @@ void DisplayService::CameraUpdated() {
 }
 
 void DisplayService::SortCanvasDisplays() {
-    const Camera& camera = GetService<InputService>().InputMode()->Camera();
+    const InputMode* mode = GetService<InputService>().InputMode();
+    if (!mode) return;
     std::vector<std::pair<float, SceneObject*>> displays;
     for (auto* display : _canvasParent->AllInChildren<BaseDisplay>()) {
         if (!display->Target()) continue;
-        displays.emplace_back(camera.DistanceOf(display->TargetPosition()), &display->Object());
+        displays.emplace_back(mode->Camera().DistanceOf(display->TargetPosition()), &display->Object());
     }
     std::stable_sort(displays.begin(), displays.end(), [](auto& a, auto& b) { return a.first > b.first; });
     for (auto& [distance, object] : displays) object->SetSiblingIndex(_canvasParent->ChildCount());
