@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <string>
 
 #include "core/services/ServiceCore.h"
 #include "engine/content/Scenes.h"
@@ -11,9 +12,9 @@ struct RunningGame {
     engine::App App{SettingsFor({36, 78})};
     engine::DateTime Now{2026, 1, 1};
 
-    RunningGame() {
+    explicit RunningGame(const std::string& scene = "Main") {
         using game::ServiceCore;
-        engine::App::Scenes().Load("Main");
+        engine::App::Scenes().Load(scene);
         while (!ServiceCore::Instance || !ServiceCore::Instance->HasFinishedInitializing()) {
             Now = Now + engine::TimeSpan::FromSeconds(0.016);
             App.Frame(0.016f, Now, false);

@@ -266,6 +266,15 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     EXPECT_TRUE(loop.IsPlaying()) << "what flies flies on";
     for (int i = 0; i < 3; ++i) Frame();
     EXPECT_FALSE(loop.IsPlaying());
+
+    auto& trail = MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "trail": true, "rate": 10,
+        "speed": [0, 0], "size": [1, 1] } })");
+    Frame();
+    trail.Stop();
+    trail.Object().SetPosition({2, 0});
+    Frame();
+    EXPECT_NE(Pixel(300, 390), "000000") << "it stays behind";
+    EXPECT_EQ(Pixel(366, 390), "000000");
 }
 
 TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {

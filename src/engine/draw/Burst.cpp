@@ -61,7 +61,10 @@ void Burst::Throw(int count) {
         if (spark.Life <= 0) continue;
         spark.Sprite = _sprites[App::Random().Index(_sprites.size())];
         spark.Place = {Pick({-_area.x / 2, _area.x / 2}), Pick({-_area.y / 2, _area.y / 2})};
-        spark.Speed = Turned({Pick(_speed), 0}, _direction + Pick({-_spread / 2, _spread / 2}));
+        // Those that come together part evenly.
+        const float part = _spread / static_cast<float>(count),
+                    from = part * static_cast<float>(i) - _spread / 2;
+        spark.Speed = Turned({Pick(_speed), 0}, _direction + Pick({from, from + part}));
         spark.Size = Pick(_size);
         spark.Spin = Pick(_spin);
         if (spark.Spin != 0) spark.Degrees = Pick({0, 360});
@@ -72,6 +75,7 @@ void Burst::Throw(int count) {
 
 void Burst::EveryFrame() {
     if (!IsPlaying()) return;
+    if (_flying.empty()) _last = Object().Position();
     float seconds = App::Clock().Delta();
     Move(seconds);
     if (!_throwing) return;
@@ -87,11 +91,20 @@ void Burst::EveryFrame() {
     Throw(_count);
 }
 
+/// The object has moved by now, and takes along all but a trail.
+void Burst::LateInFrame() {
+    if (!_trail) return Component::LateInFrame();
+    const Vector2 back = Object().ToLocal(_last).xy();
+    for (Spark& spark : _flying) spark.Place += back;
+    _last = Object().Position();
+}
+
 void Burst::Move(float seconds) {
+    const float kept = std::exp(-_drag * seconds);
     for (Spark& spark : _flying) {
         spark.Age += seconds;
         spark.Place += spark.Speed * seconds - Vector2{0, _gravity * seconds * seconds / 2};
-        spark.Speed.y -= _gravity * seconds;
+        spark.Speed = (spark.Speed - Vector2{0, _gravity * seconds}) * kept;
         spark.Degrees += spark.Spin * seconds;
     }
     std::erase_if(_flying, [](const Spark& spark) { return spark.Age >= spark.Life; });

@@ -13,8 +13,8 @@ struct Range {
 };
 
 /// Throws out sprites that fly, turn, fade and are gone: sparks, coins, leaves, bubbles. Lengths are in its
-/// object's units, so it works in the world and on a canvas; what flies moves along with the object. It takes
-/// memory only when it starts.
+/// object's units, so it works in the world and on a canvas; what flies moves along with the object, unless
+/// it is a trail. It takes memory only when it starts.
 ///
 ///     "Burst": { "sprites": ["UI/Sparkle"], "count": 12, "speed": [2, 4], "gravity": 6,
 ///                "sizes": [0.6, 1, 0], "colors": ["#FFFFFF", "#FFE27A"] }
@@ -30,6 +30,7 @@ class Burst : public WorldVisual {
     void Activated() override;
     void Deactivated() override;
     void EveryFrame() override;
+    void LateInFrame() override;
     void Draw(Drawing& drawing) const override;
 
  private:
@@ -53,6 +54,8 @@ class Burst : public WorldVisual {
     float _direction = 90, _spread = 360;  // degrees; 0 is to the right, 90 up
     Range _speed{1, 1};
     float _gravity = 0;     // how much faster they fall each second
+    float _drag = 0;        // how soon the air stops them: 5 leaves a hundredth of their speed after a second
+    bool _trail = false;    // they stay behind where the object was
     Range _spin;            // degrees a second; spinning ones also start at any angle
     Range _life{1, 1};      // seconds
     Range _size{0.5, 0.5};  // their width
@@ -61,12 +64,13 @@ class Burst : public WorldVisual {
     std::vector<engine::Color> _colors;  // likewise
     BOOST_DESCRIBE_CLASS(Burst, (WorldVisual), (), (),
                          (_sprites, _playAtOnce, _loop, _duration, _count, _rate, _area, _direction, _spread,
-                          _speed, _gravity, _spin, _life, _size, _sizes, _colors))
+                          _speed, _gravity, _drag, _trail, _spin, _life, _size, _sizes, _colors))
 
     std::vector<Spark> _flying;  // the oldest first
     bool _throwing = false;
     float _time = 0;  // since the round began
     float _due = 0;   // the part of the next one that is already due
+    Vector3 _last;    // the object's place in the last frame
 };
 
 }  // namespace engine

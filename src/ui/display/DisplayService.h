@@ -1,16 +1,47 @@
 #pragma once
 
-#include "core/services/PreloadingService.h"
+#include "core/services/PrefabService.h"
+#include "engine/base/ClassName.h"
+#include "ui/display/Display.h"
 
 namespace game {
 
-/// Shows the markers that follow things of the world.
-class DisplayService : public PreloadingService {
+/// Shows the markers that follow things of the world. It is told what a marker follows, and what it shows:
+///
+///     GetService<DisplayService>().InitDisplay<GarbageDisplay>({.DisplayTarget = garbage},
+///                                                              {.Garbage = garbage});
+///
+/// A class's display is the prefab of its name; displays have the label "displays". On the screen nearer
+/// things' displays lie over those of farther ones. That is looked after when one is added and when a drag
+/// ends, so that they don't flicker while things pass one another.
+class DisplayService : public PrefabService {
  public:
+    DisplayService() : PrefabService("Display", "displays") {}
+
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
+    /// Throws when there is no such display, or when it can't show the data.
+    template <class T>
+    T& InitDisplay(BaseDisplayData place, typename T::DataType data = {}) {
+        SceneObject& parent = place.IsWorldSpace ? *_worldParent : *_canvasParent;
+        T& display = Make(Preloaded<T>(ClassName<T>()), parent, [&](T& made) {
+            made.Initialize(std::move(place));
+            made.UpdateData(std::move(data));
+        });
+        _unsorted = true;
+        return display;
+    }
+
+    void AllRegistered() override;
+
  private:
-    BOOST_DESCRIBE_CLASS(DisplayService, (PreloadingService), (), (), ())
+    void CameraUpdated();
+    void SortCanvasDisplays();
+
+    Ref<SceneObject> _canvasParent, _worldParent;
+    BOOST_DESCRIBE_CLASS(DisplayService, (PrefabService), (), (), (_canvasParent, _worldParent))
+
+    bool _unsorted = false;
 };
 
 }  // namespace game

@@ -1,16 +1,49 @@
 #pragma once
 
-#include "core/services/PreloadingService.h"
+#include "core/services/PrefabService.h"
+#include "ui/effects/BaseEffect.h"
 
 namespace game {
 
-/// Shows what flies, sparkles and fades away again.
-class EffectService : public PreloadingService {
+/// Starts what flies, sparkles and fades away again. Effects are prefabs with the label "effects"; what one
+/// takes is up to its class.
+///
+///     auto& effects = GetService<EffectService>();
+///     effects.StartWorldEffect("Effect_Puff", {.StartPosition = place});
+///     effects.StartCanvasEffect<FlyingSparkleEffect>("FlyingIconEffect", {
+///         .StartPosition = chest, .TargetPosition = counter, .Duration = 1.5, .Sprite = coin,
+///         .OnEffectFinished = {this, &Chest::CoinLanded}});
+///
+/// On the canvas they lie over everything but the highest popups. Places are the world's; those of the board
+/// are the same on the canvas.
+class EffectService : public PrefabService {
  public:
+    EffectService() : PrefabService("Effect", "effects") {}
+
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
+    /// Both throw when there is no such effect.
+    template <class T = BaseEffect>
+    T& StartCanvasEffect(const std::string& name, typename T::EffectData data) {
+        return Start<T>(name, std::move(data), *_canvasParent);
+    }
+    template <class T = BaseEffect>
+    T& StartWorldEffect(const std::string& name, typename T::EffectData data) {
+        return Start<T>(name, std::move(data), *_worldParent);
+    }
+
+    /// Where on the canvas an effect begins that shall be seen at this place of the screen, such as a thing
+    /// of the park: `OnCanvas(parkCamera.WorldToScreen(thing.Position()).xy())`.
+    Vector3 OnCanvas(Vector2 screen) const;
+
  private:
-    BOOST_DESCRIBE_CLASS(EffectService, (PreloadingService), (), (), ())
+    template <class T>
+    T& Start(const std::string& name, typename T::EffectData data, SceneObject& parent) {
+        return Make(Preloaded<T>(name), parent, [&](T& effect) { effect.StartEffect(std::move(data)); });
+    }
+
+    Ref<SceneObject> _canvasParent, _worldParent;
+    BOOST_DESCRIBE_CLASS(EffectService, (PrefabService), (), (), (_canvasParent, _worldParent))
 };
 
 }  // namespace game

@@ -21,21 +21,12 @@ void PopupService::AllRegistered() {
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &PopupService::OnStatisticUpdated);
 }
 
-Routine PopupService::Load() { return PreloadPrefabs(_preloadKeys, {this, &PopupService::PopupLoaded}); }
-
-void PopupService::PopupLoaded(Template<SceneObject> prefab) { _preloadedPrefabs[prefab.Name()] = prefab; }
-
 BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer, bool forceOpen) {
     Template<BasePopup> popupPrefab = prefab.As<BasePopup>();
     (void)*popupPrefab;
     BasePopup& popup = Instantiate(popupPrefab, Layer(layer));
     Admit(popup, forceOpen);
     return popup;
-}
-
-const Template<SceneObject>& PopupService::Preloaded(const std::string& name) const {
-    if (auto* prefab = _preloadedPrefabs.Find(name)) return *prefab;
-    throw std::runtime_error("Popup not preloaded " + name);
 }
 
 SceneObject& PopupService::Layer(std::int32_t layer) {

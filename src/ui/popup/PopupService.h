@@ -3,10 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/services/PreloadingService.h"
+#include "core/services/PrefabService.h"
 #include "engine/base/ClassName.h"
-#include "engine/base/Map.h"
-#include "engine/scene/Instantiate.h"
 #include "ui/popup/Popup.h"
 #include "ui/popup/PopupTrigger.h"
 
@@ -22,8 +20,10 @@ namespace game {
 ///
 /// A popup of the type `NonStackable` waits until no other is open, unless `forceOpen` is set. Popups are
 /// prefabs with the label "popups"; a class's popup is the prefab of its name.
-class PopupService : public PreloadingService {
+class PopupService : public PrefabService {
  public:
+    PopupService() : PrefabService("Popup", "popups") {}
+
     /// Somebody has asked for a popup, which is open now or waits. It is not raised again when it opens
     /// later.
     Signal<BasePopup&> OnPopupOpened;
@@ -35,7 +35,7 @@ class PopupService : public PreloadingService {
     /// Throws when there is no such popup, or when it can't show the data.
     template <class T>
     T& OpenPopup(typename T::DataType data = {}, std::int32_t layer = 1, bool forceOpen = false) {
-        return Open(Preloaded(ClassName<T>()).template As<T>(), std::move(data), layer, forceOpen);
+        return Open(Preloaded<T>(ClassName<T>()), std::move(data), layer, forceOpen);
     }
     /// For popups of which there are several prefabs, as for one event after another.
     template <class Data>
@@ -76,9 +76,6 @@ class PopupService : public PreloadingService {
         return popup;
     }
 
-    Routine Load() override;
-    void PopupLoaded(Template<SceneObject> prefab);
-    const Template<SceneObject>& Preloaded(const std::string& name) const;
     SceneObject& Layer(std::int32_t layer);
     void Admit(BasePopup& popup, bool forceOpen);
     void Show(BasePopup& popup);
@@ -93,14 +90,12 @@ class PopupService : public PreloadingService {
     bool IsOutOfDate(const PopupTrigger& trigger) const;
 
     Ref<SceneObject> _popupParent;
-    std::vector<std::string> _preloadKeys{"popups"};
     std::int32_t _additionalLayer = 0;  // the sorting order of layer 0
     std::vector<PopupTrigger> _popupTrigger;
-    BOOST_DESCRIBE_CLASS(PopupService, (PreloadingService), (), (),
-                         (_popupParent, _preloadKeys, _additionalLayer, _popupTrigger))
+    BOOST_DESCRIBE_CLASS(PopupService, (PrefabService), (), (),
+                         (_popupParent, _additionalLayer, _popupTrigger))
 
     std::vector<Ref<BasePopup>> _openPopups, _popupQueue;  // the oldest first
-    Map<std::string, Template<SceneObject>> _preloadedPrefabs;
     Map<std::int32_t, Ref<Canvas>> _popupLayers;
     PopupSaveData _popupSaveData;
     std::vector<std::string> _firing;  // triggers whose popup is being opened right now

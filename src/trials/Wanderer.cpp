@@ -1,0 +1,52 @@
+#include "trials/Wanderer.h"
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/app/App.h"
+#include "engine/base/Random.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/draw/Stage.h"
+#include "engine/motion/Tween.h"
+#include "trials/Till.h"
+#include "trials/TrialDisplay.h"
+#include "ui/display/DisplayService.h"
+
+namespace game {
+
+REGISTER(Wanderer);
+
+void Wanderer::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Wanderer::Begin); }
+
+void Wanderer::Begin() {
+    StartRoutine(Wander());
+    ShowMarker();
+}
+
+Routine Wanderer::Wander() {
+    const Vector3 home = Position();
+    auto anywhere = [] { return App::Random().Between(-1.6f, 1.6f); };
+    for (;;) {
+        const Vector3 next = home + Vector3(anywhere(), 0, anywhere());
+        co_await Tween(*this).Move(next, (next - Position()).Length() / 0.9, Ease::InOutSine);
+        co_await Seconds(App::Random().Between(0.2f, 1.5f));
+    }
+}
+
+void Wanderer::ShowMarker() {
+    GetService<DisplayService>().InitDisplay<TrialDisplay>(
+        {.DisplayTarget = Object()}, {.Icon = _gift, .OnClick = {this, &Wanderer::Give}});
+}
+
+void Wanderer::Give(BaseDisplay& marker) {
+    _till->Receive(5, *App::Stage().PlaceOnScreen(marker.Object()), "FlyingIconEffect", _gift);
+    marker.Remove();
+    StartRoutine(FindMore());
+}
+
+Routine Wanderer::FindMore() {
+    co_await Seconds(4);
+    ShowMarker();
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class BaseDisplay;
+
+/// What a display follows, and where it is seen.
+struct BaseDisplayData {
+    Ref<SceneObject> DisplayTarget;
+    bool IsWorldSpace = false;  // stands in the world, not on the screen
+    bool IsStatic = false;      // finds its place itself
+    Vector3 DisplayOffset;      // from the target, in the world's units
+    Callback<BaseDisplay&> OnDisplayFinished;
+};
+
+/// A marker that belongs to a thing of the world and stays with it on the screen. Displays derive from
+/// `Display`. It is seen while the input mode is current that its prefab names; once its target is gone, it
+/// stays where it was until somebody removes it.
+class BaseDisplay : public Component {
+ public:
+    /// Only DisplayService calls it, once.
+    void Initialize(BaseDisplayData data);
+
+    const Ref<SceneObject>& Target() const { return _place.DisplayTarget; }
+    /// Follows another thing from now on, or none.
+    void SetTarget(Ref<SceneObject> target) { _place.DisplayTarget = std::move(target); }
+    /// The point of the world that it marks.
+    Vector3 TargetPosition() const { return Target()->Position() + _place.DisplayOffset; }
+
+    /// Tells whoever opened it, and goes. Asking again changes nothing; a display that goes with its parent
+    /// tells it, too.
+    void Remove();
+    void Destroyed() override;
+
+ protected:
+    /// Shows the data, whenever that is new.
+    virtual void Refresh() {}
+    /// Called in each frame, once the camera has moved.
+    virtual void UpdatePosition();
+
+ private:
+    void InputModeChanged(const std::string& identifier) { SetActive(identifier == _inputMode); }
+    void TellFinished();
+
+    std::string _inputMode;  // its identifier
+    Vector3 _offset;         // from the target's position, for all displays of the prefab
+    BOOST_DESCRIBE_CLASS(BaseDisplay, (Component), (), (), (_inputMode, _offset))
+
+    BaseDisplayData _place;
+    bool _isShown = false;
+};
+
+}  // namespace game
