@@ -4,7 +4,7 @@
 
 #include "core/util/BrisvaneExtensions.h"
 #include "core/util/ScrollToObject.h"
-#include "core/util/TarrowinTimerFormatHelper.h"
+#include "core/util/TimeSpanFormatter.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/ScrollView.h"
 #include "support/Game.h"
@@ -30,6 +30,25 @@ TEST(TimerFormat, ShowsTheHighestPartsThatCount) {
         {Time(0, -1, 0, 0), 2, ""},
     };
     for (auto& [left, parts, text] : cases) EXPECT_EQ(ConvertTimeToXHighestExisting(left, parts), text);
+}
+
+TEST(TimerFormat, KeepsZerosAfterTheFirstPartThatCounts) {
+    struct {
+        TimeSpan Left;
+        int Parts;
+        const char *Text, *WithoutZero;
+    } cases[] = {
+        {Time(1, 0, 5, 3), 3, "1d0h5m", "1d5m3s"},
+        {Time(0, 0, 5, 3), 2, "5m3s", "5m3s"},
+        {Time(0, 2, 0, 0), 9, "2h0m0s", "2h"},
+        {Time(1, 0, 0, 0), 0, "", ""},
+        {TimeSpan(), 3, "", ""},
+        {Time(0, 0, 0, -5), 3, "", ""},
+    };
+    for (auto& [left, parts, text, withoutZero] : cases) {
+        EXPECT_EQ(GetTimeString(left, parts), text);
+        EXPECT_EQ(GetTimeStringWithoutZero(left, parts), withoutZero);
+    }
 }
 
 TEST(TimerFormat, ShowsThePartsOfAFormat) {

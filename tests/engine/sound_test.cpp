@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -124,6 +125,17 @@ TEST(Mixer, StaysSmoothWhateverHappensAtOnce) {
     EXPECT_GT(loudest, 0.8f);
     EXPECT_LE(loudest, 1);
     EXPECT_LT(jump, 0.13f) << "a full tone of 440 Hz moves by 0.06 a frame";
+}
+
+TEST(Mixer, BeginsWhenTheClipIsRendered) {
+    SoundRecipe recipe{.Layers = {{.Notes = {"A4"}, .Decay = 0.2f}}, .LoopBeats = 120};
+    auto music = std::make_shared<AudioClip>("Music", recipe);
+    Mixer mixer(false);
+    mixer.Play(music, {});
+    Heard(mixer, Sound::Rate / 2);
+    while (!music->Samples()) std::this_thread::yield();
+    auto heard = Heard(mixer, 2000);
+    EXPECT_GT(*std::max_element(heard.begin(), heard.end()), 100) << "the note at its start is not lost";
 }
 
 TEST(Mixer, AllocatesNothingWhileItPlays) {

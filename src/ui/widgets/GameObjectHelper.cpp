@@ -1,6 +1,8 @@
 #include "ui/widgets/GameObjectHelper.h"
 
 #include "core/util/BrisvaneExtensions.h"
+#include "engine/app/App.h"
+#include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 
 namespace game {
@@ -8,10 +10,10 @@ namespace game {
 REGISTER(GameObjectHelper);
 
 void GameObjectHelper::Created() {
-    std::size_t staying = _minAmount + RandomIndex(_maxAmount - _minAmount + 1);
+    int staying = App::Random().Between(_minAmount, _maxAmount + 1);
     Shuffle(_gameObjects);
-    for (std::size_t i = 0; i < _gameObjects.size(); ++i) {
-        i < staying ? _gameObjects[i]->SetActive(true) : _gameObjects[i]->Destroy();
+    for (auto& object : _gameObjects) {
+        staying-- > 0 ? object->SetActive(true) : object->Destroy();
     }
 }
 
