@@ -31,6 +31,15 @@ TEST_F(HelpersTest, SomeObjectsStayByChance) {
     EXPECT_EQ(counts, (std::set<std::size_t>{2, 3}));
 }
 
+TEST_F(HelpersTest, SketchesOfTheAuthorsAreEmptied) {
+    Logged.clear();
+    SceneObject& sketch = *MakeHelpers().Find("sketch");
+    game.Frames();
+    EXPECT_FALSE(sketch.Active());
+    EXPECT_EQ(sketch.ChildCount(), 0u);
+    EXPECT_EQ(Logged, "") << "all helpers began without a complaint";
+}
+
 TEST_F(HelpersTest, AnObjectWaitsForItsStatisticAndThenStays) {
     auto isThere = [&] { return game.TryFind("cup") != nullptr; };
     MakeHelpers();
