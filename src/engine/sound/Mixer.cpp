@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr int Ahead = Sound::Rate / 10;
+// A tap must be heard at once, and a frame that takes a little longer must not leave a gap.
+constexpr int Ahead = Sound::Rate * 6 / 100;
 constexpr int FrameBytes = 2 * sizeof(float);
 constexpr float Silence = -80;
 

@@ -13,7 +13,7 @@
 namespace engine {
 
 /// Plays clips on voices. It has no thread: each frame Fill() mixes as much as the device's queue lacks to be
-/// about 100 ms ahead. Without a sound device it keeps the time of everything that plays, silently. Owned by
+/// about 60 ms ahead. Without a sound device it keeps the time of everything that plays, silently. Owned by
 /// the application; components play through `AudioSource`.
 class Mixer {
  public:
