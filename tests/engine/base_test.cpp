@@ -66,6 +66,16 @@ TEST(Signal, ASubscriptionEndsWithItsOwner) {
     EXPECT_FALSE(signal.HasHandlers());
 }
 
+TEST(Signal, SubscribersThatComeAndGoLeaveNothingBehind) {
+    Signal<int> signal;
+    auto memory = std::make_shared<int>();
+    for (int i = 0; i < 100; ++i) {
+        Listener passing;
+        signal.Add(&passing, [memory] {});
+    }
+    EXPECT_LT(memory.use_count(), 5);
+}
+
 TEST(Signal, AFailingHandlerStopsAPlainRaiseOnly) {
     Signal<int> signal;
     Listener failing, listener;

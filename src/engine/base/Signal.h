@@ -23,7 +23,10 @@ class Signal {
 
     void Add(Callback<Args...> handler) {
         if (!_list) _list = std::make_shared<List>();
-        _list->Entries.push_back(std::move(handler));
+        auto& entries = _list->Entries;
+        // What is seldom raised would otherwise gather the subscriptions of all who ever came and went.
+        if (entries.size() == entries.capacity()) _list->DropEnded();
+        entries.push_back(std::move(handler));
     }
     template <class Object, class Function>
     void Add(Object* owner, Function function) {
@@ -86,6 +89,10 @@ class Signal {
     struct List {
         std::vector<Callback<Args...>> Entries;
         int Raising = 0;
+
+        void DropEnded() {
+            if (Raising == 0) std::erase_if(Entries, [](auto& entry) { return !entry; });
+        }
     };
 
     template <class Call>
@@ -97,7 +104,8 @@ class Signal {
             List& list;
             explicit Raise(List& list) : list(list) { ++list.Raising; }
             ~Raise() {
-                if (--list.Raising == 0) std::erase_if(list.Entries, [](auto& entry) { return !entry; });
+                --list.Raising;
+                list.DropEnded();
             }
         } raise(*list);
         for (std::size_t i = 0, count = list->Entries.size(); i < count; ++i) {
