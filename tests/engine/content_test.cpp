@@ -144,6 +144,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
         "Shop": { "fixture::Shop": { "offer": "pear", "template": "Empty" }, "colour": 1, "Ghost": {},
                   "children": [ { "name": "title", "fixture::Label": { "Size": "big", "weight": 1 } } ] },
         "Large": { "layer": 1e300 },
+        "Sign": { "children": [ { "name": "titel", "Text": { "text": "Open" } } ] },
         "NoTitle": { "fixture::Shop": { "self": "." } },
         "Empty": {} } })");
     std::string all;
@@ -159,6 +160,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
              "wrong.json: Shop/title: fixture::Label.Size: needs a whole number",
              "wrong.json: Shop/title: fixture::Label.weight: Label has no such member",
              "wrong.json: Shop: fixture::Shop.self: there is no child of this name",
+             "wrong.json: Sign/titel: it has no Area",
              "wrong.json: NoTitle: fixture::Shop.title: there is no child of this name",
          }) {
         EXPECT_NE(all.find(expected), std::string::npos) << expected << "\nis not in\n" << all;

@@ -4,6 +4,8 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/TreeMaker.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 
@@ -27,6 +29,11 @@ std::unique_ptr<SceneObject> TreeReader::ReadNode(const json::object& node, cons
         } else {
             ReadOwn(*object, name, value, place + ": " + std::string(name));
         }
+    }
+    if (!object->Area() && (object->Get<Image>() || object->Get<Text>())) {
+        _problems.push_back(
+            place +
+            ": it has no Area to be seen in; if it is to change a part of the prefab, its name is wrong");
     }
     if (auto* children = node.if_contains("children")) {
         for (auto& child : children->as_array()) {
