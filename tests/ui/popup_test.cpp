@@ -103,8 +103,7 @@ TEST_F(Popups, OneThatCannotOpenHoldsUpNobody) {
     ExpectAllGone();
 
     EXPECT_THROW(Open("broken", {.OnFill = {&Owner(), Fail}}), std::runtime_error);
-    game.Frames();
-    ExpectAllGone();
+    ExpectAllGone();  // at once, or it would be seen for a frame
 }
 
 TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
@@ -119,6 +118,8 @@ TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
         {"twice", doNothing, doNothing, closeTwice},
         {"while it opens, and again", doNothing, close, close},
         {"before it opens", close, doNothing, doNothing},
+        {"by whoever destroys its object", doNothing, doNothing,
+         [](BasePopup& popup) { popup.Object().Destroy(); }},
         {"together with all others", doNothing, doNothing, [&](BasePopup&) { Service().CloseAllPopup(); }},
     };
     for (auto& [what, inFill, whileOpening, whenOpen] : cases) {
@@ -143,6 +144,14 @@ TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
     EXPECT_EQ(Seen(), "next");
     Close("next");
     ExpectAllGone();
+}
+
+TEST_F(Popups, NoneOpensWhileTheGameEnds) {
+    bool opened = false;
+    Open("open");
+    Open("waiting", {.Type = PopupType::NonStackable, .OnFill = {&Owner(), [&] { opened = true; }}});
+    game.Quit();
+    EXPECT_FALSE(opened);
 }
 
 TEST_F(Popups, StatisticsOpenThem) {

@@ -10,11 +10,8 @@
 
 namespace game {
 
-void BasePopup::Created() {
-    if (_closeButton) _closeButton->OnClicked.Add(this, &BasePopup::Close);
-}
-
 void BasePopup::Open() {
+    if (_closeButton) _closeButton->OnClicked.Add(this, &BasePopup::Close);
     SetInput(false);
     Fill();
     if (!_isClosing) _opening = StartRoutine(RunOpening());
@@ -62,7 +59,7 @@ Routine BasePopup::Closing() {
 
 void BasePopup::GiveUp() {
     _isClosing = true;
-    StopRoutines();
+    SetActive(false);  // it stays until the end of the frame, and nobody shall see it
     TellClosed();
     Object().Destroy();
 }

@@ -29,7 +29,7 @@ class BasePopup : public Component {
     /// Ends it without a clip, for one that can't show what it was opened with.
     void GiveUp();
 
-    void Created() override;
+    void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
 
  protected:
     /// Shows the data that it was opened with. An exception means that there will be no such popup.

@@ -81,7 +81,7 @@ void PopupService::ShowCanvases(const BasePopup& changed) {
 }
 
 void PopupService::OpenNext() {
-    if (_popupQueue.empty() || IsAnyPopupOpen()) return;
+    if (_popupQueue.empty() || IsAnyPopupOpen() || !TakesPart()) return;  // not while the game ends
     Ref<BasePopup> next = _popupQueue.front();
     _popupQueue.erase(_popupQueue.begin());
     next->SetActive(true);
@@ -95,8 +95,8 @@ void PopupService::CloseAllPopup() {
 }
 
 void PopupService::OnStatisticUpdated(const std::string& name, std::int32_t amount) {
-    // A copy, because what opens here may raise statistics itself.
-    for (const PopupTrigger& trigger : std::vector(_popupTrigger.rbegin(), _popupTrigger.rend())) {
+    for (std::size_t i = _popupTrigger.size(); i-- > 0;) {
+        const PopupTrigger& trigger = _popupTrigger[i];
         if (trigger.StatisticName != name || amount < trigger.StatisticAmount) continue;
         Guarded(*this, [&] { Trigger(trigger); });
     }
