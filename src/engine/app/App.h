@@ -43,7 +43,7 @@ struct AppSettings {
     Vector2Int PictureSize{360, 780};  // without a window
 };
 
-/// The running application: one place that names everything the layer offers. `App::Time().UtcNow()`,
+/// The running application: one place that names everything the layer offers. `App::Clock().UtcNow()`,
 /// `App::Scenes().Load("Park")`. Everything lives from the construction of the one App to its end; tests
 /// construct one after another.
 class App {

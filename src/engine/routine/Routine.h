@@ -50,16 +50,16 @@ Until(Condition) -> Until<Condition>;
 /// A step-by-step piece of work that the frame loop resumes: a member function that returns `Routine` and
 /// waits with `co_await`. `StartRoutine` runs it; awaiting it from another routine runs it inside that one.
 ///
-///     Routine PopupShop::Leave() {
-///         _animation->Play("Popup_Close");
+///     Routine Balloon::Pop() {
+///         _animation->Play("Balloon_Pop");
 ///         co_await Seconds(0.2);
 ///         Object().Destroy();
 ///     }
 ///
 /// It ends, after the running step, when the component that runs it is deactivated or destroyed, and when the
-/// object whose member it is gets destroyed. A plain object, which must be held by a `Shared`, is kept alive by
-/// its routine. Arguments are taken by value, because the caller's are gone by the second step; references,
-/// pointers and lambdas do not compile.
+/// object whose member it is gets destroyed. A plain object, which must be held by a `Shared`, is kept alive
+/// by its routine. Arguments are taken by value, because the caller's are gone by the second step;
+/// references, pointers and lambdas do not compile.
 class [[nodiscard]] Routine {
  public:
     class promise_type;

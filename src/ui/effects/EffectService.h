@@ -33,7 +33,7 @@ class EffectService : public PrefabService {
     }
 
     /// Where on the canvas an effect begins that shall be seen at this place of the screen, such as a thing
-    /// of the park: `OnCanvas(parkCamera.WorldToScreen(thing.Position()).xy())`.
+    /// of the park: `OnCanvas(*App::Stage().PlaceOnScreen(thing))`.
     Vector3 OnCanvas(Vector2 screen) const;
 
  private:

@@ -14,6 +14,8 @@ class IClickable {
     virtual void Click() = 0;
 };
 
+/// Both taps of a double click are clicks, too. So a thing whose click opens a popup gets no double clicks:
+/// the second tap meets the popup.
 class IDoubleClickable {
  public:
     virtual ~IDoubleClickable() = default;
