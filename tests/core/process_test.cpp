@@ -61,6 +61,16 @@ TEST_F(ProcessTest, EndsInAdvanceOnce) {
     EXPECT_EQ(Tick(), "a! ");
 }
 
+TEST_F(ProcessTest, EndsWithItsOwner) {
+    auto memory = std::make_shared<int>();
+    {
+        Owner passing;
+        Processes().CreateProcess({.OnProcessEnded = {&passing, [memory] {}}}, 100'000);
+    }
+    Tick();
+    EXPECT_EQ(memory.use_count(), 1);
+}
+
 TEST_F(ProcessTest, CallbacksMayEndAndCreateOthersAndFail) {
     Shared<Process> first = Processes().CreateProcess(Telling("first"), 0);
     Processes().CreateProcess(Telling("second"), 0);

@@ -8,7 +8,7 @@ namespace game {
 
 /// What a process tells its owner; either may be left out.
 struct ProcessData {
-    Callback<TimeSpan> OnProcessUpdated;  // once a second, with the time that is left
+    Callback<TimeSpan> OnProcessUpdated;  // once a second, with the time that is left; not at the start
     Callback<> OnProcessEnded;
 };
 

@@ -93,7 +93,10 @@ void ProcessService::CheckProcesses() {
             End(i);
         }
     }
-    std::erase(_processes, nullptr);
+    // Also those whose owners are gone, such as the countdowns of popups, which would run on for days.
+    std::erase_if(_processes, [](auto& process) {
+        return !process || !(process->Data.OnProcessUpdated || process->Data.OnProcessEnded);
+    });
 }
 
 void ProcessService::CheckForTimePassed() {
