@@ -230,6 +230,8 @@ TEST_F(Touches, ADragEndsWithTheInputOrItsMode) {
     EXPECT_EQ(modes, "from Playground to Other ");
     EXPECT_EQ(Notes.Read(), "a.EndDrag DragEnd");
     EXPECT_TRUE(!hereCamera.Active() && otherCamera.Active());
+    Move({500, 1300});
+    EXPECT_EQ(Notes.Read(), "DragStart");  // the finger is still down, but has let go of a
 }
 
 TEST_F(Touches, ADragOutlivesWhatItHolds) {

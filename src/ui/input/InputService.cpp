@@ -201,6 +201,7 @@ void InputService::ChangeInputMode(const std::string& identifier) {
     Ref<game::InputMode> next = *known;
     Ref<Camera> camera = next->Camera();
     EndDrag();
+    _pressedThing = nullptr;  // a finger that stays down has nothing in the new mode
     if (_camera && !(_camera == camera)) _camera->SetActive(false);
     _inputMode = next;
     _camera = camera;
