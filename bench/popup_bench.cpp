@@ -27,7 +27,7 @@ void OpeningAPopup(benchmark::State& state) {
         frame();
         App::Stage().Draw();
         seconds += SecondsSince(start);
-        popup.GiveUp();
+        popup.CloseAtOnce();
         frame();
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 4e-3;

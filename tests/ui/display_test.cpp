@@ -70,11 +70,15 @@ TEST_F(Displays, TheyAreSeenInTheirInputModeOnly) {
     auto& input = GetService<InputService>();
     input.RegisterInputMode(game.Get<InputMode>("elsewhere"));
     Open("early", {.DisplayTarget = Near()});
+    GetService<DisplayService>().InitDisplay<TrialDisplay>("TrialDisplayElsewhere",
+                                                           {.DisplayTarget = Near()});
     EXPECT_TRUE(game.TryFind("early"));
+    EXPECT_FALSE(game.TryFind("TrialDisplayElsewhere"));
     input.ChangeInputMode("Elsewhere");
     Open("late", {.DisplayTarget = Near()});
     EXPECT_FALSE(game.TryFind("early"));
     EXPECT_FALSE(game.TryFind("late"));
+    EXPECT_TRUE(game.TryFind("TrialDisplayElsewhere"));
     input.ChangeInputMode("Playground");
     EXPECT_TRUE(game.TryFind("early"));
     EXPECT_TRUE(game.TryFind("late"));

@@ -230,6 +230,8 @@ TEST_F(Touches, ADragEndsWithTheInputOrItsMode) {
     EXPECT_EQ(modes, "from Playground to Other ");
     EXPECT_EQ(Notes.Read(), "a.EndDrag DragEnd");
     EXPECT_TRUE(!hereCamera.Active() && otherCamera.Active());
+    Move({500, 1300});
+    EXPECT_EQ(Notes.Read(), "DragStart");  // the finger is still down, but has let go of a
 }
 
 TEST_F(Touches, ADragOutlivesWhatItHolds) {
@@ -275,6 +277,18 @@ TEST_F(Touches, OneThingIsSelectedUntilItMustNotBe) {
     EXPECT_EQ(Notes.Read(), "b.Deselect");
 }
 
+TEST_F(Touches, TwoThumbsTapInTurn) {
+    Settings.Zoom = Settings.Select = false;
+    game.Press(AtA);
+    App::Pointer().Press(game.PlaceOf(AtB), 2);
+    game.Frames();
+    App::Pointer().Release(game.PlaceOf(AtA), 0);
+    game.Frames(2);
+    App::Pointer().Release(game.PlaceOf(AtB), 2);
+    game.Frames(2);
+    EXPECT_EQ(Notes.Read(), "a.Click Click b.Click Click");
+}
+
 TEST_F(Touches, TwoFingersAndTheWheelZoom) {
     std::vector<float> zoomed;
     Input.OnZoom.Add(this, [&](float by) {
@@ -300,7 +314,7 @@ TEST_F(Touches, TwoFingersAndTheWheelZoom) {
     Move({566, 2070}, 3);
     EXPECT_EQ(zooms(), Steps{-100});
     App::Pointer().LiftAll();
-    game.Frames(3);
+    game.Frames(4);
     EXPECT_FALSE(Input.Zooming());
     EXPECT_EQ(Notes.Read(), "");  // a short one is no click either
 

@@ -2,6 +2,7 @@
 #include "engine/draw/Atlas.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "trials/TrialPopup.h"
 #include "ui/input/InputService.h"
@@ -80,6 +81,17 @@ TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
         EXPECT_EQ(seen, expected);
         EXPECT_EQ(told, opened.size());
     }
+}
+
+TEST_F(Popups, OneWhosePrefabContentNamesIsToldWhatToShow) {
+    auto prefab = App::Content().GetPrefab<SceneObject>("PopupServerInfo");
+    Open("first");
+    Service().OpenPopup(prefab, StandardPopupData{.Type = PopupType::NonStackable, .TextTitle = "Sale"}, 20);
+    EXPECT_EQ(Seen(), "first");
+    Close("first");
+    EXPECT_EQ(game.Get<Text>("PopupServerInfo/title").Content(), "Sale");
+    EXPECT_ANY_THROW(Service().OpenPopup(prefab, TrialPopupData{}));
+    EXPECT_EQ(Seen(), "PopupServerInfo");
 }
 
 TEST_F(Popups, AHigherLayerLiesAboveALaterPopup) {

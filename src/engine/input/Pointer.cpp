@@ -16,7 +16,9 @@ void Pointer::LiftAll() {
 }
 
 void Pointer::BeginFrame() {
-    _pressed = _released = false;
+    _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
+    _held = _held || _pressed;
+    _released = false;
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_typed, _comingText);
     std::swap(_keys, _comingKeys);
@@ -32,22 +34,22 @@ void Pointer::BeginFrame() {
         if (event.What == Event::Press) {
             if (touch != _touches.end()) continue;
             _touches.push_back({event.Id, event.At});
-            _pressed = _touches.size() == 1;
+            if (!_held) _pressed = _held = true;
         } else if (touch == _touches.end()) {
             if (event.What == Event::Move && _touches.empty())
                 _position = event.At;  // a mouse that only passes
         } else if (event.What == Event::Move) {
             touch->Position = event.At;
-        } else if (_touches.size() == 1) {
-            _position = event.At;
-            _touches.clear();
-            _released = true;
         } else {
-            _touches.erase(touch);  // another finger stays and is the pointer from now on
+            if (touch == _touches.begin()) {
+                _position = event.At;
+                _held = false;
+                _released = true;
+            }
+            _touches.erase(touch);
         }
     }
     _coming.erase(_coming.begin(), _coming.begin() + taken);
-    _held = !_touches.empty();
     if (_held) _position = _touches.front().Position;
 }
 

@@ -9,9 +9,10 @@
 namespace engine {
 
 /// Fingers on the glass, or the mouse: what is touched in this frame. Places are in canvas units from the
-/// lower left corner of the screen, whatever the window's size. The first finger is the pointer. The window
-/// reports what happens as it comes, and tests do the same; a tap that begins and ends between two frames is
-/// still seen, begun in one frame and ended in the next. Owned by the application.
+/// lower left corner of the screen, whatever the window's size. The first finger is the pointer; once it has
+/// gone, the next one that is still down begins anew as the pointer, so that two thumbs can tap in turn. The
+/// window reports what happens as it comes, and tests do the same; a tap that begins and ends between two
+/// frames is still seen, begun in one frame and ended in the next. Owned by the application.
 class Pointer {
  public:
     struct Touch {

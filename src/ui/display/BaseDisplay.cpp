@@ -4,7 +4,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
 #include "ui/input/InputService.h"
 
@@ -18,11 +17,16 @@ void BaseDisplay::Initialize(BaseDisplayData data) {
     input.OnCameraUpdated.Add(this, &BaseDisplay::UpdatePosition);
     InputModeChanged(input.InputMode() ? input.InputMode()->Identifier() : "");
     UpdatePosition();
+    Appear();
+}
 
+void BaseDisplay::Appear() {
     const Vector3 scale = Object().LocalScale();
     Object().SetLocalScale(scale * 0.3f);
     Tween(*this).Scale(scale, 0.3, Ease::OutBack);
 }
+
+Tween BaseDisplay::Disappear() { return Tween(*this).Scale(0, 0.15, Ease::InBack); }
 
 void BaseDisplay::UpdatePosition() {
     const InputMode* mode = GetService<InputService>().InputMode();
@@ -37,7 +41,7 @@ void BaseDisplay::Remove() {
     TellFinished();
     auto* group = Get<Group>();
     (group ? *group : Object().Add<Group>()).SetInteractable(false);  // it has been tapped for the last time
-    Tween(*this).Scale(0, 0.15, Ease::InBack).OnComplete({this, [this] { Object().Destroy(); }});
+    Disappear().OnComplete({this, [this] { Object().Destroy(); }});
 }
 
 void BaseDisplay::Destroyed() { TellFinished(); }

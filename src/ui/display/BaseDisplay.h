@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -42,6 +43,10 @@ class BaseDisplay : public Component {
     virtual void Refresh() {}
     /// Called in each frame, once the camera has moved.
     virtual void UpdatePosition();
+    /// How it comes and goes; by default it grows and shrinks. It is gone when what `Disappear` returns is
+    /// over.
+    virtual void Appear();
+    virtual Tween Disappear();
 
  private:
     void InputModeChanged(const std::string& identifier) { SetActive(identifier == _inputMode); }

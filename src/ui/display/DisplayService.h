@@ -8,8 +8,8 @@ namespace game {
 
 /// Shows the markers that follow things of the world. It is told what a marker follows, and what it shows:
 ///
-///     GetService<DisplayService>().InitDisplay<GarbageDisplay>({.DisplayTarget = garbage},
-///                                                              {.Garbage = garbage});
+///     GetService<DisplayService>().InitDisplay<GarbageDisplay>({.DisplayTarget = Object()},
+///                                                              {.Garbage = *this});
 ///
 /// A class's display is the prefab of its name; displays have the label "displays". On the screen nearer
 /// things' displays lie over those of farther ones. That is looked after when one is added and when a drag
@@ -23,8 +23,13 @@ class DisplayService : public PrefabService {
     /// Throws when there is no such display, or when it can't show the data.
     template <class T>
     T& InitDisplay(BaseDisplayData place, typename T::DataType data = {}) {
+        return InitDisplay<T>(ClassName<T>(), std::move(place), std::move(data));
+    }
+    /// For displays of which there are several prefabs, as for one input mode and another.
+    template <class T>
+    T& InitDisplay(const std::string& name, BaseDisplayData place, typename T::DataType data = {}) {
         SceneObject& parent = place.IsWorldSpace ? *_worldParent : *_canvasParent;
-        T& display = Make(Preloaded<T>(ClassName<T>()), parent, [&](T& made) {
+        T& display = Make(Preloaded<T>(name), parent, [&](T& made) {
             made.Initialize(std::move(place));
             made.UpdateData(std::move(data));
         });

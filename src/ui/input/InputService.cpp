@@ -45,7 +45,10 @@ void Tell(std::vector<Ref<T>> parts, void (T::*what)()) {
 void InputService::EveryFrame() {
     const Pointer& pointer = App::Pointer();
     const bool touches = pointer.Held() || pointer.Released();
-    if (!touches) _sinceTap += App::Clock().Delta();
+    if (!touches) {
+        _sinceTap += App::Clock().Delta();
+        _zooming = false;
+    }
     if (!_inputMode || (!touches && pointer.Wheel() == 0)) return;
 
     // The interface has had its turn already, and a button may have taken away what it lay on.
@@ -85,7 +88,8 @@ void InputService::Press() {
     _pressPosition = MousePosition();
     _pressDuration = 0;
     _pressedThing = _thing;
-    _hasDragged = _zooming = false;
+    _hasDragged = false;
+    _fingersApart.reset();
 }
 
 void InputService::Hold() {
@@ -99,15 +103,11 @@ void InputService::Hold() {
         if (apartBefore) OnZoom.RaiseGuarded(*_fingersApart - *apartBefore);
         return;
     }
-    if (apartBefore) LetGo();
+    if (apartBefore) {  // the other finger is gone, and this one far from where it began
+        EndDrag();
+        Press();
+    }
     if (!_blocked) Drag();
-}
-
-/// One of two fingers is gone. The other one is far from where the touch began, so it begins anew.
-void InputService::LetGo() {
-    EndDrag();
-    _pressPosition = MousePosition();
-    _pressedThing = nullptr;
 }
 
 void InputService::Drag() {
@@ -135,9 +135,8 @@ void InputService::Release() {
     Tap();
     EndDrag();
     // Even where touches go through interface, nobody selects what lies behind it.
-    ISelectable* selectable = _thing && !_underInterface ? _thing->Get<ISelectable>() : nullptr;
-    if (selectable) ForceSelect(*selectable);
-    _zooming = false;
+    if (!_thing || _underInterface || _zooming) return;
+    if (auto* selectable = _thing->Get<ISelectable>()) ForceSelect(*selectable);
 }
 
 void InputService::Tap() {
@@ -201,6 +200,7 @@ void InputService::ChangeInputMode(const std::string& identifier) {
     Ref<game::InputMode> next = *known;
     Ref<Camera> camera = next->Camera();
     EndDrag();
+    _pressedThing = nullptr;  // a finger that stays down has nothing in the new mode
     if (_camera && !(_camera == camera)) _camera->SetActive(false);
     _inputMode = next;
     _camera = camera;

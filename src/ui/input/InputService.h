@@ -67,7 +67,6 @@ class InputService : public InitializableService {
 
     void Press();
     void Hold();
-    void LetGo();
     void Release();
     void Tap();
     void Drag();

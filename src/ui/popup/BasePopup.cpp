@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/base/Guarded.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Group.h"
 #include "shop/VideoButton.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ Routine BasePopup::Opening() {
 
 void BasePopup::Close() {
     if (_isClosing) return;
-    if (!Object().ActiveInHierarchy()) return GiveUp();  // it still waits for others to close
+    if (!Object().ActiveInHierarchy()) return CloseAtOnce();  // it still waits for others to close
     _isClosing = true;
     _opening.Stop();
     StartRoutine(RunClosing());
@@ -57,7 +58,7 @@ Routine BasePopup::Closing() {
     co_await Seconds(manner.CloseSeconds);
 }
 
-void BasePopup::GiveUp() {
+void BasePopup::CloseAtOnce() {
     _isClosing = true;
     SetActive(false);  // it stays until the end of the frame, and nobody shall see it
     TellClosed();
@@ -68,7 +69,10 @@ void BasePopup::TellClosed() {
     if (_isClosed) return;
     _isClosed = true;
     OnClose.RaiseGuarded(*this);
-    Guarded(*this, [this] { Closed(); });
+}
+
+void BasePopup::ShowCanvases() {
+    if (Manner().HidesAllBut) GetService<UIService>().ShowAll();
 }
 
 bool BasePopup::IsWatchingAdvert() const {

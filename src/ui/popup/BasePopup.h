@@ -26,8 +26,11 @@ class BasePopup : public Component {
     /// Only PopupService calls it, once.
     void Open();
     virtual void Close();
-    /// Ends it without a clip, for one that can't show what it was opened with.
-    void GiveUp();
+    /// Without a clip, and whatever runs.
+    void CloseAtOnce();
+    /// Shows again what it has hidden. PopupService calls it when it has closed and no other popup hides any.
+    /// One that may leave the screen to something else, such as a story, looks for that first.
+    virtual void ShowCanvases();
 
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
 
@@ -38,8 +41,6 @@ class BasePopup : public Component {
     /// after the first, and is gone after the second.
     virtual Routine Opening();
     virtual Routine Closing();
-    /// Nobody counts it as open any more.
-    virtual void Closed() {}
 
     bool IsClosing() const { return _isClosing; }
     Animation& PopupAnimation() const;

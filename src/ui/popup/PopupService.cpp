@@ -54,11 +54,11 @@ void PopupService::Admit(BasePopup& popup, bool forceOpen) {
 
 void PopupService::Show(BasePopup& popup) {
     _openPopups.push_back(popup);
-    ShowCanvases(popup);
+    if (auto shown = popup.Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
     try {
         popup.Open();
     } catch (...) {
-        popup.GiveUp();
+        popup.CloseAtOnce();
         throw;
     }
 }
@@ -71,13 +71,14 @@ void PopupService::PopupClosed(BasePopup& popup) {
     OpenNext();
 }
 
-void PopupService::ShowCanvases(const BasePopup& changed) {
-    if (!changed.Manner().HidesAllBut) return;
-    auto& canvases = GetService<UIService>();
+void PopupService::ShowCanvases(BasePopup& closed) {
     for (std::size_t i = _openPopups.size(); i-- > 0;) {
-        if (auto shown = _openPopups[i]->Manner().HidesAllBut) return canvases.HideAll(*shown);
+        auto shown = _openPopups[i]->Manner().HidesAllBut;
+        if (!shown) continue;
+        if (closed.Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
+        return;
     }
-    canvases.ShowAll();
+    Guarded(closed, [&] { closed.ShowCanvases(); });
 }
 
 void PopupService::OpenNext() {

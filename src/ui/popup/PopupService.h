@@ -81,9 +81,8 @@ class PopupService : public PrefabService {
     void Show(BasePopup& popup);
     void PopupClosed(BasePopup& popup);
     void OpenNext();
-    /// After a popup has come or gone: the latest one that hides canvases says which, and without any all are
-    /// seen.
-    void ShowCanvases(const BasePopup& changed);
+    /// Those that another popup hides stay hidden; the latest one says which.
+    void ShowCanvases(BasePopup& closed);
 
     void OnStatisticUpdated(const std::string& name, std::int32_t amount);
     void Trigger(const PopupTrigger& trigger);

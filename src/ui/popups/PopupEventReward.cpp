@@ -58,7 +58,7 @@ Routine PopupEventReward::Opening() {
 }
 
 /// The screens that it opens over may have cleared the canvases for themselves, and are gone by now.
-void PopupEventReward::Closed() {
+void PopupEventReward::ShowCanvases() {
     if (!GetService<PopupService>().IsAnyPopupOpen()) GetService<UIService>().ShowAll();
 }
 

@@ -22,11 +22,11 @@ struct PopupDataEventReward {
 class PopupEventReward : public Popup<PopupDataEventReward> {
  public:
     PopupManner Manner() const override;
+    void ShowCanvases() override;
 
  private:
     void Fill() override;
     Routine Opening() override;
-    void Closed() override;
 
     Template<EventRewardEntry> _rewardEntryPrefab, _singleRewardEntryPrefab;
     Ref<SceneObject> _rewardEntryParent;
