@@ -145,6 +145,11 @@ TEST_F(Shop, ThingsCostWhatTheySay) {
     Tap("PopupBuyItem/buttonBuy");
     EXPECT_EQ(Changes(), "Coin +50 Diamond -5");
     EXPECT_FALSE(IsOpen("PopupBuyItem"));
+
+    auto colorOf = [&](const std::string& name) { return game.Get<Text>(name + "/label").Color(); };
+    EXPECT_FALSE(colorOf("payable") == colorOf("dear"));
+    for (int i = 0; i < 3; ++i) Tap("payable");
+    EXPECT_TRUE(colorOf("payable") == colorOf("dear")) << "15 diamonds are left";
 }
 
 TEST_F(Shop, EveryItemHasItsIcon) {

@@ -43,6 +43,7 @@ void PriceButton::Buy() {
     Give(_item);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     shop.Pay(_price);
+    Sell(_item, _price);  // which may be more than is left
     OnBought.RaiseGuarded();
 }
 
