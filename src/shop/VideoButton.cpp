@@ -18,7 +18,7 @@ constexpr float LongestWaitForReward = 5;  // seconds after the advert has close
 }  // namespace
 
 void VideoButton::Created() {
-    Ref<Button>(Get<Button>())->OnClicked.Add(this, &VideoButton::Watch);
+    Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
     auto& adverts = GetService<AdMediationService>();
     adverts.OnRewardedVideoReward.Add(this, [this] {
         if (IsWatching()) Become(Advert::Rewarded);
@@ -46,7 +46,7 @@ void VideoButton::Watch() {
 void VideoButton::Become(Advert advert) {
     _advert = advert;
     _sinceClosed = 0;
-    Ref<Button>(Get<Button>())->SetInteractable(!IsWatching());
+    Need<Button>().SetInteractable(!IsWatching());
 }
 
 void VideoButton::EveryFrame() {

@@ -13,7 +13,7 @@ namespace game {
 
 REGISTER(OpensMessage);
 
-void OpensMessage::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &OpensMessage::Open); }
+void OpensMessage::Created() { Need<Button>().OnClicked.Add(this, &OpensMessage::Open); }
 
 void OpensMessage::Open() {
     auto& popups = GetService<PopupService>();

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(OpensPopup);
 
 void OpensPopup::Created() {
-    Ref<Button>(Get<Button>())->OnClicked.Add(this, [this] { GetService<PopupService>().OpenPopup(_popup); });
+    Need<Button>().OnClicked.Add(this, [this] { GetService<PopupService>().OpenPopup(_popup); });
 }
 
 }  // namespace game

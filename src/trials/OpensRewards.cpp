@@ -12,7 +12,7 @@ namespace game {
 
 REGISTER(OpensRewards);
 
-void OpensRewards::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &OpensRewards::Open); }
+void OpensRewards::Created() { Need<Button>().OnClicked.Add(this, &OpensRewards::Open); }
 
 void OpensRewards::Open() {
     for (const EventItem& reward : _rewards) CreditItem(reward.ItemIdentifier, reward.ItemAmount);

@@ -15,7 +15,7 @@ void Playground::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &
 void Playground::Begin() {
     for (auto& [identifier, amount] : _items) CreditItem(identifier, amount);
     auto& input = GetService<InputService>();
-    auto& mode = *Ref<InputMode>(Get<InputMode>());
+    auto& mode = Need<InputMode>();
     input.RegisterInputMode(mode);
     input.ChangeInputMode(mode.Identifier());
     input.ActivateInput();

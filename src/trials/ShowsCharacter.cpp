@@ -9,7 +9,7 @@ namespace game {
 
 REGISTER(ShowsCharacter);
 
-void ShowsCharacter::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &ShowsCharacter::Show); }
+void ShowsCharacter::Created() { Need<Button>().OnClicked.Add(this, &ShowsCharacter::Show); }
 
 void ShowsCharacter::Show() {
     if (_character) {

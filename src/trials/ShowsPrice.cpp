@@ -22,7 +22,7 @@ void ShowsPrice::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &
 void ShowsPrice::Show() {
     if (auto* display = Get<PriceDisplay>()) return display->SetPrice(_price);
     if (auto* button = Get<PriceButton>()) return button->Sell(MakeShared<Coin>(50), _price);
-    Ref<Button>(Get<Button>())->OnClicked.Add(this, &ShowsPrice::OpenPopup);
+    Need<Button>().OnClicked.Add(this, &ShowsPrice::OpenPopup);
 }
 
 void ShowsPrice::OpenPopup() {

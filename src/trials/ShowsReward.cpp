@@ -9,7 +9,7 @@ namespace game {
 REGISTER(ShowsReward);
 
 void ShowsReward::Started() {
-    Ref<RewardEntry>(Get<RewardEntry>())->Setup(_reward.ItemIdentifier, _reward.ItemAmount, _reward.ItemIcon);
+    Need<RewardEntry>().Setup(_reward.ItemIdentifier, _reward.ItemAmount, _reward.ItemIcon);
 }
 
 }  // namespace game

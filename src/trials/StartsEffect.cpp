@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(StartsEffect);
 
-void StartsEffect::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &StartsEffect::Start); }
+void StartsEffect::Created() { Need<Button>().OnClicked.Add(this, &StartsEffect::Start); }
 
 void StartsEffect::Start() {
     auto& effects = GetService<EffectService>();

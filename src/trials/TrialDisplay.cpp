@@ -10,7 +10,7 @@ namespace game {
 REGISTER(TrialDisplay);
 
 void TrialDisplay::Created() {
-    Ref<Button>(Get<Button>())->OnClicked.Add(this, [this] { Data().OnClick(*this); });
+    Need<Button>().OnClicked.Add(this, [this] { Data().OnClick(*this); });
 }
 
 void TrialDisplay::Refresh() {

@@ -51,7 +51,7 @@ struct WorldTest : testing::Test {
     }
     template <class T>
     T& MakeA(const std::string& node) {
-        return *Ref<T>(Make(node).Get<T>());
+        return Make(node).Need<T>();
     }
     void Frame(float seconds = 0.1f) { Application.Frame(seconds, DateTime(2026, 1, 1)); }
     std::string Pixel(int x, int y) { return DescribedColor(App::Painter().PixelAt(x, y)); }

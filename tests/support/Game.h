@@ -67,7 +67,7 @@ class Game {
     engine::SceneObject* TryFind(std::string_view what) const;
     template <class T>
     T& Get(std::string_view what) const {
-        return *engine::Ref<T>(Find(what).Get<T>());
+        return Find(what).Need<T>();
     }
     engine::Vector2 PlaceOf(std::string_view what) const;
     void SavePicture(const std::filesystem::path& file);

@@ -46,6 +46,10 @@ class Component : public Owner {
     T* Get() const {
         return _object->Get<T>();
     }
+    template <class T>
+    T& Need() const {
+        return _object->Need<T>();
+    }
 
     /// Runs a routine until it ends, or until this component's object is deactivated or destroyed.
     RoutineHandle StartRoutine(Routine routine);

@@ -1,6 +1,8 @@
 // The searches of SceneObject; part of Component.h.
 #pragma once
 
+#include <stdexcept>
+
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -11,6 +13,12 @@ T* SceneObject::Get() const {
         if (auto* found = dynamic_cast<T*>(component.get())) return found;
     }
     return nullptr;
+}
+
+template <class T>
+T& SceneObject::Need() const {
+    if (T* found = Get<T>()) return *found;
+    throw std::logic_error(_name + " has no " + std::string(TypeName<T>()));
 }
 
 template <class T>

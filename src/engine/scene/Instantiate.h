@@ -16,13 +16,13 @@ T& Instantiate(const Template<T>& original, SceneObject& parent) {
     if constexpr (std::is_same_v<T, SceneObject>) {
         return copy;
     } else {
-        return *Ref<T>(copy.Get<T>());
+        return copy.Need<T>();
     }
 }
 
 template <class T>
 requires std::is_base_of_v<Component, T> T& Instantiate(const T& original, SceneObject& parent) {
-    return *Ref<T>(Instantiate(original.Object(), parent).template Get<T>());
+    return Instantiate(original.Object(), parent).template Need<T>();
 }
 
 }  // namespace engine

@@ -70,6 +70,9 @@ class SceneObject final : public Owner {
     // Components, by class or interface; the first in hierarchy order, or none
     template <class T>
     T* Get() const;
+    /// The same for one that must be there; throws when it is not.
+    template <class T>
+    T& Need() const;
     template <class T>
     std::vector<T*> All() const;
     template <class T>

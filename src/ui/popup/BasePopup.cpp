@@ -80,8 +80,8 @@ bool BasePopup::IsWatchingAdvert() const {
     return std::any_of(buttons.begin(), buttons.end(), [](auto* button) { return button->IsWatching(); });
 }
 
-Animation& BasePopup::PopupAnimation() const { return *Ref<Animation>(Get<Animation>()); }
+Animation& BasePopup::PopupAnimation() const { return Need<Animation>(); }
 
-void BasePopup::SetInput(bool on) { Ref<Group>(Get<Group>())->SetInteractable(on); }
+void BasePopup::SetInput(bool on) { Need<Group>().SetInteractable(on); }
 
 }  // namespace game

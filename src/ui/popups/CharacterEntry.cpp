@@ -26,7 +26,7 @@ void CharacterEntry::Setup(const StoryCharacter& character, StoryCharacterAnimat
     } else {
         _spriteImage->SetSprite(character.CharacterSprite);
     }
-    Ref<Animation>(Get<Animation>())->Play(_openAnimationName);
+    Need<Animation>().Play(_openAnimationName);
 }
 
 void CharacterEntry::ShowFigure(const StoryCharacter& character, StoryCharacterAnimation animation) {
@@ -38,6 +38,6 @@ void CharacterEntry::ShowFigure(const StoryCharacter& character, StoryCharacterA
     _characterAnimator->SetBool(NameOf(animation), true);
 }
 
-void CharacterEntry::FadeOut() { Ref<Animation>(Get<Animation>())->Play(_closeAnimationName); }
+void CharacterEntry::FadeOut() { Need<Animation>().Play(_closeAnimationName); }
 
 }  // namespace game

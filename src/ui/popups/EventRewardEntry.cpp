@@ -15,6 +15,6 @@ void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
     _rewardContent->SetActive(!hideContent);
 }
 
-void EventRewardEntry::Show() { Ref<Animation>(Get<Animation>())->Play(); }
+void EventRewardEntry::Show() { Need<Animation>().Play(); }
 
 }  // namespace game

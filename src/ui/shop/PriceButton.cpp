@@ -26,7 +26,7 @@ void Give(const Shared<InventoryItem>& item) {
 
 }  // namespace
 
-void PriceButton::Created() { Ref<Button>(Get<Button>())->OnClicked.Add(this, &PriceButton::Buy); }
+void PriceButton::Created() { Need<Button>().OnClicked.Add(this, &PriceButton::Buy); }
 
 void PriceButton::Sell(Shared<InventoryItem> item, Price price) {
     _item = std::move(item);

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(ClickButtonSoundComponent);
 
 void ClickButtonSoundComponent::Started() {
-    Ref<Button>(Get<Button>())->OnClicked.Add(this, &ClickButtonSoundComponent::Play);
+    Need<Button>().OnClicked.Add(this, &ClickButtonSoundComponent::Play);
 }
 
 void ClickButtonSoundComponent::Play() {

@@ -14,7 +14,7 @@ REGISTER(TabButton);
 
 void TabButton::SetChosen(bool chosen) {
     if (std::exchange(_chosen, chosen) == chosen) return;
-    Ref<Animation>(Get<Animation>())->Play(chosen ? "Tab_Rise" : "Tab_Sink");
+    Need<Animation>().Play(chosen ? "Tab_Rise" : "Tab_Sink");
 }
 
 }  // namespace game
