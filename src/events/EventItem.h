@@ -13,7 +13,7 @@ namespace game {
 struct EventItem {
     std::string ItemIdentifier;
     std::int32_t ItemAmount = 0;
-    Sprite ItemIcon;
+    Sprite ItemIcon;  // where it differs from the item's own
     BOOST_DESCRIBE_CLASS(EventItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
 };
 

@@ -55,6 +55,7 @@ TEST_F(Rewards, EachKindComesOnceWithItsSumOneAfterAnother) {
         now = moment;
         EXPECT_EQ(Seen(), seen) << "at " << moment;
     }
+    EXPECT_EQ(game.Get<Image>("rewardImage").Sprite()->Name, "UI/Coin");
     EXPECT_FALSE(Closes()) << "before the last one has been seen";
     EXPECT_TRUE(Closes());
 }

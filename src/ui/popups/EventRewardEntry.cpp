@@ -4,13 +4,15 @@
 #include "engine/motion/Animation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "ui/shop/Icons.h"
 
 namespace game {
 
 REGISTER(EventRewardEntry);
 
 void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
-    _rewardImage->SetSprite(reward.ItemIcon);
+    _rewardImage->SetSprite(reward.ItemIcon ? reward.ItemIcon
+                                            : Icons::GetSpriteForItem(reward.ItemIdentifier));
     _amountText->SetText(std::to_string(reward.ItemAmount) + "x");
     _rewardContent->SetActive(!hideContent);
 }
