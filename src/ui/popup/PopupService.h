@@ -39,9 +39,8 @@ class PopupService : public PrefabService {
     }
     /// For popups of which there are several prefabs, as for one event after another.
     template <class Data>
-    requires std::is_class_v<Data> Popup<Data>
-    &OpenPopup(const Template<SceneObject>& prefab, Data data, std::int32_t layer = 1,
-               bool forceOpen = false) {
+    Popup<Data>& OpenPopup(const Template<SceneObject>& prefab, Data data, std::int32_t layer = 1,
+                           bool forceOpen = false) requires std::is_class_v<Data> {
         return Open(prefab.As<Popup<Data>>(), std::move(data), layer, forceOpen);
     }
     BasePopup& OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer = 1, bool forceOpen = false);

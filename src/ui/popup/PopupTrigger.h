@@ -14,8 +14,7 @@ struct PopupTrigger {
     std::string Identifier;  // by which saves know that it has been shown
     std::string StatisticName;
     std::int32_t StatisticAmount = 0;
-    std::string
-        HideStatisticName;  // optional: once this one has reached its amount, the popup is out of date
+    std::string HideStatisticName;  // optional: once it has its amount, the popup is out of date
     std::int32_t HideStatisticAmount = 0;
     Template<SceneObject> Popup;
     bool RepeatableTrigger = false;  // opens whenever the statistic changes, not once in a player's life
