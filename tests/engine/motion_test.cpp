@@ -258,7 +258,7 @@ struct Clips : Motion {
     Animation& Player = Thing.Add<Animation>();
     SceneObject& Panel = Thing.AddChild("panel");
 
-    Group& Whole = Thing.Add<Group>();
+    Group& Blocker = Thing.AddChild("blocker").Add<Group>();
     static Shared<const AnimationClip> Clip(const std::string& json) {
         auto clip = std::make_shared<AnimationClip>();
         EXPECT_EQ(FromJson(json, *clip), Problems());
@@ -271,7 +271,8 @@ TEST_F(Clips, PopupsComeAndGo) {
     float length = Player.Play("Popup_Open");
     EXPECT_NEAR(length, 0.25f, 0.1);
     EXPECT_LT(Panel.LocalScale().x, 1.3f) << "it shows at once";
-    EXPECT_EQ(Whole.Alpha(), 0);
+    EXPECT_LT(Blocker.Alpha(), 0.5f);
+    EXPECT_GT(Blocker.Alpha(), 0) << "it stops touches at once";
     float widest = 0;
     while (Player.Playing()) {
         TheGame.Frames();
@@ -282,7 +283,7 @@ TEST_F(Clips, PopupsComeAndGo) {
     Player.Play("Popup_Close");
     TheGame.Seconds(Player.Length("Popup_Close"));
     EXPECT_LT(Panel.LocalScale().x, 1.2f);
-    EXPECT_EQ(Whole.Alpha(), 0);
+    EXPECT_EQ(Blocker.Alpha(), 0);
     Player.Play("Popup_Open");
     TheGame.Seconds(length);
     EXPECT_EQ(Panel.LocalScale().x, 1.5f) << "the size that it had before all clips";

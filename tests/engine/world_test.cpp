@@ -290,7 +290,7 @@ TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {
         return Pixel(300, 390 + 20) + " " + Pixel(300, 223 + 20);
     };
     EXPECT_EQ(edges(), "000000 000000");
-    auto& blur = MakeA<ScreenBlur>(R"({ "ScreenBlur": { "sharpFrom": 5 } })");
+    auto& blur = MakeA<ScreenBlur>(R"({ "ScreenBlur": {} })");
     EXPECT_NE(edges().substr(0, 6), "000000");
     EXPECT_EQ(edges().substr(7), "000000");
     blur.SetWeight(0);

@@ -5,19 +5,20 @@
 namespace engine {
 namespace {
 
-constexpr int SmallWidth = 180;
-constexpr int Reach = 2;
+constexpr int SmallWidth = 120;
+constexpr int Reach = 1;
+constexpr int RowStep = 3;    // nobody misses the rows between in what is blurred anyway
 constexpr int Passes = 3;  // three plain averages in a row look like one soft lens
 
-/// The average of the pixels of each block.
+/// Each pixel is the average of a block.
 PixelImage Smaller(const PixelImage& image, int width, int height) {
     PixelImage result = {width, height, std::vector<Argb>(static_cast<std::size_t>(width) * height)};
     for (int y = 0; y < height; ++y) {
         int top = y * image.Height / height, bottom = std::max(top + 1, (y + 1) * image.Height / height);
         for (int x = 0; x < width; ++x) {
             int left = x * image.Width / width, right = std::max(left + 1, (x + 1) * image.Width / width);
-            unsigned r = 0, g = 0, b = 0, count = (right - left) * (bottom - top);
-            for (int row = top; row < bottom; ++row) {
+            unsigned r = 0, g = 0, b = 0, count = 0;
+            for (int row = top; row < bottom; row += RowStep, count += right - left) {
                 const Argb* pixels = &image.Pixels[static_cast<std::size_t>(row) * image.Width];
                 for (int i = left; i < right; ++i) {
                     r += pixels[i] >> 16 & 255;

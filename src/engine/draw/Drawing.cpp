@@ -1,5 +1,6 @@
 #include "engine/draw/Drawing.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/draw/Camera.h"
@@ -148,6 +149,17 @@ void Drawing::Text(const SceneObject& at, const Rect& area, const TextLayout& te
     Fonts::Place place{frame.At({area.x, area.y}), std::abs(frame.Scale.y), frame.Degrees,
                        alpha * Current.Alpha, Current.Clip};
     _fonts.Draw(text, style, place, _painter, _quads);
+}
+
+void Drawing::Blur::Add(const Blur& other) {
+    if (other.Weight <= 0) return;
+    Weight = std::max(Weight, other.Weight);
+    SharpFrom = std::min(SharpFrom, other.SharpFrom);
+}
+
+void Drawing::BlurBehind(float weight) {
+    const Canvas* canvas = Current.Within;
+    Screen.Add({weight * Current.Alpha, canvas ? canvas->SortingOrder() : std::numeric_limits<int>::min()});
 }
 
 void Drawing::ClipTo(const SceneObject& at, const Rect& area) {

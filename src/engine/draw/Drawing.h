@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -36,6 +37,15 @@ class Drawing {
     /// Set by what draws in the world: later orders lie over earlier ones, equal ones by their distance.
     int Order = 0;
 
+    /// The strongest that has been asked for. Canvases from `SharpFrom` on are left out.
+    struct Blur {
+        float Weight = 0;
+        int SharpFrom = std::numeric_limits<int>::max();
+
+        void Add(const Blur& other);
+    };
+    Blur Screen;
+
     struct Look {
         Color Color;
         bool FlipX = false, FlipY = false;
@@ -52,6 +62,8 @@ class Drawing {
     /// The text's box begins at the rectangle's lower left corner.
     void Text(const SceneObject& at, const Rect& area, const TextLayout& text, const TextStyle& style,
               float alpha);
+    /// Blurs what lies behind the current canvas, or all of the world.
+    void BlurBehind(float weight);
     /// Hides from here on what lies outside the rectangle.
     void ClipTo(const SceneObject& at, const Rect& area);
 

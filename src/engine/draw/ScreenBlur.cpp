@@ -1,24 +1,19 @@
 #include "engine/draw/ScreenBlur.h"
 
-#include "engine/app/App.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Stage.h"
+#include "engine/draw/Drawing.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
 REGISTER(ScreenBlur);
 
 void ScreenBlur::SetWeight(float weight) {
+    if (weight == _weight) return;
     _weight = weight;
-    if (TakesPart()) Apply();
+    if (TakesPart()) Object().World()->Changed();
 }
 
-void ScreenBlur::Apply() {
-    SceneObject* parent = Object().Parent();
-    IFading* around = parent ? parent->GetInParents<IFading>() : nullptr;
-    App::Stage().SetBlur(around ? _weight * around->Alpha() : _weight, _sharpFrom);
-}
-
-void ScreenBlur::Deactivated() { App::Stage().SetBlur(0, _sharpFrom); }
+void ScreenBlur::ShapeDrawing(Drawing& drawing) const { drawing.BlurBehind(_weight); }
 
 }  // namespace engine

@@ -43,35 +43,28 @@ void Stage::PlaceCanvases() {
     for (Canvas* canvas : _activeCanvases) canvas->FillView(*camera);
 }
 
-void Stage::SetBlur(float weight, int sharpFrom) {
-    if (weight <= 0) _blurTaken = false;
-    if (_sharpFrom != sharpFrom) _world.Changed();
-    _blur = weight;
-    _sharpFrom = sharpFrom;
-}
-
 bool Stage::IsOutdated() {
     return _changes != _world.Changes() || _size != _painter.Size() || _letters != _painter.LettersVersion();
 }
 
 bool Stage::DrawChanges() {
-    if (!IsOutdated() && _blur == _blurShown) return false;
+    if (!IsOutdated()) return false;
     Draw();
     return true;
 }
 
 void Stage::Draw() {
     if (IsOutdated()) Collect();
-    _blurShown = _blur;
     std::span<const Quad> all(_quads);
     _painter.Clear(Color::Black());
-    if (_blur <= 0) {
+    if (_blur.Weight <= 0) {
+        _blurTaken = false;
         _painter.Draw(all, _clips);
         return _painter.Present();
     }
-    if (!_blurTaken || _blur < 1) _painter.Draw(all.first(_sharpQuads), _clips);
+    if (!_blurTaken || _blur.Weight < 1) _painter.Draw(all.first(_sharpQuads), _clips);
     if (!std::exchange(_blurTaken, true)) _painter.TakeBlurred();
-    _painter.DrawBlurred(_blur);
+    _painter.DrawBlurred(_blur.Weight);
     _painter.Draw(all.subspan(_sharpQuads), _clips);
     _painter.Present();
 }
@@ -85,6 +78,7 @@ void Stage::Collect() {
     _collected.clear();
     _clips.clear();
     _layers.clear();
+    _blur = {};
     _clips.push_back(ScreenFit(_size).Pixels());  // a window of another shape has empty borders
 
     for (Camera* camera : _cameras) CollectCamera(*camera);
@@ -96,7 +90,7 @@ void Stage::Collect() {
     _sharpQuads = 0;
     for (const Layer& layer : _layers) {
         bool sharp =
-            layer.Subject == static_cast<int>(Camera::Subject::Interface) && layer.Order >= _sharpFrom;
+            layer.Subject == static_cast<int>(Camera::Subject::Interface) && layer.Order >= _blur.SharpFrom;
         _quads.insert(_quads.end(), _collected.begin() + layer.First,
                       _collected.begin() + layer.First + layer.Count);
         if (!sharp) _sharpQuads = _quads.size();
@@ -113,6 +107,7 @@ void Stage::CollectCamera(const Camera& camera) {
         Waiting canvas = _canvases[i];
         DrawCanvas(canvas, drawing, camera);
     }
+    _blur.Add(drawing.Screen);
 }
 
 void Stage::DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& camera) {

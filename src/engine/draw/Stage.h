@@ -38,10 +38,6 @@ class Stage {
     /// Lets the canvases follow the interface camera.
     void PlaceCanvases();
 
-    /// Blurs everything but the canvases from this sorting order on. A weight of 0 is sharp, 1 fully blurred.
-    /// The blurred picture is taken once, when the weight leaves 0.
-    void SetBlur(float weight, int sharpFrom);
-
     void Draw();
     /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
     /// not warm the player's hand.
@@ -83,9 +79,8 @@ class Stage {
     Vector2 _size;
     int _letters = 0;  // the painter's version of them
 
-    float _blur = 0, _blurShown = 0;
-    int _sharpFrom = 0;
-    bool _blurTaken = false;
+    Drawing::Blur _blur;
+    bool _blurTaken = false;  // once, when the blur begins: what lies behind it may stand still
 };
 
 }  // namespace engine
