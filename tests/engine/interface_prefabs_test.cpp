@@ -17,9 +17,14 @@ TEST(InterfacePrefabs, ButtonsGiveWayUnderTheFingerAndComeBack) {
     for (const char* name : {"green", "marker"}) {
         SceneObject& button = game.Find(name);
         Vector3 scale = button.LocalScale(), child = button.Child(0).Position();
+        Vector3 place = button.Child(0).LocalPosition();
         game.Press(name);
         EXPECT_NE(button.Child(0).Position(), child) << name;
         game.Lift();
+        EXPECT_EQ(button.Child(0).LocalPosition(), place) << name;
+        game.Press(name);  // still bouncing
+        game.Lift();
+        game.Seconds(0.3);
         EXPECT_EQ(button.LocalScale(), scale) << name;
         EXPECT_EQ(button.Child(0).Position(), child) << name;
     }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr Vector2 SmallestTouch{120, 90};  // what a finger can hit
 constexpr float Squash = 0.94f;
+constexpr float Bounce = 0.05f;
 
 }  // namespace
 
@@ -44,12 +45,15 @@ void Button::Press(const Touch&) { SetDown(_interactable); }
 void Button::Release(const Touch&, bool inside) {
     bool clicked = _down && inside;
     SetDown(false);
-    if (clicked) OnClicked.Raise();
+    if (!clicked) return;
+    _bounce = Tween(Object()).PunchScale(Object().LocalScale() * Bounce, 0.25, 8, 0.5f);
+    OnClicked.Raise();
 }
 
 void Button::SetDown(bool down) {
     if (down == _down) return;
     _down = down;
+    if (down) _bounce.Finish();
     if (!_pressedSprite) {
         if (down) _restingScale = Object().LocalScale();
         Object().SetLocalScale(down ? _restingScale * Squash : _restingScale);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/draw/Picture.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 
@@ -10,8 +11,8 @@ namespace engine {
 class Image;
 
 /// Something to tap. Where its picture, the image on its own object, has a pressed and a disabled form, what
-/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. Touches
-/// near a small button still count.
+/// lies on it sinks along with it; where it has none, the whole button gives way under the finger. A click
+/// makes it bounce. Touches near a small button still count.
 class Button : public Component, public virtual IPressable {
  public:
     Signal<> OnClicked;
@@ -46,6 +47,7 @@ class Button : public Component, public virtual IPressable {
     Ref<Image> _image;
     Vector3 _restingScale;  // known while it is pressed
     bool _down = false;
+    Tween _bounce;
 };
 
 }  // namespace engine
