@@ -48,7 +48,7 @@ TEST_F(Rewards, EachKindComesOnceWithItsSumOneAfterAnother) {
     constexpr std::int32_t most = std::numeric_limits<std::int32_t>::max();
     Open({{"Coin", 100}, {"Diamond", 5}, {"Coin", 50}, {"Energy", most}, {"Energy", 1}});
     const std::pair<double, std::string> moments[] = {
-        {0.45, ""}, {0.55, "150x "}, {0.7, "150x 5x "}, {0.85, "150x 5x 2147483647x "}};
+        {0.45, ""}, {0.55, "150x "}, {0.7, "150x 5x "}, {0.85, "150x 5x 2,147,483,647x "}};
     double now = 0;
     for (auto& [moment, seen] : moments) {
         game.Seconds(moment - now);

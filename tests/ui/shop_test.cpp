@@ -132,7 +132,7 @@ TEST_F(Shop, TheDearestRefillStaysDear) {
 
 TEST_F(Shop, ThingsCostWhatTheySay) {
     for (auto& [name, text] : std::map<std::string, std::string>{
-             {"cost", "1250"}, {"gain", "+5"}, {"free", "Free"}, {"payable", "20"}, {"gift", "Free"}}) {
+             {"cost", "1,250"}, {"gain", "+5"}, {"free", "Free"}, {"payable", "20"}, {"gift", "Free"}}) {
         EXPECT_EQ(game.Get<Text>(name + "/label").Content(), text);
         EXPECT_EQ(IsOpen(name + "/icon"), text != "Free");
     }

@@ -18,4 +18,14 @@ std::string Loca::Get(const std::string& table, const std::string& key) {
     return GetService<LocalizationService>().GetLocalizedString(table, key);
 }
 
+std::string Loca::Number(std::int64_t number) {
+    std::string digits = std::to_string(number);
+    std::size_t first = number < 0 ? 1 : 0;
+    for (std::size_t at = digits.size(); at > first + 3;) {
+        at -= 3;
+        digits.insert(at, Get(LocaTable::General, "thousands_separator"));
+    }
+    return digits;
+}
+
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace game {
@@ -25,6 +26,8 @@ struct Loca {
     static std::string Get(LocaTable table, const std::string& key);
     /// For the tables "BeautifyPopups", "SkinEvent", "Animal" and "ItemDescriptions".
     static std::string Get(const std::string& table, const std::string& key);
+    /// An amount as players read it: "1,250".
+    static std::string Number(std::int64_t number);
 };
 
 }  // namespace game

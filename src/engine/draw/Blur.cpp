@@ -7,8 +7,8 @@ namespace {
 
 constexpr int SmallWidth = 120;
 constexpr int Reach = 1;
-constexpr int RowStep = 3;    // nobody misses the rows between in what is blurred anyway
-constexpr int Passes = 3;  // three plain averages in a row look like one soft lens
+constexpr int RowStep = 3;  // nobody misses the rows between in what is blurred anyway
+constexpr int Passes = 3;   // three plain averages in a row look like one soft lens
 
 /// Each pixel is the average of a block.
 PixelImage Smaller(const PixelImage& image, int width, int height) {

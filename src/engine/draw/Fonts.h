@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -19,6 +20,9 @@ struct Quad;
 enum class FontWeight { Medium, SemiBold, Bold };
 enum class TextAlign { Left, Center, Right };
 enum class TextRise { Top, Middle, Bottom };
+BOOST_DESCRIBE_ENUM(FontWeight, Medium, SemiBold, Bold)
+BOOST_DESCRIBE_ENUM(TextAlign, Left, Center, Right)
+BOOST_DESCRIBE_ENUM(TextRise, Top, Middle, Bottom)
 
 /// How a text looks. Sizes are canvas units.
 struct TextStyle {
@@ -34,6 +38,9 @@ struct TextStyle {
     bool Wrap = true;     // into the width of the box; lines also break at "\n"
     bool Shrink = false;  // makes the letters smaller, down to half, until the text fits into the box
 };
+BOOST_DESCRIBE_STRUCT(TextStyle, (),
+                      (Size, Weight, Color, Outline, OutlineColor, Shadow, ShadowColor, Align, Rise, Wrap,
+                       Shrink))
 
 /// A stretch of text with one look, as the markup tags make them.
 struct TextRun {

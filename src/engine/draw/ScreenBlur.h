@@ -5,9 +5,9 @@
 
 namespace engine {
 
-/// Blurs what lies behind the canvas that it lies on, and the world alone where it lies on none. Its weight is
-/// what tweens and clips know as alpha: `Tween(_blur).Alpha(1, 0.5)`. It also fades along with what it lies
-/// in, such as a popup. Of several at once the strongest counts, so nobody needs to know of the others.
+/// Blurs what lies behind the canvas that it lies on, and the world alone where it lies on none. Its weight
+/// is what tweens and clips know as alpha: `Tween(_blur).Alpha(1, 0.5)`. It also fades along with what it
+/// lies in, such as a popup. Of several at once the strongest counts, so nobody needs to know of the others.
 class ScreenBlur : public Component, public virtual IFading {
  public:
     /// 0 is sharp, 1 fully blurred.

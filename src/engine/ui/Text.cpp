@@ -7,12 +7,6 @@
 
 namespace engine {
 
-BOOST_DESCRIBE_ENUM(FontWeight, Medium, SemiBold, Bold)
-BOOST_DESCRIBE_ENUM(TextAlign, Left, Center, Right)
-BOOST_DESCRIBE_ENUM(TextRise, Top, Middle, Bottom)
-BOOST_DESCRIBE_STRUCT(TextStyle, (),
-                      (Size, Weight, Color, Outline, OutlineColor, Shadow, ShadowColor, Align, Rise, Wrap,
-                       Shrink))
 REGISTER(TextStyle);
 REGISTER(Text);
 
@@ -43,6 +37,13 @@ void Text::SetMarkup(std::string markup) {
     Rewritten();
 }
 
+void Text::SetStyle(const Shared<const TextStyle>& style) {
+    if (style == _style) return;
+    _style = style;
+    _color = style->Color;
+    Rewritten();
+}
+
 void Text::FitArea(float widest) {
     Area* area = Object().Area();
     if (_fit == Fit::No || !area) return;
@@ -56,8 +57,11 @@ void Text::FitArea(float widest) {
         _measured = App::Fonts().Lay(runs, style, size).Size;
         _measuredIn = width;
     }
-    area->SetSize(byWidth ? Vector2{std::min(std::ceil(_measured.x), widest), size.y}
-                          : Vector2{size.x, std::ceil(_measured.y)});
+    if (!byWidth) return area->SetSize({size.x, std::ceil(_measured.y)});
+    float width = std::ceil(_measured.x);
+    // Broken into lines it may need less than all the room that there is.
+    if (width > widest) width = std::min(widest, std::ceil(Lay({widest, size.y}).Size.x));
+    area->SetSize({width, size.y});
 }
 
 void Text::Rewritten() {
@@ -90,9 +94,13 @@ const TextLayout& Text::Layout() const {
     if (_laidIn == size && _laidWith == _color.WithAlpha(1)) return _layout;
     _laidIn = size;
     _laidWith = _color.WithAlpha(1);
-    _layout = _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), Style(), size)
-                      : App::Fonts().Lay(_text, Style(), size);
+    _layout = Lay(size);
     return _layout;
+}
+
+TextLayout Text::Lay(Vector2 size) const {
+    return _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), Style(), size)
+                   : App::Fonts().Lay(_text, Style(), size);
 }
 
 void Text::Draw(Drawing& drawing) const {

@@ -25,6 +25,8 @@ class Text : public Visual {
     /// `Fonts::Escaped`.
     void SetMarkup(std::string markup);
     const std::string& Content() const { return _text; }
+    /// Takes on the style's colour, too.
+    void SetStyle(const Shared<const TextStyle>& style);
     /// The size that the text takes, in the width that its rectangle has.
     Vector2 PreferredSize() const { return Layout().Size; }
     /// Gives its rectangle the width or height of the text, when content says so. Layouts ask for it, and say
@@ -40,6 +42,7 @@ class Text : public Visual {
 
  private:
     TextStyle Style() const;
+    TextLayout Lay(Vector2 size) const;
     void Rewritten();
 
     std::string _text;

@@ -1,5 +1,6 @@
 #include "ui/popups/EventRewardEntry.h"
 
+#include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Image.h"
@@ -13,7 +14,7 @@ REGISTER(EventRewardEntry);
 void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
     _rewardImage->SetSprite(reward.ItemIcon ? reward.ItemIcon
                                             : Icons::GetSpriteForItem(reward.ItemIdentifier));
-    _amountText->SetText(std::to_string(reward.ItemAmount) + "x");
+    _amountText->SetText(Loca::Number(reward.ItemAmount) + "x");
     _rewardContent->SetActive(!hideContent);
 }
 

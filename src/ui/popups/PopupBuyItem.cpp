@@ -21,7 +21,7 @@ void PopupBuyItem::Fill() {
                                                       "$item$",
                                                       Loca::Get(LocaTable::Shop, item->Identifier)));
     _itemImage->SetSprite(GetService<SpriteService>().GetSprite(SpriteAtlasName::UI, item->Identifier));
-    _itemAmountText->SetText(stack ? std::to_string(stack->Amount) : "");
+    _itemAmountText->SetText(stack ? Loca::Number(stack->Amount) : "");
     _buttonBuy->Sell(item, Data().ItemPrice);
     _buttonBuy->OnBought.Add(this, [this] { Data().OnPurchasedItem(*this); });
 }

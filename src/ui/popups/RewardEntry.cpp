@@ -1,6 +1,7 @@
 #include "ui/popups/RewardEntry.h"
 
 #include "core/inventory/InventoryService.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Register.h"
@@ -17,7 +18,7 @@ void RewardEntry::Created() { _infoButton->OnClicked.Add(this, &RewardEntry::Sho
 
 void RewardEntry::Setup(const std::string& itemIdentifier, std::int32_t amount, const Sprite& icon) {
     _imageIcon->SetSprite(icon);
-    _textAmount->SetText("x" + std::to_string(amount));
+    _textAmount->SetText("x" + Loca::Number(amount));
 
     auto* held = GetService<InventoryService>().InventoryItemsStackable().Find(itemIdentifier);
     auto reward = held ? held->As<GridObjectReward>() : nullptr;

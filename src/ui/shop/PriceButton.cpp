@@ -33,7 +33,7 @@ void PriceButton::Sell(Shared<InventoryItem> item, Price price) {
     _price = std::move(price);
     _face->SetPrice(_price);
     bool isEnough = GetService<TarrowinMergeShopService>().CanPay(_price);
-    _face->SetColor(isEnough ? _colorDefault : _colorNotEnough);
+    _face->SetStyle(isEnough ? _style : _styleNotEnough);
 }
 
 void PriceButton::Buy() {

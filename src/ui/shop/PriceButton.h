@@ -3,8 +3,8 @@
 #include "core/Engine.h"
 #include "core/inventory/InventoryItem.h"
 #include "core/inventory/Price.h"
-#include "engine/base/Color.h"
 #include "engine/base/Shared.h"
+#include "engine/draw/Fonts.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -27,8 +27,8 @@ class PriceButton : public Component {
     void Buy();
 
     Ref<PriceDisplay> _face;
-    Color _colorDefault, _colorNotEnough;
-    BOOST_DESCRIBE_CLASS(PriceButton, (Component), (), (), (_face, _colorDefault, _colorNotEnough))
+    Shared<const TextStyle> _style, _styleNotEnough;
+    BOOST_DESCRIBE_CLASS(PriceButton, (Component), (), (), (_face, _style, _styleNotEnough))
 
     Shared<InventoryItem> _item;
     Price _price;

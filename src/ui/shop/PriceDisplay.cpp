@@ -15,9 +15,9 @@ void PriceDisplay::SetPrice(const Price& price) {
     _icon->SetActive(!isFree);
     _icon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier));
     _label->SetText(isFree ? Loca::Get(LocaTable::Popup, "free")
-                           : (price.IsGain ? "+" : "") + std::to_string(price.ItemAmount));
+                           : (price.IsGain ? "+" : "") + Loca::Number(price.ItemAmount));
 }
 
-void PriceDisplay::SetColor(const Color& color) { _label->SetColor(color); }
+void PriceDisplay::SetStyle(const Shared<const TextStyle>& style) { _label->SetStyle(style); }
 
 }  // namespace game

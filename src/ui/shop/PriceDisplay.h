@@ -2,12 +2,13 @@
 
 #include "core/Engine.h"
 #include "core/inventory/Price.h"
-#include "engine/base/Color.h"
+#include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 class Image;
 class Text;
+struct TextStyle;
 }  // namespace engine
 
 namespace game {
@@ -17,7 +18,7 @@ namespace game {
 class PriceDisplay : public Component {
  public:
     void SetPrice(const Price& price);
-    void SetColor(const Color& color);
+    void SetStyle(const Shared<const TextStyle>& style);
 
  private:
     Ref<Image> _icon;
