@@ -53,7 +53,7 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
         Expected lines;
     } cases[] = {
         {"Fill up and keep merging.", 1000, {"Fill up and keep merging."}},
-        {"Fill up and keep merging.", 300, {"Fill up and keep", "merging."}},
+        {"Fill up and keep merging.", 300, {"Fill up and", "keep merging."}},
         {"one\n\ntwo", 300, {"one", "", "two"}},
         {"a Pneumonoultramicroscopic b", 300, {"a", "Pneumonoultra", "microscopic b"}},
         {"W", 1, {"W"}},
@@ -64,6 +64,9 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
         {"", 300, {}},
     };
     for (const Case& c : cases) EXPECT_EQ(Lines(fonts.Lay(c.text, {}, {c.width, 500})), c.lines) << c.text;
+    EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left}, {300, 500})),
+              Expected({"Fill up and keep", "merging."}))
+        << "only centred lines are balanced";
 }
 
 TEST_F(FontsTest, AlignsAndShrinksIntoTheBox) {

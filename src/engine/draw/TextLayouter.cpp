@@ -43,6 +43,7 @@ TextLayout TextLayouter::Lay() {
         }
         Measure(low);
     }
+    BalanceLines();
     PlaceLetters();
     return std::move(_text);
 }
@@ -55,7 +56,7 @@ void TextLayouter::Measure(float share) {
             !IsBlank(letter.Code) || letter.Code == ' ' || letter.Code == 0xA0 || letter.Code == 0x3000;
         letter.Advance = hasWidth ? _faces.Advance(letter.Face, letter.Code) * letter.Size : 0;
     }
-    BreakLines();
+    BreakLines(_box.x);
 }
 
 /// How far the pen moves before this letter, by kerning, and with it.
@@ -68,18 +69,18 @@ float TextLayouter::StepTo(std::size_t i, std::size_t lineStart) const {
     return letter.Advance + _faces.Kerning(letter.Face, before.Code, letter.Code) * letter.Size;
 }
 
-void TextLayouter::BreakLines() {
+void TextLayouter::BreakLines(float width) {
     const auto& letters = _text.Letters;
     _lines.clear();
     _brokeWord = false;
-    bool wraps = _style.Wrap && _box.x > 0;
+    bool wraps = _style.Wrap && width > 0;
     std::size_t start = 0, canBreak = 0;  // the latest place in the line where a new one may begin
     float pen = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         if (BreaksAnywhere(letters[i].Code)) canBreak = i;
         float step = StepTo(i, start);
         // A hair's breadth more room, so that a box as wide as its text holds it.
-        if (wraps && !IsSpace(letters[i].Code) && i > start && pen + step > _box.x + 0.01f) {
+        if (wraps && !IsSpace(letters[i].Code) && i > start && pen + step > width + 0.01f) {
             bool isInWord = canBreak <= start;
             _brokeWord |= isInWord;
             std::size_t next = isInWord ? i : canBreak;
@@ -98,6 +99,20 @@ void TextLayouter::BreakLines() {
         }
     }
     EndLine(start, letters.size());
+}
+
+/// Centred lines become about equally long, so that no single word is left for the last one: the narrowest
+/// width that needs no more of them.
+void TextLayouter::BalanceLines() {
+    std::size_t count = _lines.size();
+    if (_style.Align != TextAlign::Center || !_style.Wrap || count < 2 || _brokeWord) return;
+    float low = _text.Size.x / 2, high = _text.Size.x;
+    for (int i = 0; i < 6; ++i) {
+        float middle = (low + high) / 2;
+        BreakLines(middle);
+        (_lines.size() > count || _brokeWord ? low : high) = middle;
+    }
+    BreakLines(high);
 }
 
 void TextLayouter::EndLine(std::size_t first, std::size_t end) {

@@ -26,7 +26,8 @@ class TextLayouter {
     };
 
     void Measure(float share);
-    void BreakLines();
+    void BreakLines(float width);
+    void BalanceLines();
     void EndLine(std::size_t first, std::size_t end);
     float StepTo(std::size_t letter, std::size_t lineStart) const;
     bool Fits() const;
