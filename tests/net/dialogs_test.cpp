@@ -40,6 +40,7 @@ TEST_F(DialogsTest, TheAccountDialogAsksOnceOverTheLoadingScreen) {
         EXPECT_TRUE(game.TryFind("loadingScreen"));
         game.Tap(button);
         EXPECT_EQ(answers, button);
+        game.Seconds(0.25);
         EXPECT_FALSE(game.TryFind("dialog"));
     }
 }
@@ -63,6 +64,7 @@ TEST_F(DialogsTest, TheTermsDialogOpensItsDocuments) {
 
     game.Tap("buttonAccept");
     EXPECT_EQ(accepted, 1);
+    game.Seconds(0.25);
     EXPECT_FALSE(game.TryFind("dialog"));
 }
 
@@ -71,6 +73,7 @@ TEST_F(DialogsTest, TheOfflineNoticeCanBeClosed) {
         Game game("OfflineDialog");
         game.Seconds(0.5);
         game.Tap(button);
+        game.Seconds(0.25);
         EXPECT_FALSE(game.TryFind("dialog"));
     }
 }

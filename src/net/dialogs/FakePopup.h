@@ -6,12 +6,14 @@
 namespace game {
 
 /// The base of the dialogs that the start of the game may need before there are popups. They look like popups
-/// but stand on their own: whoever needs one instantiates its prefab, and it destroys itself once answered.
+/// but stand on their own: whoever needs one instantiates its prefab, and it goes once it is answered.
 class FakePopup : public Component {
  public:
-    void Close() { Object().Destroy(); }
+    void Close() { StartRoutine(Closing()); }
 
  private:
+    Routine Closing();
+
     BOOST_DESCRIBE_CLASS(FakePopup, (Component), (), (), ())
 };
 
