@@ -277,7 +277,7 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     EXPECT_EQ(Pixel(366, 390), "000000");
 }
 
-TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {
+TEST_F(WorldTest, ABlurLeavesItsOwnAndHigherCanvasesSharp) {
     Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
     Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7, "shows": "Interface" } })");
     // Two white squares of 33 pixels with black around them, one in the world and one on a canvas.
@@ -298,6 +298,12 @@ TEST_F(WorldTest, TheBlurLeavesHighCanvasesSharp) {
     blur.SetWeight(0.9f);
     EXPECT_NE(edges().substr(0, 6), "000000");
     blur.SetActive(false);
+    EXPECT_EQ(edges(), "000000 000000");
+
+    SceneObject& popup = Make(R"({ "Canvas": { "sortingOrder": 6 }, "children": [{ "ScreenBlur": {} }] })");
+    Frame();
+    EXPECT_NE(Pixel(300, 223 + 20), "000000") << "one on a canvas blurs those below";
+    popup.SetActive(false);
     EXPECT_EQ(edges(), "000000 000000");
 }
 
