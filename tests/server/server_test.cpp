@@ -84,10 +84,10 @@ TEST(ServerTest, ADeviceFindsItsAccountAgain) {
 }
 
 TEST(ServerTest, ABearerTokenExpires) {
-    Server server({"--token-lifetime", "0"});
+    Server server({"--token-lifetime", "1"});
     Client client{server.Uri()};
     client.Register("phone");
-    std::this_thread::sleep_for(std::chrono::milliseconds(1010));
+    std::this_thread::sleep_for(std::chrono::milliseconds(2010));
     EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 401);
     client.Refresh();
     EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 404) << "known, but without a profile";
