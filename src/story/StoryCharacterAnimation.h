@@ -1,7 +1,6 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-#include <boost/describe/enum_to_string.hpp>
 #include <cstdint>
 
 namespace game {
@@ -9,9 +8,5 @@ namespace game {
 /// The moods of the story's characters. A figure's `Animator` has a flag of the same name for each.
 enum class StoryCharacterAnimation : std::int32_t { Normal, Happy, Sad, Exited, Love, Thinking };
 BOOST_DESCRIBE_ENUM(StoryCharacterAnimation, Normal, Happy, Sad, Exited, Love, Thinking)
-
-inline const char* NameOf(StoryCharacterAnimation animation) {
-    return boost::describe::enum_to_string(animation, "");
-}
 
 }  // namespace game

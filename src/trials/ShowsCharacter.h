@@ -14,6 +14,9 @@ class CharacterEntry;
 class ShowsCharacter : public Component {
  public:
     void Created() override;
+    void Started() override {
+        if (_atOnce) Show();
+    }
 
  private:
     void Show();
@@ -21,8 +24,9 @@ class ShowsCharacter : public Component {
     Ref<CharacterEntry> _entry;
     Shared<const StoryCharacter> _character;
     StoryCharacterAnimation _animation = StoryCharacterAnimation::Normal;
-    bool _showName = true;
-    BOOST_DESCRIBE_CLASS(ShowsCharacter, (Component), (), (), (_entry, _character, _animation, _showName))
+    bool _showName = true, _atOnce = false;
+    BOOST_DESCRIBE_CLASS(ShowsCharacter, (Component), (), (),
+                         (_entry, _character, _animation, _showName, _atOnce))
 };
 
 }  // namespace game

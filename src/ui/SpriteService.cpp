@@ -1,8 +1,7 @@
 #include "ui/SpriteService.h"
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include "engine/app/App.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Atlas.h"
 
@@ -11,7 +10,7 @@ namespace game {
 REGISTER(SpriteService);
 
 Sprite SpriteService::GetSprite(SpriteAtlasName atlas, const std::string& name) const {
-    return App::Atlas().Find(boost::describe::enum_to_string(atlas, "") + ("/" + name));
+    return App::Atlas().Find(NameOf(atlas) + "/" + name);
 }
 
 }  // namespace game

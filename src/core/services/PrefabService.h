@@ -17,12 +17,10 @@ class PrefabService : public PreloadingService {
     PrefabService(std::string kind, std::string label)
         : _preloadKeys{std::move(label)}, _kind(std::move(kind)) {}
 
-    /// The prefab of that name, which has a T at its root; throws when there is none.
+    /// The prefab of that name; throws when there is none.
     template <class T>
     Template<T> Preloaded(const std::string& name) const {
-        Template<T> prefab = Find(name).template As<T>();
-        (void)*prefab;
-        return prefab;
+        return Find(name).template As<T>();
     }
     /// Copies a prefab and sets the copy up. When that fails nothing is left of it, and the caller gets the
     /// error.

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-#include <boost/describe/enum_to_string.hpp>
 #include <cstdint>
-#include <string>
 
 namespace game {
 
@@ -28,9 +26,5 @@ BOOST_DESCRIBE_ENUM(DefaultStatisticName, Default, WatchedAds, WatchedAdsAdMob, 
                     WatchedAdsIronSource, LevelUps, TutorialSteps, SubMissionComplete, MissionComplete,
                     MissionEnd, Purchased_, PurchasedStarterPackage, PurchasedStarterPackageForAd,
                     PurchasedStarterPackageForRealMoney)
-
-inline std::string NameOf(DefaultStatisticName statistic) {
-    return boost::describe::enum_to_string(statistic, "");
-}
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "core/statistics/DefaultStatisticName.h"
 #include "core/statistics/TrackingRequests.h"
 #include "engine/base/Map.h"
+#include "engine/describe/NameOf.h"
 
 namespace game {
 

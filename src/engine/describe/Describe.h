@@ -10,6 +10,7 @@
 #include "engine/base/Map.h"
 #include "engine/base/Rect.h"
 #include "engine/base/Shared.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/TypeTable.h"
 
 /// Turns what `BOOST_DESCRIBE_CLASS` says of a class into its `TypeTable`. Only .cpp files include this,
@@ -67,7 +68,7 @@ std::string WriteKey(const Key& key) {
     if constexpr (std::is_same_v<Key, std::string>) {
         return key;
     } else if constexpr (std::is_enum_v<Key>) {
-        return boost::describe::enum_to_string(key, "");
+        return NameOf(key);
     } else {
         return std::to_string(key);
     }

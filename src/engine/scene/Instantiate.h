@@ -12,6 +12,7 @@ SceneObject& Instantiate(const SceneObject& original, SceneObject& parent);
 
 template <class T>
 T& Instantiate(const Template<T>& original, SceneObject& parent) {
+    (void)*original;  // throws before anything is made when the prefab has no T
     SceneObject& copy = Instantiate(original.Prefab().Tree(), parent);
     if constexpr (std::is_same_v<T, SceneObject>) {
         return copy;

@@ -53,14 +53,13 @@ void Text::FitArea(float widest) {
     if (float width = byWidth ? 0 : size.x; width != _measuredIn) {
         TextStyle style = Style();
         if (byWidth) style.Wrap = style.Shrink = false;
-        auto runs = _markup ? Fonts::ReadMarkup(_text) : std::vector<TextRun>{{_text}};
-        _measured = App::Fonts().Lay(runs, style, size).Size;
+        _measured = Lay(size, style).Size;
         _measuredIn = width;
     }
     if (!byWidth) return area->SetSize({size.x, std::ceil(_measured.y)});
     float width = std::ceil(_measured.x);
     // Broken into lines it may need less than all the room that there is.
-    if (width > widest) width = std::min(widest, std::ceil(Lay({widest, size.y}).Size.x));
+    if (width > widest) width = std::min(widest, std::ceil(Lay({widest, size.y}, Style()).Size.x));
     area->SetSize({width, size.y});
 }
 
@@ -94,13 +93,13 @@ const TextLayout& Text::Layout() const {
     if (_laidIn == size && _laidWith == _color.WithAlpha(1)) return _layout;
     _laidIn = size;
     _laidWith = _color.WithAlpha(1);
-    _layout = Lay(size);
+    _layout = Lay(size, Style());
     return _layout;
 }
 
-TextLayout Text::Lay(Vector2 size) const {
-    return _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), Style(), size)
-                   : App::Fonts().Lay(_text, Style(), size);
+TextLayout Text::Lay(Vector2 size, const TextStyle& style) const {
+    return _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), style, size)
+                   : App::Fonts().Lay(_text, style, size);
 }
 
 void Text::Draw(Drawing& drawing) const {

@@ -42,7 +42,7 @@ class Text : public Visual {
 
  private:
     TextStyle Style() const;
-    TextLayout Lay(Vector2 size) const;
+    TextLayout Lay(Vector2 size, const TextStyle& style) const;
     void Rewritten();
 
     std::string _text;

@@ -22,9 +22,7 @@ void PopupService::AllRegistered() {
 }
 
 BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer, bool forceOpen) {
-    Template<BasePopup> popupPrefab = prefab.As<BasePopup>();
-    (void)*popupPrefab;
-    BasePopup& popup = Instantiate(popupPrefab, Layer(layer));
+    BasePopup& popup = Instantiate(prefab.As<BasePopup>(), Layer(layer));
     Admit(popup, forceOpen);
     return popup;
 }

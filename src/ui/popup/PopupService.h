@@ -68,7 +68,6 @@ class PopupService : public PrefabService {
 
     template <class T>
     T& Open(const Template<T>& prefab, typename T::DataType data, std::int32_t layer, bool forceOpen) {
-        (void)*prefab;  // throws before anything is made when it is not that kind of popup
         T& popup = Instantiate(prefab, Layer(layer));
         popup.SetData(std::move(data));
         Admit(popup, forceOpen);

@@ -1,5 +1,6 @@
 #include "ui/popups/CharacterEntry.h"
 
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"

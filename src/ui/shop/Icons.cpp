@@ -3,6 +3,7 @@
 #include <boost/algorithm/string/case_conv.hpp>
 
 #include "core/services/GetService.h"
+#include "engine/describe/NameOf.h"
 #include "ui/SpriteService.h"
 
 namespace game {

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-#include <boost/describe/enum_to_string.hpp>
 #include <cstdint>
-#include <string>
 
 namespace game {
 
@@ -42,8 +40,5 @@ BOOST_DESCRIBE_ENUM_END(ItemType)
 #undef ITEM_TYPES
 #undef NAME_AND_COMMA
 #undef DESCRIBE_ITEM_TYPE
-
-/// "Coin"
-inline std::string NameOf(ItemType type) { return boost::describe::enum_to_string(type, ""); }
 
 }  // namespace game
