@@ -20,6 +20,8 @@ class BeautifyService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
+    /// The player has all that the next level takes.
+    Signal<> OnBeautifyLevelUpPossible;
     Signal<std::int32_t /*newLevel*/, const std::vector<BeautifyItem>& /*rewards*/> OnBeautifyLevelUp;
     /// A park object's build sequence starts and ends.
     Signal<BeautifyObject&> OnBeautifyingStarted, OnBeautifyingEnded;
@@ -39,7 +41,11 @@ class BeautifyService : public PreloadingService {
         return _beautifyLevelData;
     }
     /// That of the park's level.
-    Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const { return {}; }
+    Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
+        return _beautifyLevelData.At(_beautifyLevel);
+    }
+    /// Offers the next level to the player.
+    void OpenLevelUpPopup() {}
     /// A build sequence runs.
     bool Beautifying() const { return false; }
 
@@ -49,9 +55,9 @@ class BeautifyService : public PreloadingService {
  private:
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
-    std::int32_t _beautifyLevel = 0;
+    std::int32_t _beautifyLevel = 1;
 
-    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), (_beautifyLevel))
+    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), (_beautifyLevel, _beautifyLevelData))
 };
 
 }  // namespace game

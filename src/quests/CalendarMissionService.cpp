@@ -3,11 +3,23 @@
 #include "core/services/GetService.h"
 #include "core/unlock/UnlockService.h"
 #include "engine/describe/Register.h"
+#include "park/BiomeService.h"
+#include "quests/CalendarTaskDisplayPositionHelper.h"
 
 namespace game {
 
 REGISTER(CalendarMissionService);
 
 void CalendarMissionService::AllRegistered() { GetService<UnlockService>().Register(*this); }
+
+SceneObject* CalendarMissionService::MarkerOfActiveStep() const {
+    auto step = GetActiveCalendarMissionStep();
+    auto& markers = CalendarTaskDisplayPositionHelper::Instance;
+    if (!step || !markers || step->BiomeType != GetService<BiomeService>().BiomeType()) return nullptr;
+    auto* marker =
+        markers->DisplayPositions().Find("calendarMission_" + std::to_string(ActiveCalendarMission()) + "_" +
+                                         std::to_string(ActiveCalendarMissionStep()));
+    return marker ? marker->Get() : nullptr;
+}
 
 }  // namespace game

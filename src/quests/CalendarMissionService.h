@@ -18,6 +18,8 @@ class CalendarMissionService : public PreloadingService, public UnlockAble {
     std::int32_t ActiveCalendarMissionStep() const { return 0; }
     /// None when there are no missions.
     Shared<const CalendarMissionStepData> GetActiveCalendarMissionStep() const { return {}; }
+    /// Where the active step is marked in the part of the world that is loaded, or none.
+    SceneObject* MarkerOfActiveStep() const;
 
  private:
     BOOST_DESCRIBE_CLASS(CalendarMissionService, (PreloadingService, UnlockAble), (), (), ())

@@ -4,7 +4,9 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
+#include "park/hud/BeautifyHUD.h"
 #include "ui/input/InputService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -13,6 +15,7 @@ REGISTER(Playground);
 void Playground::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Playground::Begin); }
 
 void Playground::Begin() {
+    GetService<UIService>().BeautifyHUD().SetActive(false);  // its place belongs to the scene
     for (auto& [identifier, amount] : _items) CreditItem(identifier, amount);
     auto& input = GetService<InputService>();
     auto& mode = Need<InputMode>();

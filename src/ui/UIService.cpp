@@ -4,10 +4,20 @@
 
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
+#include "merge/hud/MergeGridHUD.h"
+#include "park/hud/BeautifyHUD.h"
+#include "ui/hud/TopHUD.h"
+#include "ui/screens/TransitionHUD.h"
 
 namespace game {
 
 REGISTER(UIService);
+
+void UIService::ShowHUDs(GameState state) {
+    _topHUD->SetActive(state != GameState::AlpacaRun);
+    _mergeGridHUD->SetActive(state == GameState::MergeGrid);
+    _beautifyHUD->SetActive(state == GameState::Beautify);
+}
 
 void UIService::HideAll(const std::vector<CanvasName>& exceptions) { Show(false, exceptions); }
 void UIService::ShowAll(const std::vector<CanvasName>& exceptions) { Show(true, exceptions); }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/app/GameState.h"
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
 #include "ui/CanvasName.h"
@@ -12,10 +13,23 @@ class Group;
 
 namespace game {
 
-/// Owns the canvases of the screen, and clears it for what needs all of it: a large popup calls `HideAll`
-/// when it opens and `ShowAll` when it closes. The canvas `Main` always stays as it is.
+class BeautifyHUD;
+class MergeGridHUD;
+class TopHUD;
+class TransitionHUD;
+
+/// Owns what lies on the screen: its canvases, and the displays around the board and the park. It clears the
+/// screen for what needs all of it: a large popup calls `HideAll` when it opens and `ShowAll` when it closes.
+/// The canvas `Main` always stays as it is.
 class UIService : public Service {
  public:
+    /// Switches on the displays of a place, and the others off; `ShowAll` does not bring those back.
+    void ShowHUDs(GameState state);
+    game::TopHUD& TopHUD() const { return *_topHUD; }
+    game::MergeGridHUD& MergeGridHUD() const { return *_mergeGridHUD; }
+    game::BeautifyHUD& BeautifyHUD() const { return *_beautifyHUD; }
+    game::TransitionHUD& TransitionHUD() const { return *_transitionHUD; }
+
     /// Hides all canvases but the exceptions, which it shows.
     void HideAll(const std::vector<CanvasName>& exceptions = {});
     /// Shows all canvases but the exceptions, which it hides.
@@ -30,7 +44,12 @@ class UIService : public Service {
     std::vector<CanvasName> Named(bool shown) const;
 
     Map<CanvasName, Ref<Group>> _canvasEntries;
-    BOOST_DESCRIBE_CLASS(UIService, (Service), (), (), (_canvasEntries))
+    Ref<game::TopHUD> _topHUD;
+    Ref<game::MergeGridHUD> _mergeGridHUD;
+    Ref<game::BeautifyHUD> _beautifyHUD;
+    Ref<game::TransitionHUD> _transitionHUD;
+    BOOST_DESCRIBE_CLASS(UIService, (Service), (), (),
+                         (_canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD, _transitionHUD))
 };
 
 }  // namespace game

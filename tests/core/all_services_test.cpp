@@ -28,7 +28,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
         {110, {"HapticService"}},
         {1000,
          {"UIService", "SpriteService", "StatisticService", "MergeCameraService", "BiomeService",
-          "GarbageService"}},
+          "GarbageService", "EnergyRegeneration", "EventPopups", "OfferPopups", "ParkNotices",
+          "PlayerProfile", "PopupGate", "PurchaseNotices", "Reminders", "RewardFlights", "ServerNotices"}},
     };
     Game game;
     ASSERT_TRUE(game.Until(HasStarted, 0.25)) << "a start without anything to load takes some frames";

@@ -52,24 +52,24 @@ struct InventoryTest : StartedGame {
 };
 
 TEST_F(InventoryTest, AStackBeginsWithTheFirstItemAndGrowsFromThen) {
-    auto coins = MakeShared<Coin>(5);
-    Inventory().IncreaseInventoryItemStackable(coins, 3);
-    EXPECT_EQ(Amount("Coin"), 8) << "with what it holds";
-    Inventory().IncreaseInventoryItemStackable(MakeShared<Coin>(100), 3);
-    EXPECT_EQ(coins->Amount, 11) << "the player's own stack grows";
-    Inventory().IncreaseInventoryItemStackable("Coin", 1);
-    EXPECT_FALSE(Inventory().DecreaseInventoryItemStackable("Coin", 13));
-    EXPECT_TRUE(Inventory().DecreaseInventoryItemStackable("Coin", 12));
-    EXPECT_EQ(Told, "Coin 3, Coin 3, Coin 1, Coin -12, ");
-    EXPECT_TRUE(Inventory().InventoryItemsStackable().Contains("Coin")) << "an empty stack stays";
+    auto planks = MakeShared<BeautifyItemStackable>("plank", 5);
+    Inventory().IncreaseInventoryItemStackable(planks, 3);
+    EXPECT_EQ(Amount("plank"), 8) << "with what it holds";
+    Inventory().IncreaseInventoryItemStackable(MakeShared<BeautifyItemStackable>("plank", 100), 3);
+    EXPECT_EQ(planks->Amount, 11) << "the player's own stack grows";
+    Inventory().IncreaseInventoryItemStackable("plank", 1);
+    EXPECT_FALSE(Inventory().DecreaseInventoryItemStackable("plank", 13));
+    EXPECT_TRUE(Inventory().DecreaseInventoryItemStackable("plank", 12));
+    EXPECT_EQ(Told, "plank 3, plank 3, plank 1, plank -12, ");
+    EXPECT_TRUE(Inventory().InventoryItemsStackable().Contains("plank")) << "an empty stack stays";
 
-    Inventory().IncreaseInventoryItemStackable("Coin", std::numeric_limits<std::int32_t>::max());
-    Inventory().IncreaseInventoryItemStackable("Coin", 1);
-    EXPECT_EQ(Amount("Coin"), std::numeric_limits<std::int32_t>::max());
+    Inventory().IncreaseInventoryItemStackable("plank", std::numeric_limits<std::int32_t>::max());
+    Inventory().IncreaseInventoryItemStackable("plank", 1);
+    EXPECT_EQ(Amount("plank"), std::numeric_limits<std::int32_t>::max());
 }
 
 TEST_F(InventoryTest, RefusesWhatMakesNoSense) {
-    Inventory().AddInventoryItemStackable(MakeShared<Coin>());
+    std::size_t stacks = Inventory().InventoryItemsStackable().Count();
     auto shelf = MakeShared<Shelf>("shelf_1");
     Inventory().AddInventoryItem(shelf);
     Inventory().AddInventoryItem(MakeShared<Shelf>("shelf_1"));
@@ -86,7 +86,7 @@ TEST_F(InventoryTest, RefusesWhatMakesNoSense) {
     EXPECT_EQ(ErrorOf([] { Inventory().DecreaseInventoryItemStackable("Fox", 1); }),
               "Inventory Service: Item not found | Fox");
     EXPECT_EQ(Amount("Fox"), 0);
-    EXPECT_EQ(Inventory().InventoryItemsStackable().Count(), 1u);
+    EXPECT_EQ(Inventory().InventoryItemsStackable().Count(), stacks);
 }
 
 TEST_F(InventoryTest, CreditsBecomeItemsOfTheirClass) {

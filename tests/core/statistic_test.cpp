@@ -45,27 +45,26 @@ TEST_F(StatisticTest, CountsStopAtTheEndsOfTheirRange) {
 }
 
 TEST_F(StatisticTest, AListenerMayCountToo) {
-    Statistics().SetStatistic("first", 1);
-    std::string last;
-    Statistics().OnStatisticUpdated.Add(&Statistics(), [](const std::string& name, std::int32_t) {
-        for (int i = 0; name == "first" && i < 100; ++i)
+    std::string first = Statistics().Statistics().begin()->first, last;
+    Statistics().OnStatisticUpdated.Add(&Statistics(), [first](const std::string& name, std::int32_t) {
+        for (int i = 0; name == first && i < 100; ++i)
             Statistics().SetStatistic("more" + std::to_string(i), i);
     });
     Statistics().OnStatisticUpdated.Add(&Statistics(),
                                         [&](const std::string& name, std::int32_t) { last = name; });
-    Statistics().IncreaseStatistic(Statistics().Statistics().begin()->first, 1);
-    EXPECT_EQ(last, "first") << "the table has moved meanwhile";
+    Statistics().IncreaseStatistic(first, 1);
+    EXPECT_EQ(last, first) << "the table has moved meanwhile";
 }
 
 TEST_F(StatisticTest, CountsOutlastTheGame) {
-    EXPECT_TRUE(Statistics().Statistics().Empty()) << "on a first start";
     Statistics().IncreaseStatistic("merge", 2);
     Statistics().SetStatistic("build", 0);
     Restart();
-    EXPECT_EQ(Statistics().Statistics(), (Map<std::string, std::int32_t>{{"merge", 2}, {"build", 0}}));
+    EXPECT_EQ(Statistics().Statistics(),
+              (Map<std::string, std::int32_t>{{"Started", 1}, {"merge", 2}, {"build", 0}}));
 
     RestartWith("\"StatisticSaveData\"", "\"SomethingElse\"");
-    EXPECT_EQ(Statistics().Statistics(), (Map<std::string, std::int32_t>{{"Default", 1}}));
+    EXPECT_EQ(Statistics().Statistics(), (Map<std::string, std::int32_t>{{"Default", 1}, {"Started", 1}}));
 }
 
 TEST_F(StatisticTest, TheServerIsToldOfStartsAndPurchases) {

@@ -1,8 +1,30 @@
 #include "core/app/GameManager.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
+#include "core/app/EnergyRegeneration.h"
+#include "core/app/Reminders.h"
+#include "core/app/SettingsSaveData.h"
+#include "core/inventory/CreditItem.h"
+#include "core/localization/Loca.h"
 #include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Guarded.h"
+#include "engine/base/Version.h"
 #include "engine/describe/Register.h"
+#include "merge/board/MergeGridService.h"
+#include "park/BeautifyCamera.h"
+#include "park/BeautifyService.h"
+#include "quests/CalendarMissionService.h"
+#include "story/ComicService.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+#include "ui/shop/Icons.h"
+#include "ui/sound/SoundService.h"
+#include "ui/UIService.h"
+#include "ui/widgets/BlurHelper.h"
 
 namespace game {
 
@@ -11,19 +33,119 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
+    if (Instance) throw std::logic_error("There is a GameManager already, and it stays the only one");
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
+    auto& saves = GetService<SaveService>();
+    saves.OnNoSaveFound.Add(this, [this] { _firstGamestart = true; });
+    saves.OnOldSaveIncompatible.Add(this, [this] { _compensateForSaveDeletion = true; });
+    SocialNetwork.Send("AppActivated");
     _serviceCore->AllRegistered();
+    GetService<InputService>().OnInitializeSuccess.Add(this, &GameManager::OnInputInitialized);
     _serviceCore->OnAllInitialized.Add(this, &GameManager::OnAllServicesInitialized);
     _serviceCore->Initialize();
 }
 
-void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+/// The board stands before the player sees anything of the game.
+void GameManager::OnInputInitialized() {
+    GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true);
+    GetService<InputService>().ActivateInput();
+}
 
 void GameManager::OnAllServicesInitialized() {
-    _serviceCore->OnAllInitialized.Remove(this, &GameManager::OnAllServicesInitialized);
+    // Each for itself: whatever fails here, the player's progress must be saved, and the player be let in.
+    for (auto step : {&GameManager::CountStart, &GameManager::GiveStartCurrencies,
+                      &GameManager::ApplySettings, &GameManager::BeginEnergyRegeneration,
+                      &GameManager::CompensateForSaveDeletion, &GameManager::CompensateOldVersions}) {
+        Guarded(*this, [&] { (this->*step)(); });
+    }
     GetService<SaveService>().AllowSaving();
-    if (_loadingScreen) _loadingScreen->Destroy();
+    GetService<Reminders>().Begin();
+    _allInitialized = true;
+    GetService<SoundService>().PlaySound("Music", "Music_Loop_2", {.Loop = true, .RetryPlay = true});
+    StartGameState(game::GameState::Beautify);
+}
+
+void GameManager::CountStart() {
+    auto& statistics = GetService<StatisticService>();
+    if (!statistics.Statistics().Contains("Started")) statistics.IncreaseStatistic("Started", 1);
+}
+
+void GameManager::GiveStartCurrencies() {
+    if (!_firstGamestart) return;
+    CreditItem("Coin", _startCoins);
+    CreditItem("Energy", _startEnergy);
+    CreditItem("Diamond", _startDiamonds);
+}
+
+void GameManager::ApplySettings() {
+    auto& saves = GetService<SaveService>();
+    if (_firstGamestart || !saves.HasSaveData(SettingsSaveData::SAVE_ID)) return;
+    saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID).Apply();
+}
+
+void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(_firstGamestart); }
+
+void GameManager::CompensateForSaveDeletion() {
+    if (!_compensateForSaveDeletion) return;
+    constexpr std::int32_t diamonds = 500;
+    CreditItem("Diamond", diamonds);
+    std::string compensation = std::to_string(diamonds) + "x " + Loca::Get(LocaTable::Shop, "Diamond");
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        {.TextTitle = Loca::Get(LocaTable::Popup, "title_incompatible_save"),
+         .TextDescription = boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
+                                                    "%compensation%", compensation),
+         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
+         .AdditionalImageSprite = Icons::GetSpriteForItem(ItemType::Diamond),
+         .OnButtonClicked = {this, ClosePopup}},
+        100);
+}
+
+/// Up to version 0.2.23 the dog's box could get lost.
+void GameManager::CompensateOldVersions() {
+    constexpr const char* rewarded = "compensation_dog_rewarded";
+    auto& statistics = GetService<StatisticService>();
+    auto before = ReadVersion(GetService<SaveService>().PreviousSaveVersion());
+    if (statistics.GetStatisticAmount(rewarded) != 0 || !before || before == ReadVersion("0.0") ||
+        *before > *ReadVersion("0.2.23")) {
+        return;
+    }
+    CreditItem("merge_reward_source_dog_4", 1);
+    statistics.IncreaseStatistic(rewarded, 1);
+}
+
+void GameManager::StartGameState(game::GameState state) {
+    _gameState = state;
+    if (state == game::GameState::Beautify) EnterPark();
+    if (state == game::GameState::MergeGrid) {
+        GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+    }
+    GetService<UIService>().ShowHUDs(state);
+    OnChangeGameState.RaiseGuarded(state);
+}
+
+void GameManager::EnterPark() {
+    if (auto& camera = BeautifyCamera::Instance) {
+        if (SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep()) {
+            camera->MoveTo(marker->Position(), true, 0.5, 2, true);
+        } else {
+            camera->MoveToBiomeCameraPosition(true);
+        }
+    }
+    GetService<MergeGridService>().ExitMergeGrid();
+    GetService<BeautifyService>().StartBeautify();
+    GetService<ComicService>().StartIntro();
+}
+
+void GameManager::StartBlur() { _blur->StartBlur(); }
+void GameManager::EndBlur() { _blur->EndBlur(); }
+
+void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+
+void GameManager::AppPaused(bool paused) {
+    _isPaused = paused;
+    if (!paused) SocialNetwork.Send("AppActivated");
+    OnAppPause.RaiseGuarded(paused);
 }
 
 }  // namespace game

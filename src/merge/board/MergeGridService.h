@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "engine/base/DateTime.h"
+#include "merge/board/MergeGridTheme.h"
 
 namespace game {
 
@@ -8,6 +10,14 @@ namespace game {
 class MergeGridService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
+
+    /// Enters the board of a theme. While the game starts it is built, with what was saved.
+    void StartMergeGrid(MergeGridTheme, bool /*load*/) {}
+    void ExitMergeGrid() {}
+
+    /// Nothing costs energy until then.
+    DateTime EndlessEnergy() const { return {}; }
+    bool IsEndlessEnergyActive() const { return false; }
 
  private:
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (), ())

@@ -4,7 +4,7 @@
 
 #include "core/analytics/AppsFlyerService.h"
 #include "core/analytics/FirebaseService.h"
-#include "core/app/GameManager.h"
+#include "core/app/EnergyRegeneration.h"
 #include "core/inventory/CreditItem.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
@@ -72,7 +72,7 @@ void PopupRefillEnergy::OfferVideo() {
 
 void PopupRefillEnergy::Refilled() {
     GetService<TarrowinMergeShopService>().IncreaseEnergyRecharge();
-    if (auto timer = GameManager::Instance->CurrentEnergyRefillProcess()) {
+    if (auto timer = GetService<EnergyRegeneration>().CurrentEnergyRefillProcess()) {
         GetService<ProcessService>().EndProcessInAdvance(timer);
     }
     const std::string statistic = TarrowinMergeShopService::EnergyRechargedStat;

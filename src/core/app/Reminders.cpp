@@ -1,0 +1,11 @@
+#include "core/app/Reminders.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(Reminders);
+
+void Reminders::Begin() {}
+
+}  // namespace game

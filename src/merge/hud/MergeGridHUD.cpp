@@ -1,0 +1,15 @@
+#include "merge/hud/MergeGridHUD.h"
+
+#include "core/app/GameManager.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+
+namespace game {
+
+REGISTER(MergeGridHUD);
+
+void MergeGridHUD::Created() {
+    _buttonBeautify->OnClicked.Add(this, [] { GameManager::Instance->StartGameState(GameState::Beautify); });
+}
+
+}  // namespace game

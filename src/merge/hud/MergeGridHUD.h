@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+/// What lies on the screen around the merge board.
+class MergeGridHUD : public Component {
+ public:
+    /// Leads to the park. What the park gets flies there.
+    Button& ButtonBeautify() const { return *_buttonBeautify; }
+
+    void Created() override;
+
+ private:
+    Ref<Button> _buttonBeautify;
+    BOOST_DESCRIBE_CLASS(MergeGridHUD, (Component), (), (), (_buttonBeautify))
+};
+
+}  // namespace game

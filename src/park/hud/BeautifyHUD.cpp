@@ -1,0 +1,15 @@
+#include "park/hud/BeautifyHUD.h"
+
+#include "core/app/GameManager.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+
+namespace game {
+
+REGISTER(BeautifyHUD);
+
+void BeautifyHUD::Created() {
+    _buttonMerge->OnClicked.Add(this, [] { GameManager::Instance->StartGameState(GameState::MergeGrid); });
+}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "shop/OfferPopups.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(OfferPopups);
+
+void OfferPopups::AllRegistered() {}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/services/Service.h"
+#include "engine/base/Map.h"
+
+namespace game {
+
+/// Lets popups in that open by themselves, such as those of events, only when the player has eyes for them:
+/// not while the game starts, while a scene or a story plays, while something is built, or while another part
+/// of the world is loaded.
+///
+///     GetService<PopupGate>().Open({this, [] { GetService<PopupService>().OpenPopup<PopupNewQuests>(); }});
+///
+/// Popups that the player asks for need no gate.
+class PopupGate : public Service {
+ public:
+    /// Calls back at once while the gate is open; else as soon as it is, in the order of the calls.
+    void Open(Callback<> openPopup);
+    /// For popups that sell something. Of those that had to wait, only one opens: that of an offer rather
+    /// than that of a starter pack, and that rather than a daily offer's.
+    void OpenPayment(const std::string& popupName, Callback<> openPopup);
+
+ private:
+    BOOST_DESCRIBE_CLASS(PopupGate, (Service), (), (), ())
+
+    std::vector<Callback<>> _openPopupActions;
+    Map<std::string, Callback<>> _openPaymentPopupActions;
+};
+
+}  // namespace game
