@@ -1,0 +1,16 @@
+#include "merge/objects/MergeObjectTemplate.h"
+
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "merge/board/MergeGridTemplate.h"
+#include "merge/objects/MergeLineTemplate.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
+
+namespace game {
+
+REGISTER(MergeObjectTemplate);
+REGISTER(SourceMergeObjectTemplate);
+REGISTER(MergeLineTemplate);
+REGISTER(MergeGridTemplate);
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/inventory/Price.h"
+#include "engine/content/Asset.h"
+#include "ui/shop/ItemType.h"
+
+namespace game {
+
+/// What authors say of one kind of board object: a line of things that merge, at one of its levels. Two of a
+/// kind merge into the next level. Its key is its identifier everywhere: on the board, in saves, in quests.
+///
+/// Sources are a `SourceMergeObjectTemplate`.
+struct MergeObjectTemplate : Asset {
+    using Asset::Asset;
+    virtual ~MergeObjectTemplate() = default;
+
+    std::int32_t Level = 1;
+    ItemType Type = ItemType::None;  // the line
+    engine::Sprite Sprite;
+    bool Mergeable = true;
+    std::int32_t CollectableAmount = 0;  // of the currency that it stands for; 0 when it can't be collected
+    std::int32_t ShopPriceAmount = 0;    // what it is worth in diamonds, such as to free it from a bubble
+    Price CoinQuestReward;
+    Price SellPrice;
+    bool HasInfiniteInventorySlot = false;  // the storage has a place of its own for it
+    BOOST_DESCRIBE_CLASS(MergeObjectTemplate, (Asset),
+                         (Level, Type, Sprite, Mergeable, CollectableAmount, ShopPriceAmount, CoinQuestReward,
+                          SellPrice, HasInfiniteInventorySlot),
+                         (), ())
+
+    const std::string& Identifier() const { return Name(); }
+    bool Collectable() const { return CollectableAmount > 0; }
+    bool Sellable() const { return !SellPrice.ItemIdentifier.empty() && SellPrice.IsGain; }
+};
+
+}  // namespace game
