@@ -1,26 +1,136 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
-#include "engine/base/DateTime.h"
-#include "merge/board/MergeGridTheme.h"
+#include "engine/scene/Template.h"
+#include "merge/board/MergeGrid.h"
+#include "merge/board/MergeGridSave.h"
+#include "merge/board/MergeGridTemplate.h"
+#include "merge/objects/BaseMergeObject.h"
+#include "merge/objects/MergeLines.h"
+
+namespace engine {
+class TileMap;
+}
 
 namespace game {
 
-/// The rules of the merge board: what lies where, and what becomes of it.
+class GridObjectViewModel;
+class InputMode;
+class MergeSequence;
+class SourceMergeObject;
+
+/// The merge board: whatever happens on it is done here, and told to whoever listens. The road of a merge is
+///
+///     finger -> InputService -> DragComponent -> MergeObjectViewModel -> Drop -> MergeSequence -> Merge
+///
+/// and each of these files does one thing: MergeGridService.cpp enters and builds the board, Moves.cpp
+/// carries things about, Merging.cpp makes one of two, Spawning.cpp brings new ones.
+///
+/// The board is built once, while the game starts, and stays, also while the player is in the park. A merge
+/// or a move saves nothing by itself; what lies in the cells is part of the next save.
 class MergeGridService : public InitializableService {
  public:
+    /// Things have come, gone or become others. Once for each thing that the player does.
+    Signal<> OnMergeGridUpdated;
+    Signal<BaseMergeObject&> OnMergedObjects;            // with what has come of them
+    Signal<BaseMergeObject&> OnSpawnedObjectFromSource;  // with the new one
+
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// Enters the board of a theme. While the game starts it is built, with what was saved.
-    void StartMergeGrid(MergeGridTheme, bool /*load*/) {}
-    void ExitMergeGrid() {}
+    /// Enters the board of a theme. With `load` it is only built, while the game starts.
+    void StartMergeGrid(MergeGridTheme theme, bool load);
+    void ExitMergeGrid() { _mergeGridActive = false; }
+    /// The player is there.
+    bool MergeGridActive() const { return _mergeGridActive; }
 
-    /// Nothing costs energy until then.
-    DateTime EndlessEnergy() const { return {}; }
-    bool IsEndlessEnergyActive() const { return false; }
+    const MergeGrid& Grid() const { return _grid; }
+    const MergeLines& Lines() const { return _lines; }
+    /// The middle of a cell in the world, and the cell at a place of the world.
+    static Vector3 GetCellWorldPosition(Vector2Int cell);
+    static Vector2Int CellAt(Vector3 place);
+
+    // What the player does
+    /// Lets go of an object over a cell: it takes the cell when that is empty, merges with an equal one,
+    /// changes places with another, or goes back. Over no cell it goes back, too.
+    void Drop(Shared<BaseMergeObject> dragged, Vector2Int cell);
+    bool MayMerge(const BaseMergeObject& target, const BaseMergeObject& dragged) const;
+    /// Taps a source. False when it gives nothing, and then the player is told why.
+    bool TrySpawnMergeObject(Shared<SourceMergeObject> source);
+    /// Turns a collectable object into the currency that it stands for.
+    void Collect(Shared<BaseMergeObject> object);
+    /// Brings a merge that the object is part of to its end. Whoever is about to do something else with it
+    /// comes here first, and finds it merged.
+    void FinishMerge(const GridObject& object);
+
+    // What the game does
+    /// Lays a new object into any empty cell. False when there is none.
+    bool SpawnMergeObject(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state);
+    void SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state,
+                            Vector2Int cell);
+    /// Takes what lies in the cell off the board, for good.
+    void DisposeGridObject(Vector2Int cell, bool tell = true);
+
+    /// Whether the object lets itself be merged: what is stuck does as soon as it touches the open board.
+    bool IsMergeable(const BaseMergeObject& object) const;
+    bool HasNonStaticNeighbourCell(Vector2Int cell) const;
+    /// Whether the player has ever had a source of this line on the board.
+    bool HasSource(const MergeObjectTemplate& kind) const;
+    /// Whether the player has ever had such an object; the pictures of others are secrets.
+    bool IsSeen(const MergeObjectTemplate& kind) const;
+    void SetSeen(const MergeObjectTemplate& kind);
+
+    /// Sources cost no energy until then.
+    DateTime EndlessEnergy() const { return _save.EndlessEnergyDate; }
+    bool IsEndlessEnergyActive() const;
+
+    void Register() override;
+    void AllRegistered() override;
+    void AllInitialized() override;
 
  private:
-    BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (), ())
+    friend class MergeSequence;
+
+    Routine Load() override;
+    void BeforeSave();
+    void CheckForEndlessEnergy();
+
+    void BuildBoard(const Shared<const MergeGridTemplate>& board);
+    void LayTiles();
+    /// Every object comes onto the board here.
+    void PutOnBoard(const Shared<GridObject>& object, Vector2Int cell);
+    void CreateView(const Shared<GridObject>& object);
+    std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
+    void RememberDiscovery(const BaseMergeObject& object);
+    void RefreshNeighbours(Vector2Int cell);
+
+    void Place(const Shared<GridObject>& object, Vector2Int cell);
+    bool TryMerge(const Shared<BaseMergeObject>& target, const Shared<BaseMergeObject>& dragged);
+    Shared<BaseMergeObject> Merge(const Shared<BaseMergeObject>& target,
+                                  const Shared<BaseMergeObject>& dragged);
+    Shared<BaseMergeObject> Become(const Shared<BaseMergeObject>& target,
+                                   const Shared<const MergeObjectTemplate>& kind);
+    bool Refuse(const SourceMergeObject& source, const std::string& reason);
+    void FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from);
+    void CountMerge(const MergeObjectTemplate& kind);
+
+    Ref<TileMap> _gamefieldTilemap;
+    Ref<SceneObject> _mergeObjectContainer;
+    Ref<InputMode> _mergeGridInputMode;
+    Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView;
+    Sprite _gamefieldTile01, _gamefieldTile02;
+    std::string _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
+    BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (),
+                         (_gamefieldTilemap, _mergeObjectContainer, _mergeGridInputMode, _blockerView,
+                          _mergeObjectView, _sourceView, _gamefieldTile01, _gamefieldTile02,
+                          _endlessEnergyInventoryItemIdentifier))
+
+    MergeLines _lines;
+    Shared<const MergeGridTemplate> _currentMergeGrid;
+    MergeGrid _grid;
+    std::vector<MergeGridCell> _unknown;         // what this version of the game can't read; saved as it was
+    std::vector<Shared<MergeSequence>> _merges;  // that are under way
+    MergeGridSave _save;
+    bool _mergeGridActive = false;
 };
 
 }  // namespace game

@@ -1,13 +1,34 @@
 #pragma once
 
 #include "core/services/Service.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace game {
 
-/// Holds the merge board in view.
+/// Fits the merge board between the bars at the top and the bottom of the screen.
 class MergeCameraService : public Service {
+ public:
+    /// The board is seen from another place, or larger or smaller.
+    Signal<> OnCameraUpdated;
+
+    void SetCameraForGrid(Vector2Int cells);
+    engine::Camera& MergeCamera() const { return *_mergeCamera; }
+    /// How wide a cell is on the screen, in canvas units.
+    float TilemapCellSize() const { return _tilemapCellSize; }
+
  private:
-    BOOST_DESCRIBE_CLASS(MergeCameraService, (Service), (), (), ())
+    Ref<engine::Camera> _mergeCamera;
+    Vector2 _cameraOffset;  // from the board's middle, in cells
+    float _widthOffset = 100,
+          _heightOffset = 1108;  // what the screen needs beside the board, in canvas units
+    BOOST_DESCRIBE_CLASS(MergeCameraService, (Service), (), (),
+                         (_mergeCamera, _cameraOffset, _widthOffset, _heightOffset))
+
+    float _tilemapCellSize = 0;
 };
 
 }  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "merge/board/MergeGridSave.h"
+#include "merge/board/MergeGridTemplate.h"
+#include "merge/objects/BaseMergeObject.h"
+#include "merge/objects/MergeLines.h"
+
+namespace game {
+
+/// Makes the cells of a board: from its layout for a new player, or from a save, which may be older than the
+/// layout and the kinds of things that there are.
+class BoardRestorer {
+ public:
+    BoardRestorer(const MergeGridTemplate& board, const MergeLines& lines) : _board(board), _lines(lines) {}
+
+    std::vector<MergeGridCell> NewCells() const;
+    /// Objects that this version of the game does not know are taken out of their cells and put into
+    /// `unknown`, so that no save loses them.
+    std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved,
+                                       std::vector<MergeGridCell>& unknown) const;
+
+ private:
+    const MergeGridTemplateCellData* LayoutOf(Vector2Int position) const;
+    bool FollowsLayout(MergeGridCell& cell) const;
+    bool Recognise(Shared<BaseMergeObject>& object) const;
+
+    const MergeGridTemplate& _board;
+    const MergeLines& _lines;
+};
+
+/// A new object of the kind, of the class that it needs.
+Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& kind,
+                                       MergeObjectState state = MergeObjectState::Free);
+
+}  // namespace game

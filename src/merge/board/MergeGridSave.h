@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Map.h"
+#include "merge/board/MergeGridCell.h"
+
+namespace game {
+
+/// A board as saves hold it.
+struct MergeGridSaveData {
+    std::string Identifier;
+    std::vector<MergeGridCell> GridCells;
+    bool IsUnlocked = false;  // the player has been there
+    BOOST_DESCRIBE_CLASS(MergeGridSaveData, (), (Identifier, GridCells, IsUnlocked), (), ())
+};
+
+/// Everything that saves know of the merge boards.
+struct MergeGridSave {
+    Map<std::string, MergeGridSaveData> MergeGridSaveDatas;  // by identifier
+    DateTime EndlessEnergyDate;
+    BOOST_DESCRIBE_CLASS(MergeGridSave, (), (MergeGridSaveDatas, EndlessEnergyDate), (), ())
+};
+
+}  // namespace game

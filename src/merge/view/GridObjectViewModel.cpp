@@ -1,0 +1,36 @@
+#include "merge/view/GridObjectViewModel.h"
+
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "merge/board/MergeGridService.h"
+
+namespace game {
+
+REGISTER(GridObjectViewModel);
+
+void GridObjectViewModel::Show(Shared<game::GridObject> object) {
+    _gridObject = std::move(object);
+    if (!_gridObject) return Object().Destroy();
+    _gridObject->_view = this;
+    _gridObject->OnGridObjectUpdated.Add(this, &GridObjectViewModel::Refresh);
+    Refresh();
+}
+
+void GridObjectViewModel::Refresh() { GlideToCell(); }
+
+void GridObjectViewModel::GlideToCell() {
+    auto cell = _gridObject->GridPosition();
+    if (!cell) return;
+    Vector3 place = MergeGridService::GetCellWorldPosition(*cell);
+    StopTweens(*this);
+    if (!_currentGridPosition || !TakesPart()) {
+        Object().SetPosition(place);
+    } else if (cell == _currentGridPosition) {
+        Tween(*this).Wait(0.1).Move(place, 0.15);
+    } else {
+        Tween(*this).Move(place, 0.25);
+    }
+    _currentGridPosition = cell;
+}
+
+}  // namespace game
