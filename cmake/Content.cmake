@@ -1,7 +1,7 @@
 # Everything that the game reads at run time, made or copied into data/ of the build folder:
 #   data/atlas/    the pictures that content/art names, packed into pages
 #   data/fonts/    the fonts
-#   data/content/  the rest of content/
+#   data/content/  the rest of content/, and what the merge lines are made into
 # A part is made anew when something that it is made from changes, comes or goes.
 set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
 set(DATA ${CMAKE_BINARY_DIR}/data)
@@ -16,12 +16,24 @@ function(listing FILE)
     file(CONFIGURE OUTPUT ${FILE} CONTENT "${lines}\n" @ONLY)
 endfunction()
 
+set(MERGE_LINES ${CMAKE_BINARY_DIR}/merge_lines)
+set(MERGE_FILES)
+foreach(TYPE MergeObjectTemplate SourceMergeObjectTemplate MergeLineTemplate StringTable)
+    list(APPEND MERGE_FILES ${MERGE_LINES}/content/${TYPE}.json)
+endforeach()
+add_custom_command(
+    OUTPUT ${MERGE_LINES}/art/MergeObjects.json ${MERGE_FILES}
+    COMMAND make_merge_lines content/merge/lines.json ${MERGE_LINES}
+    DEPENDS make_merge_lines content/merge/lines.json
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Making the merge lines")
+
 sources(ART_FILES content/art/*.json content/art/*.svg)
 listing(${CMAKE_BINARY_DIR}/art.list ${ART_FILES})
 add_custom_command(
     OUTPUT ${DATA}/atlas/index.json
-    COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas
-    DEPENDS pack_art ${ART_FILES} ${CMAKE_BINARY_DIR}/art.list package-lock.json
+    COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas ${MERGE_LINES}/art
+    DEPENDS pack_art ${ART_FILES} ${MERGE_LINES}/art/MergeObjects.json ${CMAKE_BINARY_DIR}/art.list package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Packing the pictures")
 
@@ -46,9 +58,10 @@ add_custom_command(
     OUTPUT ${DATA}/content.stamp
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E copy_directory content ${DATA}/content
-    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art ${DATA}/content/merge/lines.json
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${MERGE_LINES}/content ${DATA}/content/merge/lines
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/content.stamp
-    DEPENDS ${CONTENT_FILES} ${CMAKE_BINARY_DIR}/content.list
+    DEPENDS ${CONTENT_FILES} ${MERGE_FILES} ${CMAKE_BINARY_DIR}/content.list
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Copying the content")
 

@@ -127,6 +127,19 @@ TEST_F(AtlasTest, NamesEveryFaultAndItsPlace) {
     EXPECT_FALSE(std::filesystem::exists(_folder / "atlas"));
 }
 
+TEST_F(AtlasTest, TakesInTablesOfTheBuildWhoseFaultsLieWithTheirAuthors) {
+    Write("art/UI.json", R"({ "Sprites": { "frame": "frame.svg" } })");
+    std::filesystem::create_directories(_folder / "made");
+    auto pack = [&](const std::string& name) {
+        Write("made/UI.json",
+              R"({ "Sprites": { ")" + name + R"(": { "Picture": "tile.svg", "Place": "items: Tile" } } })");
+        return art::PackArt(_folder / "art", _folder / "emojis", _folder / "atlas", _folder / "made");
+    };
+    EXPECT_EQ(pack("frame"), std::vector<std::string>{"items: Tile: another table has a sprite UI/frame"});
+    EXPECT_EQ(pack("tile"), std::vector<std::string>{});
+    EXPECT_TRUE(Atlas(_folder / "atlas").Find("UI/tile"));
+}
+
 TEST_F(AtlasTest, RefusesADamagedAtlas) {
     EXPECT_THROW(Atlas(_folder / "atlas"), std::runtime_error);
     Write("art/UI.json", R"({ "Sprites": { "frame": "frame.svg" } })");

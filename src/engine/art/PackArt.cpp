@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <boost/json.hpp>
 #include <map>
+#include <set>
 #include <tuple>
 
 #include "engine/app/Files.h"
@@ -81,15 +82,19 @@ boost::json::object Describe(const std::string& name, const PlacedPicture& pictu
 }  // namespace
 
 std::vector<std::string> PackArt(const std::filesystem::path& art, const std::filesystem::path& emojis,
-                                 const std::filesystem::path& output) {
+                                 const std::filesystem::path& output, const std::filesystem::path& made) {
     std::vector<std::string> faults;
     std::vector<SpriteEntry> entries = ReadSpriteTables(art, faults);
+    if (!made.empty()) std::ranges::move(ReadSpriteTables(made, faults), std::back_inserter(entries));
     PictureSource source(art / "shapes", emojis, faults);
 
     std::vector<PlacedPicture> pictures;
     std::map<std::tuple<std::string, std::string, float, float>, std::size_t> known;
     std::vector<std::size_t> pictureOf;
+    std::set<std::string> names;
     for (const SpriteEntry& entry : entries) {
+        if (!names.insert(entry.Name).second)
+            faults.push_back(entry.Place + ": another table has a sprite " + entry.Name);
         auto [place, isNew] =
             known.try_emplace({entry.Picture, entry.Color, entry.Size, entry.Shadow}, pictures.size());
         pictureOf.push_back(place->second);
@@ -107,7 +112,7 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     }
     if (!faults.empty()) return faults;
 
-    boost::json::array pages, names;
+    boost::json::array pages, sprites;
     std::vector<int> heights = Place(pictures);
     for (std::size_t i = 0; i < heights.size(); ++i) {
         Image page(PageSize, heights[i]);
@@ -117,8 +122,8 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
         WritePage(output / AtlasPageFile(i), std::move(page));
     }
     for (std::size_t i = 0; i < entries.size(); ++i)
-        names.push_back(Describe(entries[i].Name, pictures[pictureOf[i]]));
-    boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(names)}};
+        sprites.push_back(Describe(entries[i].Name, pictures[pictureOf[i]]));
+    boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(sprites)}};
     Write(output / AtlasIndexFile, boost::json::serialize(index));
     for (std::size_t old = heights.size(); std::filesystem::remove(output / AtlasPageFile(old)); ++old) {
     }

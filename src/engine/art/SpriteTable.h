@@ -27,6 +27,7 @@ struct SpriteEntry {
 ///         }
 ///     }
 ///
+/// A table that the build writes says with "Place" where its author wrote the sprite.
 /// Comments and trailing commas are fine. What is wrong is added to the faults, a line each.
 std::vector<SpriteEntry> ReadSpriteTables(const std::filesystem::path& folder,
                                           std::vector<std::string>& faults);

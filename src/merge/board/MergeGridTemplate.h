@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Shared.h"
 #include "engine/base/Vector.h"
 #include "merge/board/MergeGridTheme.h"
 #include "merge/objects/MergeObjectState.h"
@@ -16,19 +17,23 @@ struct MergeGridTemplateCellData {
     Shared<const MergeObjectTemplate> CellObject;  // none: it is empty
     std::string AddWatchRewardItemName;            // what counts the adverts that free a `PayBlocked` object,
     std::int32_t AddsToWatch = 0;                  // and how many that takes
-    BOOST_DESCRIBE_CLASS(MergeGridTemplateCellData, (),
-                         (CellPosition, CellState, CellObject, AddWatchRewardItemName, AddsToWatch), (), ())
 };
 
-/// A merge board. Its key is the one that saves know it by. Cells that are not listed don't exist.
+/// A merge board. Its key is the one that saves know it by.
+///
+/// Authors draw it: a text for each row, with a word for each cell. "plant_1" lies there free, "#plant_1" is
+/// `Static`, "$plant_1" `PayBlocked`, "." an empty cell, and "-" is no cell at all.
 struct MergeGridTemplate : Asset {
     MergeGridTheme Theme = MergeGridTheme::Grass;
-    std::int32_t GridWidth = 5, GridHeight = 5;
-    std::vector<MergeGridTemplateCellData> DefaultConfiguration;
-    BOOST_DESCRIBE_CLASS(MergeGridTemplate, (Asset), (Theme, GridWidth, GridHeight, DefaultConfiguration), (),
-                         ())
+    std::vector<std::string> Rows;
+    BOOST_DESCRIBE_CLASS(MergeGridTemplate, (Asset), (Theme, Rows), (), ())
 
     const std::string& Identifier() const { return Name(); }
+    std::int32_t GridWidth() const;
+    std::int32_t GridHeight() const { return static_cast<std::int32_t>(Rows.size()); }
+    /// The cells as they are drawn, row by row. They are read anew each time: keep them while you need them.
+    std::vector<MergeGridTemplateCellData> DefaultConfiguration() const;
+    void CheckContent() const;
 };
 
 }  // namespace game

@@ -14,9 +14,9 @@ BOOST_DESCRIBE_ENUM(MergeLineDifficulty, Easy, Medium, Hard, VeryHard)
 struct MergeLineTemplate {
     ItemType Type = ItemType::None;
     game::MergeLineDifficulty MergeLineDifficulty = game::MergeLineDifficulty::Easy;
-    std::vector<Shared<const MergeObjectTemplate>> Objects;
-    bool IsCoinQuestMergeLine = false;  // quests for coins may ask for it
-    std::int32_t MaxBubbleLevel = 4;    // the highest that comes in bubbles
+    std::vector<Shared<const MergeObjectTemplate>> Objects;  // by level, from 1 on
+    bool IsCoinQuestMergeLine = false;                       // quests for coins may ask for it
+    std::int32_t MaxBubbleLevel = 4;                         // adverts free no higher one from its bubble
     BOOST_DESCRIBE_CLASS(MergeLineTemplate, (),
                          (Type, MergeLineDifficulty, Objects, IsCoinQuestMergeLine, MaxBubbleLevel), (), ())
 };

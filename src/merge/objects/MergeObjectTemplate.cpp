@@ -2,7 +2,6 @@
 
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
-#include "merge/board/MergeGridTemplate.h"
 #include "merge/objects/MergeLineTemplate.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
 
@@ -11,6 +10,5 @@ namespace game {
 REGISTER(MergeObjectTemplate);
 REGISTER(SourceMergeObjectTemplate);
 REGISTER(MergeLineTemplate);
-REGISTER(MergeGridTemplate);
 
 }  // namespace game

@@ -10,8 +10,9 @@ namespace game {
 
 /// What authors say of one kind of board object: a line of things that merge, at one of its levels. Two of a
 /// kind merge into the next level. Its key is its identifier everywhere: on the board, in saves, in quests.
-///
 /// Sources are a `SourceMergeObjectTemplate`.
+///
+/// Nobody writes these by hand: the build makes them of content/merge/lines.json, with sprites and names.
 struct MergeObjectTemplate : Asset {
     using Asset::Asset;
     virtual ~MergeObjectTemplate() = default;
@@ -22,12 +23,11 @@ struct MergeObjectTemplate : Asset {
     bool Mergeable = true;
     std::int32_t CollectableAmount = 0;  // of the currency that it stands for; 0 when it can't be collected
     std::int32_t ShopPriceAmount = 0;    // what it is worth in diamonds, such as to free it from a bubble
-    Price CoinQuestReward;
+    std::int32_t CoinQuestReward = 0;    // the coins that a quest pays for it
     Price SellPrice;
-    bool HasInfiniteInventorySlot = false;  // the storage has a place of its own for it
     BOOST_DESCRIBE_CLASS(MergeObjectTemplate, (Asset),
                          (Level, Type, Sprite, Mergeable, CollectableAmount, ShopPriceAmount, CoinQuestReward,
-                          SellPrice, HasInfiniteInventorySlot),
+                          SellPrice),
                          (), ())
 
     const std::string& Identifier() const { return Name(); }

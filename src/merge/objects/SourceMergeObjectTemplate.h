@@ -23,7 +23,7 @@ struct SourceMergeObjectTemplate : MergeObjectTemplate {
     std::int32_t SpawnObjectCapacity = 0;                          // so many taps before it rests
     std::int32_t MergeEnergyCosts = 0;                             // of each tap
     std::int32_t SpawnObjectCooldown = 0;                          // how long it rests, in seconds
-    std::int32_t SpawnObjectCycles = -1;  // it is gone after resting so often; -1: it stays
+    std::int32_t SpawnObjectCycles = -1;  // it is gone once emptied so often; -1: it stays
     bool HasStartCooldown = false;        // it begins with a rest
     bool ExcludeCoinQuest = false;        // quests don't count on what it gives
     bool OpenNeeded = false;              // the player opens it first,

@@ -1,0 +1,257 @@
+#include "programs/MergeLineTable.h"
+
+#include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/json.hpp>
+#include <map>
+#include <set>
+
+#include "core/Engine.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/ParseJson.h"
+#include "merge/objects/MergeLineTemplate.h"
+#include "ui/shop/ItemType.h"
+
+namespace game {
+namespace {
+
+namespace json = boost::json;
+
+// The table, as its authors write it.
+
+struct SourceRow {
+    std::vector<Map<std::string, std::int32_t>> Gives;
+    std::int32_t Taps = 20;
+    std::int32_t RestMinutes = 0;
+    std::int32_t OpenMinutes = 0;
+    std::int32_t Cycles = -1;
+    bool StartsResting = false;
+};
+BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting))
+
+struct LineRow {
+    std::string Identifier;
+    game::MergeLineDifficulty Difficulty = game::MergeLineDifficulty::Easy;
+    Map<std::string, std::string> Levels;
+    std::vector<std::int32_t> Collect;
+    std::optional<SourceRow> Source;
+};
+BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source))
+
+using Table = Map<ItemType, LineRow>;
+
+// What things are worth.
+
+/// How often a source is tapped for it: the measure of every price.
+std::int32_t TapsFor(std::int32_t level) { return 1 << (level - 1); }
+
+/// In diamonds. Whoever buys it out of a bubble or from behind a lock pays more.
+std::int32_t ShopPrice(const LineRow& line, std::int32_t level) {
+    return line.Source ? 5 * TapsFor(level) : std::max(1, TapsFor(level) / 4);
+}
+
+/// In coins. Level 1 is thrown away for nothing.
+std::int32_t SellPrice(std::int32_t level) { return TapsFor(level) * 3 / 4; }
+
+/// In coins; a quarter more for each step of difficulty.
+std::int32_t QuestReward(const LineRow& line, std::int32_t level) {
+    return 3 * TapsFor(level) * (4 + static_cast<std::int32_t>(line.Difficulty)) / 4;
+}
+
+/// A source's better levels last longer: half as long again with each.
+std::int32_t Taps(const SourceRow& source, std::int32_t step) { return source.Taps * (2 + step) / 2; }
+
+/// Nothing in the table names an asset; with links given, the reader is as strict as with all content.
+struct NoLinks : Links {
+    std::shared_ptr<const Prefab> FindPrefab(std::string_view) override { return nullptr; }
+    std::pair<std::shared_ptr<void>, const TypeTable*> FindAsset(const std::type_info&,
+                                                                 std::string_view) override {
+        return {};
+    }
+};
+
+class Maker {
+ public:
+    Maker(Table table, std::string place, Problems& problems)
+        : _table(std::move(table)), _place(std::move(place)), _problems(problems) {}
+
+    std::vector<MadeFile> Make() {
+        for (auto& [type, line] : _table) NameObjects(type, line);
+        for (auto& [type, line] : _table) MakeLine(type, line);
+        json::object emoji{{"Size", 112}, {"Shadow", 6}};
+        json::object names{{"MergeObjectNames", {{"Texts", std::move(_names)}}}};
+        return {{"art/MergeObjects.json", json::serialize(json::object{{"Emoji", std::move(emoji)},
+                                                                       {"Sprites", std::move(_sprites)}})},
+                Assets("MergeObjectTemplate", std::move(_objects)),
+                Assets("SourceMergeObjectTemplate", std::move(_sources)),
+                Assets("MergeLineTemplate", std::move(_lines)),
+                Assets("StringTable", std::move(names), {"en"})};
+    }
+
+ private:
+    static MadeFile Assets(const std::string& type, json::object assets, json::array labels = {}) {
+        json::object file{{"type", type}, {"labels", std::move(labels)}, {"assets", std::move(assets)}};
+        return {"content/" + type + ".json", json::serialize(file)};
+    }
+
+    void Problem(ItemType type, const std::string& where, const std::string& reason) {
+        _problems.push_back(_place + ": " + NameOf(type) + where + ": " + reason);
+    }
+
+    /// "plant_3", and "source_plant_3" for a source.
+    static std::string Identifier(ItemType type, const LineRow& line, std::int32_t level) {
+        std::string stem = line.Identifier.empty() ? boost::to_lower_copy(NameOf(type)) : line.Identifier;
+        if (line.Identifier.empty() && line.Source) stem.insert(std::string_view("source").size(), "_");
+        return stem + "_" + std::to_string(level);
+    }
+
+    void NameObjects(ItemType type, const LineRow& line) {
+        if (line.Levels.Empty()) Problem(type, ".Levels", "has none");
+        if (NameOf(type).starts_with("Source") != line.Source.has_value())
+            Problem(type, "", "lines whose names begin with \"Source\" have a Source, and no others");
+        if (!line.Collect.empty() && line.Collect.size() != line.Levels.Count())
+            Problem(type, ".Collect", "needs an amount for each level");
+        for (std::int32_t level = 1; level <= static_cast<std::int32_t>(line.Levels.Count()); ++level)
+            if (!_types.try_emplace(Identifier(type, line, level), type).second)
+                Problem(type, ".Identifier", "another line has the same");
+    }
+
+    void MakeLine(ItemType type, const LineRow& line) {
+        json::array identifiers;
+        std::int32_t level = 0;
+        for (auto& [name, picture] : line.Levels) {
+            ++level;
+            std::string identifier = Identifier(type, line, level);
+            identifiers.emplace_back(identifier);
+            _names[identifier] = name;
+            json::object made{{"Level", level},
+                              {"Type", NameOf(type)},
+                              {"Sprite", MakeSprite(type, level, name, picture)},
+                              {"Mergeable", line.Levels.Count() > 1},
+                              {"ShopPriceAmount", ShopPrice(line, level)}};
+            if (!line.Collect.empty()) {
+                if (line.Collect.size() >= std::size_t(level))
+                    made["CollectableAmount"] = line.Collect[level - 1];
+            } else if (!line.Source) {
+                made["CoinQuestReward"] = QuestReward(line, level);
+                made["SellPrice"] = {{"ItemIdentifier", "Coin"},
+                                     {"ItemAmount", SellPrice(level)},
+                                     {"ItemIcon", "UI/Coin"},
+                                     {"IsGain", true}};
+            }
+            if (line.Source && AddSource(type, line, level, made))
+                _sources[identifier] = std::move(made);
+            else
+                _objects[identifier] = std::move(made);
+        }
+        _lines[NameOf(type)] = {{"Type", NameOf(type)},
+                                {"MergeLineDifficulty", NameOf(line.Difficulty)},
+                                {"Objects", std::move(identifiers)},
+                                {"IsCoinQuestMergeLine", !line.Source && line.Collect.empty()}};
+    }
+
+    /// The sprites bear the type's name, by which the interface finds the picture of any kind of item.
+    std::string MakeSprite(ItemType type, std::int32_t level, const std::string& name,
+                           const std::string& picture) {
+        std::string where = ".Levels." + name;
+        if (!_pictures.insert(picture).second) Problem(type, where, picture + " shows another thing already");
+        std::string sprite = boost::to_lower_copy(NameOf(type)) + "_" + std::to_string(level);
+        std::size_t space = picture.find(' ');
+        json::object entry{{"Picture", picture.substr(0, space)},
+                           {"Place", _place + ": " + NameOf(type) + where}};
+        if (space != std::string::npos) entry["Color"] = picture.substr(space + 1);
+        _sprites[sprite] = std::move(entry);
+        return "MergeObjects/" + sprite;
+    }
+
+    /// False when things of this level only merge, on their way to a source.
+    bool AddSource(ItemType type, const LineRow& line, std::int32_t level, json::object& made) {
+        const SourceRow& source = *line.Source;
+        std::int32_t levels = line.Levels.Count(), working = source.Gives.size();
+        if (level == 1) CheckSource(type, source, levels);
+        std::int32_t step = level - 1 - (levels - working);
+        if (step < 0 || working > levels) return false;
+        made["ObjectSpawnProbabilities"] = MakeChances(type, source.Gives[step], step);
+        made["SpawnObjectCapacity"] = Taps(source, step);
+        made["SpawnObjectCooldown"] = 60 * source.RestMinutes;
+        made["SpawnObjectCycles"] = source.Cycles;
+        made["HasStartCooldown"] = source.StartsResting;
+        made["OpenNeeded"] = source.OpenMinutes > 0;
+        made["OpenCooldown"] = 60 * source.OpenMinutes;
+        // What comes to an end is a gift: it costs nothing, and no quest counts on it.
+        bool ends = source.Cycles > 0;
+        made["MergeEnergyCosts"] = ends ? 0 : 1;
+        made["ExcludeCoinQuest"] = ends;
+        return true;
+    }
+
+    void CheckSource(ItemType type, const SourceRow& source, std::int32_t levels) {
+        if (source.Gives.empty() || source.Gives.size() > std::size_t(levels))
+            Problem(type, ".Source.Gives", "needs a list for each level that gives something");
+        if (source.Taps < 1) Problem(type, ".Source.Taps", "needs 1 at least");
+        if (source.Cycles < 1 && source.Cycles != -1)
+            Problem(type, ".Source.Cycles", "needs 1 at least; without it the source stays for ever");
+        if (source.RestMinutes < 1 && (source.Cycles != 1 || source.StartsResting))
+            Problem(type, ".Source.RestMinutes", "needs 1 at least");
+        if (source.OpenMinutes < 0) Problem(type, ".Source.OpenMinutes", "can't be below 0");
+    }
+
+    json::array MakeChances(ItemType type, const Map<std::string, std::int32_t>& gives, std::int32_t step) {
+        json::array chances;
+        std::string where = ".Source.Gives[" + std::to_string(step) + "]";
+        std::int32_t sum = 0;
+        bool hasGlove = false;
+        for (auto& [identifier, percent] : gives) {
+            auto given = _types.find(identifier);
+            if (given == _types.end()) {
+                Problem(type, where, "there is no \"" + identifier + "\"");
+            } else if (given->second == ItemType::Glove && !std::exchange(hasGlove, true) &&
+                       identifier != "glove_1") {
+                // Sources give their first glove until the player has had a glove_1.
+                Problem(type, where, "the first glove must be glove_1, or it gives nothing else");
+            }
+            if (percent < 1) Problem(type, where + "." + identifier, "a chance needs 1 at least");
+            sum += percent;
+            chances.push_back({{"MergeObject", identifier}, {"Probability", percent / 100.0}});
+        }
+        if (sum != 100) Problem(type, where, "the chances add up to " + std::to_string(sum) + ", not to 100");
+        return chances;
+    }
+
+    Table _table;
+    std::string _place;
+    Problems& _problems;
+    std::map<std::string, ItemType> _types;  // by identifiers
+    std::set<std::string> _pictures;
+    json::object _sprites, _objects, _sources, _lines, _names;
+};
+
+Table ReadTable(const std::string& text, const std::string& place, Problems& problems) {
+    Table table;
+    json::value lines = ParseContent(text);
+    if (!lines.is_object()) throw JsonError("needs an object in braces");
+    NoLinks links;
+    JsonReader reader(problems, &links);
+    for (auto& [key, line] : lines.get_object()) {
+        std::string name = key, at = place + ": " + name;
+        ItemType type = ItemType::None;
+        if (!boost::describe::enum_from_string(name.c_str(), type))
+            problems.push_back(at + ": there is no such ItemType");
+        reader.Read(line, TableOf<LineRow>(), &table[type], at);
+    }
+    return table;
+}
+
+}  // namespace
+}  // namespace game
+
+std::vector<MadeFile> MakeMergeLines(const std::string& text, const std::string& place,
+                                     engine::Problems& problems) {
+    try {
+        game::Table table = game::ReadTable(text, place, problems);
+        if (problems.empty()) return game::Maker(std::move(table), place, problems).Make();
+    } catch (const engine::JsonError& error) {
+        problems.push_back(place + ": " + error.what());
+    }
+    return {};
+}

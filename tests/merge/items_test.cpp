@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/Content.h"
+#include "merge/board/MergeGridTemplate.h"
+#include "merge/objects/MergeLineTemplate.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
+#include "programs/MergeLineTable.h"
+#include "support/Game.h"
+
+using namespace game;
+
+namespace {
+
+TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
+    const std::string glove = R"("Glove": { "Levels": { "Wool": "🧶", "Socks": "🧦" } }, )";
+    auto source = [&](const std::string& members) {
+        return glove + R"("SourceToolGlove": { "Levels": { "Vest": "🦺", "Van": "🚐" }, "Source": { )" +
+               members + "} }";
+    };
+    const struct {
+        std::string Lines, Problem;
+    } cases[] = {
+        {source(R"("RestMinutes": 5, "Gives": [{ "glove_1": 60, "glove_2": 40 }])"), ""},
+        {source(R"("RestMinutes": 5, "Gives": [{ "glove_1": 60, "glove_2": 30 }])"),
+         "SourceToolGlove.Source.Gives[0]: the chances add up to 90, not to 100"},
+        {source(R"("RestMinutes": 5, "Gives": [{ "glove_2": 40, "glove_1": 60 }])"),
+         "SourceToolGlove.Source.Gives[0]: the first glove must be glove_1, or it gives nothing else"},
+        {source(R"("RestMinutes": 5, "Gives": [{ "glove_3": 100 }])"),
+         "SourceToolGlove.Source.Gives[0]: there is no \"glove_3\""},
+        {source(R"("RestMinutes": 5, "Gives": [{ "glove_1": 110, "glove_2": -10 }])"),
+         "SourceToolGlove.Source.Gives[0].glove_2: a chance needs 1 at least"},
+        {source(R"("RestMinutes": 5)"),
+         "SourceToolGlove.Source.Gives: needs a list for each level that gives something"},
+        {source(R"("Gives": [{ "glove_1": 100 }])"), "SourceToolGlove.Source.RestMinutes: needs 1 at least"},
+        {source(R"("RestMinutes": 5, "Cycles": 0, "Gives": [{ "glove_1": 100 }])"),
+         "SourceToolGlove.Source.Cycles: needs 1 at least; without it the source stays for ever"},
+        {R"("Gloves": { "Levels": { "Wool": "🧶" } })", "Gloves: there is no such ItemType"},
+        {R"("Glove": { "Levels": { "Wool": "🧶" }, "Price": 3 })",
+         "Glove.Price: LineRow has no such member"},
+        {R"("Glove": { "Levels": { "Wool": "🧶", "Socks": "🧶" } })",
+         "Glove.Levels.Socks: 🧶 shows another thing already"},
+        {R"("Coin": { "Levels": { "Coin": "🪙", "Purse": "👛" }, "Collect": [5] })",
+         "Coin.Collect: needs an amount for each level"},
+        {R"("SourceDog": { "Levels": { "Bowl": "🥣" } })",
+         "SourceDog: lines whose names begin with \"Source\" have a Source, and no others"},
+        {glove + R"("Tool": { "Identifier": "glove", "Levels": { "Bolt": "🔩" } })",
+         "Tool.Identifier: another line has the same"},
+    };
+    for (auto& [lines, problem] : cases) {
+        Problems problems;
+        MakeMergeLines("{" + lines + "}", "lines.json", problems);
+        EXPECT_EQ(problems, problem.empty() ? Problems{} : Problems{"lines.json: " + problem}) << lines;
+    }
+}
+
+TEST(ItemsTest, HoldWhatTheRestOfTheGameCountsOn) {
+    Game game("Items");
+    int opened = 0, resting = 0, ending = 0;
+    for (auto& line : App::Content().All<MergeLineTemplate>()) {
+        ASSERT_FALSE(line->Objects.empty());
+        for (int level = 1; auto& object : line->Objects) {
+            EXPECT_EQ(object->Level, level++) << object->Identifier();
+            EXPECT_EQ(object->Type, line->Type) << object->Identifier();
+            EXPECT_GT(object->ShopPriceAmount, 0) << object->Identifier() << " would be free in a bubble";
+            auto* source = dynamic_cast<const SourceMergeObjectTemplate*>(&*object);
+            if (!source) continue;
+            double sum = 0;
+            for (auto& chance : source->ObjectSpawnProbabilities) sum += chance.Probability;
+            EXPECT_NEAR(sum, 1, 1e-5) << object->Identifier();
+            opened += source->OpenNeeded;
+            resting += source->HasStartCooldown;
+            ending += source->SpawnObjectCycles > 0;
+        }
+    }
+    EXPECT_GT(opened, 0);
+    EXPECT_GT(resting, 0);
+    EXPECT_GT(ending, 0);
+    // Old saves and quests give these.
+    for (auto* identifier : {"source_dog_4", "source_chicken&wolf_4", "source_boxred_1"})
+        EXPECT_NO_THROW(App::Content().Get<SourceMergeObjectTemplate>(identifier)) << identifier;
+}
+
+TEST(ItemsTest, ANewBoardHasSomethingToMergeAndASourceThatWorks) {
+    Game game("Items");
+    auto cells = App::Content().Get<MergeGridTemplate>("grass")->DefaultConfiguration();
+    ASSERT_EQ(cells.size(), 7u * 9u);
+    EXPECT_EQ(cells.back().CellPosition, Vector2Int(7, 9));
+    bool source = false, pair = false, empty = false;
+    const MergeGridTemplateCellData* before = nullptr;
+    for (auto& cell : cells) {
+        if (cell.CellState == MergeObjectState::PayBlocked) EXPECT_GT(cell.AddsToWatch, 0);
+        empty |= !cell.CellObject;
+        if (cell.CellObject && cell.CellState == MergeObjectState::Free) {
+            source |= dynamic_cast<const SourceMergeObjectTemplate*>(&*cell.CellObject) != nullptr;
+            pair |= before && before->CellState == MergeObjectState::Free &&
+                    before->CellObject == cell.CellObject;
+        }
+        before = &cell;
+    }
+    EXPECT_TRUE(source && pair && empty);
+}
+
+}  // namespace
