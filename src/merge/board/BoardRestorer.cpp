@@ -34,16 +34,14 @@ Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& 
 }
 
 const MergeGridTemplateCellData* BoardRestorer::LayoutOf(Vector2Int position) const {
-    auto& cells = _board.DefaultConfiguration;
-    auto cell =
-        std::find_if(cells.begin(), cells.end(), [&](auto& data) { return data.CellPosition == position; });
-    return cell == cells.end() ? nullptr : &*cell;
+    auto cell = std::find_if(_layout.begin(), _layout.end(),
+                             [&](auto& data) { return data.CellPosition == position; });
+    return cell == _layout.end() ? nullptr : &*cell;
 }
 
 std::vector<MergeGridCell> BoardRestorer::NewCells() const {
     std::vector<MergeGridCell> cells;
-    for (auto& layout : _board.DefaultConfiguration)
-        cells.push_back({layout.CellPosition, NewObject(layout)});
+    for (auto& layout : _layout) cells.push_back({layout.CellPosition, NewObject(layout)});
     return cells;
 }
 

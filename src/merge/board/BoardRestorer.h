@@ -11,7 +11,8 @@ namespace game {
 /// layout and the kinds of things that there are.
 class BoardRestorer {
  public:
-    BoardRestorer(const MergeGridTemplate& board, const MergeLines& lines) : _board(board), _lines(lines) {}
+    BoardRestorer(const MergeGridTemplate& board, const MergeLines& lines)
+        : _layout(board.DefaultConfiguration()), _lines(lines) {}
 
     std::vector<MergeGridCell> NewCells() const;
     /// Objects that this version of the game does not know are taken out of their cells and put into
@@ -24,7 +25,7 @@ class BoardRestorer {
     bool FollowsLayout(MergeGridCell& cell) const;
     bool Recognise(Shared<BaseMergeObject>& object) const;
 
-    const MergeGridTemplate& _board;
+    std::vector<MergeGridTemplateCellData> _layout;
     const MergeLines& _lines;
 };
 

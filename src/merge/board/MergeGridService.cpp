@@ -70,7 +70,7 @@ void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) 
     BoardRestorer restorer(*board, _lines);
     auto* saved = _save.MergeGridSaveDatas.Find(board->Identifier());
     auto cells = saved ? restorer.Restore(saved->GridCells, _unknown) : restorer.NewCells();
-    _grid = MergeGrid({board->GridWidth, board->GridHeight}, std::move(cells));
+    _grid = MergeGrid({board->GridWidth(), board->GridHeight()}, std::move(cells));
     GetService<MergeCameraService>().SetCameraForGrid(_grid.Size());
     LayTiles();
 
