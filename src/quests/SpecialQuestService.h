@@ -2,6 +2,7 @@
 
 #include "core/services/PreloadingService.h"
 #include "quests/SpecialQuestData.h"
+#include "ui/shop/ItemType.h"
 
 namespace game {
 
@@ -12,8 +13,12 @@ class SpecialQuestService : public PreloadingService {
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
+    /// What finished quests have taken out of play: the board gives none of it any more.
+    const std::vector<ItemType>& RemovedItemTypes() const { return _removedItemTypes; }
+
  private:
-    BOOST_DESCRIBE_CLASS(SpecialQuestService, (PreloadingService), (), (), ())
+    std::vector<ItemType> _removedItemTypes;
+    BOOST_DESCRIBE_CLASS(SpecialQuestService, (PreloadingService), (), (), (_removedItemTypes))
 };
 
 }  // namespace game

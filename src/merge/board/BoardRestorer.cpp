@@ -45,16 +45,12 @@ std::vector<MergeGridCell> BoardRestorer::NewCells() const {
     return cells;
 }
 
-std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> saved,
+std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                                   std::vector<MergeGridCell>& unknown) const {
     for (auto& cell : saved) {
-        if (!cell.GridObject || FollowsLayout(cell)) continue;
-        if (auto object = cell.GridObject.As<BaseMergeObject>(); object && Recognise(object)) {
-            cell.GridObject = object;
-        } else if (!cell.GridObject.As<BlockerObject>()) {
-            Log::Warning("[MergeGrid] there is something unknown in a cell, which stays empty");
-            unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
-        }
+        if (!cell.GridObject || FollowsLayout(cell) || Recognise(cell.GridObject, secondsAway)) continue;
+        Log::Warning("[MergeGrid] there is something unknown in a cell, which stays empty");
+        unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
     }
     return saved;
 }
@@ -69,16 +65,21 @@ bool BoardRestorer::FollowsLayout(MergeGridCell& cell) const {
     return true;
 }
 
-/// False when there is no such kind any more.
-bool BoardRestorer::Recognise(Shared<BaseMergeObject>& object) const {
+/// Makes the object complete again. False when there is no such kind any more.
+bool BoardRestorer::Recognise(Shared<GridObject>& saved, double secondsAway) const {
+    if (saved.As<BlockerObject>()) return true;
+    auto object = saved.As<BaseMergeObject>();
+    if (!object) return false;
+    if (object->Template) return true;  // it was on the board earlier in this game
     auto kind = _lines.GetMergeObjectTemplate(object->TemplateId);
     if (!kind) return false;
+
+    auto fresh = NewMergeObject(kind, object->State);
+    if (fresh->IsPlain() != object->IsPlain()) object = fresh;  // authors have made another thing of it
     object->SetTemplate(kind);
-    if (IsLocked(object->State)) {
-        object->AddsToWatch = 1;
-    } else if (object->IsPlain() && kind.As<const SourceMergeObjectTemplate>()) {
-        object = NewMergeObject(kind, object->State);
-    }
+    object->AddsToWatch = 1;  // where it can be freed with adverts at all
+    if (auto source = object.As<SourceMergeObject>()) source->CatchUp(secondsAway);
+    saved = object;
     return true;
 }
 

@@ -15,15 +15,15 @@ class BoardRestorer {
         : _layout(board.DefaultConfiguration()), _lines(lines) {}
 
     std::vector<MergeGridCell> NewCells() const;
-    /// Objects that this version of the game does not know are taken out of their cells and put into
-    /// `unknown`, so that no save loses them.
-    std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved,
+    /// Sources have rested for the seconds that the game was closed. Objects that this version of the game
+    /// does not know are taken out of their cells and put into `unknown`, so that no save loses them.
+    std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                        std::vector<MergeGridCell>& unknown) const;
 
  private:
     const MergeGridTemplateCellData* LayoutOf(Vector2Int position) const;
     bool FollowsLayout(MergeGridCell& cell) const;
-    bool Recognise(Shared<BaseMergeObject>& object) const;
+    bool Recognise(Shared<GridObject>& object, double secondsAway) const;
 
     std::vector<MergeGridTemplateCellData> _layout;
     const MergeLines& _lines;

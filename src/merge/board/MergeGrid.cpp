@@ -6,22 +6,17 @@
 namespace game {
 
 MergeGrid::MergeGrid(Vector2Int size, std::vector<MergeGridCell> cells)
-    : _cells(std::move(cells)), _size(size), _places(size.x * size.y, -1) {
-    std::erase_if(_cells, [&](const MergeGridCell& cell) {
-        auto [x, y] = cell.GridPosition;
-        return x < 1 || y < 1 || x > size.x || y > size.y;
-    });
-    for (std::size_t i = 0; i < _cells.size(); ++i) {
-        MergeGridCell& cell = _cells[i];
-        _places[(cell.GridPosition.y - 1) * size.x + cell.GridPosition.x - 1] = static_cast<int>(i);
-        if (cell.GridObject) cell.GridObject->_gridPosition = cell.GridPosition;
+    : _size(size), _places(size.x * size.y, -1) {
+    for (auto& cell : cells) {
+        if (!Contains(cell.GridPosition) || GetCell(cell.GridPosition)) continue;
+        _places[IndexOf(cell.GridPosition)] = static_cast<int>(_cells.size());
+        Put(_cells.emplace_back(cell.GridPosition), cell.GridObject);
     }
 }
 
 const MergeGridCell* MergeGrid::GetCell(Vector2Int position) const {
-    auto [x, y] = position;
-    if (x < 1 || y < 1 || x > _size.x || y > _size.y) return nullptr;
-    int place = _places[(y - 1) * _size.x + x - 1];
+    if (!Contains(position)) return nullptr;
+    int place = _places[IndexOf(position)];
     return place < 0 ? nullptr : &_cells[place];
 }
 

@@ -12,7 +12,7 @@ namespace game {
 class MergeGrid {
  public:
     MergeGrid() = default;
-    /// Cells beyond the size don't take part.
+    /// Cells beyond the size, or in the place of an earlier one, don't take part.
     MergeGrid(Vector2Int size, std::vector<MergeGridCell> cells);
 
     const std::vector<MergeGridCell>& Cells() const { return _cells; }
@@ -25,6 +25,15 @@ class MergeGrid {
     template <class T>
     Shared<T> Get(Vector2Int position) const {
         return GetGridObject(position).As<T>();
+    }
+    /// All things of that class, in the order of their cells: `All<SourceMergeObject>()`.
+    template <class T>
+    std::vector<Shared<T>> All() const {
+        std::vector<Shared<T>> all;
+        for (auto& cell : _cells) {
+            if (auto object = cell.GridObject.template As<T>()) all.push_back(object);
+        }
+        return all;
     }
     /// Those to the left, to the right, above and below.
     std::vector<const MergeGridCell*> GetNeighbourCells(Vector2Int position) const;
@@ -41,11 +50,15 @@ class MergeGrid {
     void Swap(Vector2Int a, Vector2Int b);
 
  private:
+    bool Contains(Vector2Int position) const {
+        return position.x >= 1 && position.y >= 1 && position.x <= _size.x && position.y <= _size.y;
+    }
+    std::size_t IndexOf(Vector2Int position) const { return (position.y - 1) * _size.x + position.x - 1; }
     MergeGridCell* Find(Vector2Int position);
-    void Put(MergeGridCell& cell, Shared<GridObject> object);
+    static void Put(MergeGridCell& cell, Shared<GridObject> object);
 
-    std::vector<MergeGridCell> _cells;
     Vector2Int _size;
+    std::vector<MergeGridCell> _cells;
     std::vector<int> _places;  // of the cells, row by row; -1 where there is none
 };
 

@@ -13,7 +13,7 @@ namespace game {
 struct MergeGridSaveData {
     std::string Identifier;
     std::vector<MergeGridCell> GridCells;
-    bool IsUnlocked = false;  // the player has been there
+    bool IsUnlocked = true;  // it has been built; others have no record
     BOOST_DESCRIBE_CLASS(MergeGridSaveData, (), (Identifier, GridCells, IsUnlocked), (), ())
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/save/SaveType.h"
 #include "core/services/InitializableService.h"
 #include "engine/scene/Template.h"
 #include "merge/board/MergeGrid.h"
@@ -23,8 +24,9 @@ class SourceMergeObject;
 ///
 ///     finger -> InputService -> DragComponent -> MergeObjectViewModel -> Drop -> MergeSequence -> Merge
 ///
-/// and each of these files does one thing: MergeGridService.cpp enters and builds the board, Moves.cpp
-/// carries things about, Merging.cpp makes one of two, Spawning.cpp brings new ones.
+/// and each of these files does one thing: MergeGridService.cpp enters, builds and saves the board, Moves.cpp
+/// brings things onto it, about it and off it, Merging.cpp makes one of two, Spawning.cpp is about sources,
+/// Discoveries.cpp about what the player knows.
 ///
 /// The board is built once, while the game starts, and stays, also while the player is in the park. A merge
 /// or a move saves nothing by itself; what lies in the cells is part of the next save.
@@ -37,7 +39,8 @@ class MergeGridService : public InitializableService {
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// Enters the board of a theme. With `load` it is only built, while the game starts.
+    /// Enters the board of a theme. With `load` it is only built, while the game starts. Throws, and all
+    /// stays as it is, when there is no such board.
     void StartMergeGrid(MergeGridTheme theme, bool load);
     void ExitMergeGrid() { _mergeGridActive = false; }
     /// The player is there.
@@ -56,28 +59,40 @@ class MergeGridService : public InitializableService {
     bool MayMerge(const BaseMergeObject& target, const BaseMergeObject& dragged) const;
     /// Taps a source. False when it gives nothing, and then the player is told why.
     bool TrySpawnMergeObject(Shared<SourceMergeObject> source);
+    /// Ends the wait of a source for diamonds, first that until it is open. False when it has none, or the
+    /// player can't pay.
+    bool TrySkipCooldown(Shared<SourceMergeObject> source);
+    /// Takes a quarter of an hour off the wait of a source, for an advert; first off its rest.
+    void ReduceCooldown(Shared<SourceMergeObject> source);
     /// Turns a collectable object into the currency that it stands for.
     void Collect(Shared<BaseMergeObject> object);
-    /// Brings a merge that the object is part of to its end. Whoever is about to do something else with it
-    /// comes here first, and finds it merged.
-    void FinishMerge(const GridObject& object);
 
     // What the game does
     /// Lays a new object into any empty cell. False when there is none.
     bool SpawnMergeObject(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state);
-    void SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state,
+    /// The same for one cell, which must be empty.
+    bool SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state,
                             Vector2Int cell);
-    /// Takes what lies in the cell off the board, for good.
-    void DisposeGridObject(Vector2Int cell, bool tell = true);
+    /// Takes an object off the board, for good.
+    void DisposeGridObject(Shared<GridObject> object);
+    /// Brings a merge that the object is part of to its end. Whoever is about to do something with it comes
+    /// here first, and finds it merged; the functions above do.
+    void FinishMerge(const GridObject& object);
 
     /// Whether the object lets itself be merged: what is stuck does as soon as it touches the open board.
     bool IsMergeable(const BaseMergeObject& object) const;
     bool HasNonStaticNeighbourCell(Vector2Int cell) const;
-    /// Whether the player has ever had a source of this line on the board.
-    bool HasSource(const MergeObjectTemplate& kind) const;
-    /// Whether the player has ever had such an object; the pictures of others are secrets.
+
+    // What the player has met
+    /// Whether they have ever had such an object; the pictures of others are secrets.
     bool IsSeen(const MergeObjectTemplate& kind) const;
     void SetSeen(const MergeObjectTemplate& kind);
+    /// Whether they have ever had a source of the same line on this board.
+    bool HasSource(const MergeObjectTemplate& kind) const;
+    /// The same for one that gives things of that line. Some sources are none that quests may count on.
+    bool HasSourceForMergeObject(ItemType type, bool excludeNonCoinQuest) const;
+    /// Whether adverts free such an object when it is locked, and not only diamonds.
+    bool MayWatchVideoForMergeObject(const MergeObjectTemplate& kind) const;
 
     /// Sources cost no energy until then.
     DateTime EndlessEnergy() const { return _save.EndlessEnergyDate; }
@@ -91,27 +106,38 @@ class MergeGridService : public InitializableService {
     friend class MergeSequence;
 
     Routine Load() override;
-    void BeforeSave();
+    void BeforeSave(SaveType type);
     void CheckForEndlessEnergy();
 
     void BuildBoard(const Shared<const MergeGridTemplate>& board);
+    void TakeDownBoard();
+    void RecordBoard();
     void LayTiles();
-    /// Every object comes onto the board here.
+
+    /// Every object comes onto the board here, into a cell that must be empty.
     void PutOnBoard(const Shared<GridObject>& object, Vector2Int cell);
     void CreateView(const Shared<GridObject>& object);
-    std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
-    void RememberDiscovery(const BaseMergeObject& object);
-    void RefreshNeighbours(Vector2Int cell);
-
     void Place(const Shared<GridObject>& object, Vector2Int cell);
+    /// And here every object leaves it.
+    void TakeOff(GridObject& object);
+
+    static bool IsEitherOpened(const BaseMergeObject& a, const BaseMergeObject& b);
     bool TryMerge(const Shared<BaseMergeObject>& target, const Shared<BaseMergeObject>& dragged);
     Shared<BaseMergeObject> Merge(const Shared<BaseMergeObject>& target,
                                   const Shared<BaseMergeObject>& dragged);
     Shared<BaseMergeObject> Become(const Shared<BaseMergeObject>& target,
                                    const Shared<const MergeObjectTemplate>& kind);
+    void RefreshNeighbours(Vector2Int cell);
+    void CountMerge(const MergeObjectTemplate& kind);
+    Routine SelectLater(Shared<BaseMergeObject> result);
+
     bool Refuse(const SourceMergeObject& source, const std::string& reason);
     void FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from);
-    void CountMerge(const MergeObjectTemplate& kind);
+    void CelebrateReady(const SourceMergeObject& source);
+
+    std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
+    void RememberDiscovery(const BaseMergeObject& object);
+    bool HasHad(const SourceMergeObjectTemplate& source) const;
 
     Ref<TileMap> _gamefieldTilemap;
     Ref<SceneObject> _mergeObjectContainer;

@@ -11,23 +11,25 @@ namespace game {
 constexpr double ShrinkSeconds = 0.15, GrowSeconds = 0.15;
 constexpr float Smallest = 0.1f;
 
-Routine MergeSequence::Run() {
+void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartRoutine(Animate()); }
+
+Routine MergeSequence::Animate() {
     Vector3 place = _target->View()->Position();
     GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect",
                                                   {.StartPosition = place, .Duration = 0.5});
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
+        object->View()->SetActive(true);  // it may have been on its way from a source
         Tween(object->View()->Picture()).Scale(Smallest, ShrinkSeconds);
     }
     Tween(_dragged->View()).Move(place, ShrinkSeconds);
     co_await Seconds(ShrinkSeconds);
-    if (_isOver) co_return;
 
     Merge();
-    SceneObject& picture = _target->View()->Picture();
-    picture.SetLocalScale(Smallest);
-    co_await Tween(picture).Scale(1, GrowSeconds, Ease::OutBack);
-    _isOver = true;
+    if (SceneObject* picture = PictureOfResult()) {
+        picture->SetLocalScale(Smallest);
+        co_await Tween(*picture).Scale(1, GrowSeconds, Ease::OutBack);
+    }
 }
 
 void MergeSequence::Merge() {
@@ -36,11 +38,17 @@ void MergeSequence::Merge() {
 }
 
 void MergeSequence::EndEarly() {
-    if (_isOver) return;
-    _isOver = true;
+    if (IsOver()) return;
+    _animation.Stop();
     if (!_isMerged) Merge();
-    StopTweens(_target->View()->Picture());
-    _target->View()->Picture().SetLocalScale(1);
+    if (SceneObject* picture = PictureOfResult()) {
+        StopTweens(*picture);
+        picture->SetLocalScale(1);
+    }
+}
+
+SceneObject* MergeSequence::PictureOfResult() const {
+    return _target->View() ? &_target->View()->Picture() : nullptr;
 }
 
 }  // namespace game

@@ -3,6 +3,10 @@
 #include "engine/routine/Routine.h"
 #include "merge/objects/BaseMergeObject.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 /// A merge as it is seen: both things shrink into one another, and what comes of them grows in their place.
@@ -12,19 +16,23 @@ class MergeSequence : public Owner {
     MergeSequence(Shared<BaseMergeObject> target, Shared<BaseMergeObject> dragged)
         : _target(std::move(target)), _dragged(std::move(dragged)) {}
 
-    Routine Run();
+    void Start();
     void EndEarly();
-    bool IsOver() const { return _isOver; }
+    bool IsOver() const { return !_animation.Running(); }
     /// Also of what has come of them.
     bool Involves(const GridObject& object) const {
         return _target.Get() == &object || _dragged.Get() == &object;
     }
 
  private:
+    Routine Animate();
     void Merge();
+    /// Nothing is left of it when somebody who heard of the merge has taken it away.
+    SceneObject* PictureOfResult() const;
 
     Shared<BaseMergeObject> _target, _dragged;
-    bool _isMerged = false, _isOver = false;
+    RoutineHandle _animation;
+    bool _isMerged = false;
 };
 
 }  // namespace game

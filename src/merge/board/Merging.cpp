@@ -1,12 +1,16 @@
 // Two equal things become the next of their line.
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
+#include "merge/input/SelectComponent.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "ui/input/InputService.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -18,21 +22,25 @@ bool MergeGridService::IsMergeable(const BaseMergeObject& object) const {
 }
 
 bool MergeGridService::MayMerge(const BaseMergeObject& target, const BaseMergeObject& dragged) const {
-    auto isOpened = [](const BaseMergeObject& object) {
-        auto* source = dynamic_cast<const SourceMergeObject*>(&object);
-        return source && source->Source().OpenNeeded && source->IsOpen();
-    };
     return &target != &dragged && target.Template == dragged.Template && target.Template->Mergeable &&
-           _lines.GetNextLevelMergeObjectTemplate(*target.Template) && IsMergeable(target) &&
-           IsMergeable(dragged) && !isOpened(target) && !isOpened(dragged);
+           !_lines.IsHighestLevel(*target.Template) && IsMergeable(target) && IsMergeable(dragged) &&
+           !IsEitherOpened(target, dragged);
+}
+
+/// Nobody shall lose a source that took hours to open. What is still stuck is no source yet.
+bool MergeGridService::IsEitherOpened(const BaseMergeObject& a, const BaseMergeObject& b) {
+    auto *first = dynamic_cast<const SourceMergeObject*>(&a),
+         *second = dynamic_cast<const SourceMergeObject*>(&b);
+    return first && second && first->Source().OpenNeeded && (first->IsOpen() || second->IsOpen());
 }
 
 bool MergeGridService::TryMerge(const Shared<BaseMergeObject>& target,
                                 const Shared<BaseMergeObject>& dragged) {
     if (!MayMerge(*target, *dragged)) return false;
     std::erase_if(_merges, [](auto& merge) { return merge->IsOver(); });
-    auto merge = _merges.emplace_back(MakeShared<MergeSequence>(target, dragged));
-    StartRoutine(merge->Run());
+    auto merge = MakeShared<MergeSequence>(target, dragged);
+    _merges.push_back(merge);
+    merge->Start();
     return true;
 }
 
@@ -44,16 +52,17 @@ void MergeGridService::FinishMerge(const GridObject& object) {
 
 Shared<BaseMergeObject> MergeGridService::Merge(const Shared<BaseMergeObject>& target,
                                                 const Shared<BaseMergeObject>& dragged) {
-    Vector2Int cell = *target->GridPosition();
+    const Vector2Int cell = target->GridPosition().value();
+    TakeOff(*dragged);  // first, so that nobody who hears of the result finds both
     auto result = Become(target, _lines.GetNextLevelMergeObjectTemplate(*target->Template));
-    DisposeGridObject(*dragged->GridPosition(), false);
     RefreshNeighbours(cell);
-    GetService<SoundService>().PlaySound("Effects",
-                                         "Merge_" + std::to_string(std::min(result->Template->Level, 6)));
-    CountMerge(*result->Template);
-    SetSeen(*result->Template);
+    const MergeObjectTemplate& kind = *result->Template;
+    GetService<SoundService>().PlaySound("Effects", "Merge_" + std::to_string(std::min(kind.Level, 6)));
+    CountMerge(kind);
+    SetSeen(kind);
     OnMergedObjects.RaiseGuarded(*result);
     OnMergeGridUpdated.RaiseGuarded();
+    StartRoutine(SelectLater(result));
     return result;
 }
 
@@ -62,12 +71,12 @@ Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& 
     if (target->IsPlain() && !kind.As<const SourceMergeObjectTemplate>()) {
         target->SetTemplate(kind);
         target->State = MergeObjectState::Free;
-        target->OnGridObjectUpdated.Raise();
+        target->OnGridObjectUpdated.RaiseGuarded();
         RememberDiscovery(*target);
         return target;
     }
-    Vector2Int cell = *target->GridPosition();
-    DisposeGridObject(cell, false);
+    const Vector2Int cell = *target->GridPosition();
+    TakeOff(*target);
     auto result = NewMergeObject(kind);
     PutOnBoard(result, cell);
     return result;
@@ -76,16 +85,23 @@ Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& 
 /// What is stuck beside the cell may have come into reach.
 void MergeGridService::RefreshNeighbours(Vector2Int cell) {
     for (auto* neighbour : _grid.GetNeighbourCells(cell)) {
-        if (neighbour->GridObject) neighbour->GridObject->OnGridObjectUpdated.RaiseGuarded();
+        if (auto object = neighbour->GridObject) object->OnGridObjectUpdated.RaiseGuarded();
     }
 }
 
 void MergeGridService::CountMerge(const MergeObjectTemplate& kind) {
     auto& statistics = GetService<StatisticService>();
-    statistics.IncreaseStatistic("merge", 1);
-    statistics.IncreaseStatistic("merge_" + NameOf(kind.Type), 1);
-    statistics.IncreaseStatistic("Merge_MergeObject_" + NameOf(kind.Type) + "_" + std::to_string(kind.Level),
-                                 1);
+    const std::string line = NameOf(kind.Type);
+    for (auto& name : {std::string("merge"), "merge_" + line,
+                       "Merge_MergeObject_" + line + "_" + std::to_string(kind.Level)})
+        statistics.IncreaseStatistic(name, 1);
+}
+
+/// At the end of the frame, when the finger that merged them has done all it does.
+Routine MergeGridService::SelectLater(Shared<BaseMergeObject> result) {
+    co_await EndOfFrame();
+    if (_mergeGridActive && result->GridPosition())
+        GetService<InputService>().ForceSelect(result->View()->Need<SelectComponent>());
 }
 
 }  // namespace game

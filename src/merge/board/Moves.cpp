@@ -1,13 +1,53 @@
-// How things get from one cell to another.
+// How things come onto the board, get from one cell to another, and leave again.
 
+#include "core/app/RewardFlights.h"
+#include "core/inventory/CreditItem.h"
+#include "core/services/GetService.h"
+#include "core/util/BrisvaneExtensions.h"
+#include "engine/describe/NameOf.h"
+#include "engine/scene/Instantiate.h"
+#include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
+#include "merge/objects/BlockerObject.h"
+#include "merge/objects/SourceMergeObject.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
+bool MergeGridService::SpawnMergeObject(const Shared<const MergeObjectTemplate>& kind,
+                                        MergeObjectState state) {
+    auto free = _grid.FreeCells();
+    return !free.empty() && SpawnMergeObjectAt(kind, state, GetRandom(free));
+}
+
+bool MergeGridService::SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind,
+                                          MergeObjectState state, Vector2Int cell) {
+    if (!_grid.GetCell(cell) || _grid.GetGridObject(cell)) return false;
+    PutOnBoard(NewMergeObject(kind, state), cell);
+    OnMergeGridUpdated.RaiseGuarded();
+    return true;
+}
+
+void MergeGridService::PutOnBoard(const Shared<GridObject>& object, Vector2Int cell) {
+    if (!_grid.OccupyCell(cell, object)) throw std::logic_error("[MergeGrid] the cell is not empty");
+    if (auto source = object.As<SourceMergeObject>()) source->ContinueWaits();
+    CreateView(object);
+    if (auto merges = object.As<BaseMergeObject>()) RememberDiscovery(*merges);
+}
+
+void MergeGridService::CreateView(const Shared<GridObject>& object) {
+    auto& prefab = object.As<SourceMergeObject>() ? _sourceView
+                   : object.As<BlockerObject>()   ? _blockerView
+                                                  : _mergeObjectView;
+    Instantiate(prefab, *_mergeObjectContainer).Show(object);
+}
+
 void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
-    if (!dragged->GridPosition()) return;  // it has left the board under the finger
+    FinishMerge(*dragged);
     if (auto there = _grid.GetGridObject(cell)) FinishMerge(*there);
+    if (!dragged->GridPosition()) return;  // it has left the board under the finger
 
     auto there = _grid.GetGridObject(cell);
     if (there == dragged || !_grid.GetCell(cell)) return dragged->OnGridObjectUpdated.Raise();
@@ -25,6 +65,32 @@ void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
 void MergeGridService::Place(const Shared<GridObject>& object, Vector2Int cell) {
     _grid.OccupyCell(cell, object);
     object->OnGridObjectUpdated.Raise();
+}
+
+void MergeGridService::Collect(Shared<BaseMergeObject> object) {
+    FinishMerge(*object);
+    auto kind = object->Template;
+    if (!object->GridPosition() || object->State != MergeObjectState::Free || !kind->Collectable()) return;
+    const Vector3 place = GetCellWorldPosition(*object->GridPosition());
+    DisposeGridObject(object);  // first, so that nobody collects it twice
+    CreditItem(NameOf(kind->Type), kind->CollectableAmount);
+    GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, false);
+    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+}
+
+void MergeGridService::DisposeGridObject(Shared<GridObject> object) {
+    FinishMerge(*object);
+    if (!object->GridPosition()) return;
+    TakeOff(*object);
+    OnMergeGridUpdated.RaiseGuarded();
+}
+
+void MergeGridService::TakeOff(GridObject& object) {
+    if (!object.GridPosition()) return;
+    auto view = object.View();
+    object.Dispose();
+    _grid.FreeCell(*object.GridPosition());
+    if (view) view->Show(nullptr);
 }
 
 }  // namespace game

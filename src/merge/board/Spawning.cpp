@@ -1,14 +1,16 @@
-// Where new things on the board come from.
+// Sources: what a tap on one gives, and what ends its waits.
 
+#include "core/analytics/TrackEvent.h"
 #include "core/inventory/InventoryService.h"
 #include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
-#include "engine/base/Random.h"
-#include "engine/motion/Tween.h"
+#include "engine/base/Clock.h"
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/board/MergeSequence.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/objects/SpawnChoice.h"
 #include "merge/view/GridObjectViewModel.h"
@@ -17,32 +19,18 @@
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupRefillEnergy.h"
+#include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
 
-bool MergeGridService::SpawnMergeObject(const Shared<const MergeObjectTemplate>& kind,
-                                        MergeObjectState state) {
-    auto free = _grid.FreeCells();
-    if (free.empty()) return false;
-    SpawnMergeObjectAt(kind, state, free[App::Random().Index(free.size())]);
-    return true;
-}
-
-void MergeGridService::SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind,
-                                          MergeObjectState state, Vector2Int cell) {
-    PutOnBoard(NewMergeObject(kind, state), cell);
-    OnMergeGridUpdated.RaiseGuarded();
-}
-
 bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     FinishMerge(*source);
-    if (!source->GridPosition()) return false;
+    if (!source->GridPosition() || source->State != MergeObjectState::Free) return false;
     auto& inventory = GetService<InventoryService>();
     const int cost = IsEndlessEnergyActive() ? 0 : source->Source().MergeEnergyCosts;
-    const bool hasEnergy = inventory.GetInventoryItemStackableAmount("Energy") >= cost;
     if (source->IsResting()) return Refuse(*source, "source_in_cooldown");
-    if (!hasEnergy) {
+    if (inventory.GetInventoryItemStackableAmount("Energy") < cost) {
         GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
         return Refuse(*source, "no_energy");
     }
@@ -55,11 +43,11 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     auto kind = ChooseSpawn(source->Source());
     if (!kind) return false;
 
-    if (cost > 0) inventory.DecreaseInventoryItemStackable("Energy", cost);
     auto object = NewMergeObject(kind);
     PutOnBoard(object, *cell);
-    if (!source->UseCharge()) DisposeGridObject(from, false);
     FlyIn(object, from);
+    if (!source->UseCharge()) TakeOff(*source);
+    if (cost > 0) inventory.DecreaseInventoryItemStackable("Energy", cost);
     if (object->IsPlain()) {
         SetSeen(*kind);
         GetService<StatisticService>().IncreaseStatistic(
@@ -99,6 +87,38 @@ void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector2Int f
                                       {.StartPosition = view->Position(), .Duration = 1});
                                   view->SetActive(true);
                               }}});
+}
+
+bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {
+    FinishMerge(*source);
+    if (!source->GridPosition()) return false;
+    const bool opens = bool(source->OpenCooldown());
+    const Shared<Process> wait = opens ? source->OpenCooldown() : source->SpawnCooldown();
+    const Price price = opens ? source->GetOpenSkipPrice() : source->GetCooldownSkipPrice();
+    auto& shop = GetService<TarrowinMergeShopService>();
+    if (!wait || !shop.CanPay(price)) return false;
+    GetService<ProcessService>().EndProcessInAdvance(wait);
+    shop.Pay(price);
+    const std::string name = opens ? "skip_source_open" : "skip_source_cd";
+    for (auto& counted : {name, name + "_" + source->TemplateId}) {
+        GetService<StatisticService>().IncreaseStatistic(counted, 1);
+        TrackEvent(counted);
+    }
+    CelebrateReady(*source);
+    return true;
+}
+
+void MergeGridService::ReduceCooldown(Shared<SourceMergeObject> source) {
+    FinishMerge(*source);
+    const Shared<Process> wait = source->SpawnCooldown() ? source->SpawnCooldown() : source->OpenCooldown();
+    if (!wait || !source->GridPosition()) return;
+    wait->EndTime = wait->EndTime - TimeSpan::FromMinutes(15);
+    if (wait->EndTime <= App::Clock().UtcNow()) CelebrateReady(*source);
+}
+
+void MergeGridService::CelebrateReady(const SourceMergeObject& source) {
+    const Vector3 place = GetCellWorldPosition(*source.GridPosition()) + Vector3{0, 0.1f};
+    GetService<EffectService>().StartWorldEffect("FireworkEffect", {.StartPosition = place, .Duration = 0.6});
 }
 
 }  // namespace game

@@ -6,8 +6,18 @@ namespace game {
 
 MergeLines::MergeLines(std::vector<Shared<const MergeLineTemplate>> lines) : _lines(std::move(lines)) {
     for (auto& line : _lines) {
-        for (auto& kind : line->Objects) _kinds.emplace(kind->Identifier(), kind);
+        for (auto& kind : line->Objects) {
+            _kinds.emplace(kind->Identifier(), kind);
+            if (auto source = kind.As<const SourceMergeObjectTemplate>()) _sources.push_back(source);
+        }
     }
+}
+
+std::vector<Shared<const SourceMergeObjectTemplate>> MergeLines::GetSourcesToObject(ItemType type) const {
+    auto sources = _sources;
+    std::erase_if(sources,
+                  [&](auto& source) { return !source->Gives(type) || source->SpawnObjectCycles != -1; });
+    return sources;
 }
 
 const MergeLineTemplate* MergeLines::Find(ItemType type) const {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "merge/objects/MergeLineTemplate.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
 
 namespace game {
 
@@ -15,6 +16,10 @@ class MergeLines {
     explicit MergeLines(std::vector<Shared<const MergeLineTemplate>> lines);
 
     const std::vector<Shared<const MergeLineTemplate>>& All() const { return _lines; }
+    /// The sources of all lines.
+    const std::vector<Shared<const SourceMergeObjectTemplate>>& Sources() const { return _sources; }
+    /// Those that give such things, and stay for ever.
+    std::vector<Shared<const SourceMergeObjectTemplate>> GetSourcesToObject(ItemType type) const;
     /// None when there is no line of that type.
     const MergeLineTemplate* Find(ItemType type) const;
     /// The kind of that identifier, or none.
@@ -28,6 +33,7 @@ class MergeLines {
 
  private:
     std::vector<Shared<const MergeLineTemplate>> _lines;
+    std::vector<Shared<const SourceMergeObjectTemplate>> _sources;
     std::unordered_map<std::string, Shared<const MergeObjectTemplate>> _kinds;
 };
 

@@ -1,14 +1,32 @@
 #include "merge/objects/SourceMergeObject.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 
 namespace game {
 
 REGISTER_SAVED(SourceMergeObject, "Services.MergeGrid.Data.SourceMergeObject, Game");
+
+namespace {
+
+Shared<Process> StartWait(double seconds, ProcessData data) {
+    return GetService<ProcessService>().CreateProcess(std::move(data), static_cast<std::int32_t>(seconds));
+}
+
+/// The seconds that are left of a wait. Nobody waits longer than all of it because the clock was put back.
+double SecondsLeft(Process& wait, TimeSpan left, std::int32_t all) {
+    if (left.TotalSeconds() <= all) return left.TotalSeconds();
+    wait.EndTime = App::Clock().UtcNow() + TimeSpan::FromSeconds(all);
+    return all;
+}
+
+}  // namespace
 
 SourceMergeObject::SourceMergeObject(const Shared<const SourceMergeObjectTemplate>& kind)
     : BaseMergeObject(kind),
@@ -21,24 +39,24 @@ void SourceMergeObject::CatchUp(double secondsAway) {
     // One that has just begun to rest keeps all of it.
     if (CurrentSpawnObjectCooldown > 0 && CurrentSpawnObjectCooldown < Source().SpawnObjectCooldown) {
         CurrentSpawnObjectCooldown -= secondsAway;
-        if (CurrentSpawnObjectCooldown <= 0) Restore();
+        if (CurrentSpawnObjectCooldown <= 0) SpawnCooldownEnded();
     }
-    if (OpenStarted && CurrentOpenCooldown > 0 && CurrentOpenCooldown < Source().OpenCooldown) {
+    if (OpenStarted && CurrentOpenCooldown < Source().OpenCooldown) {
         CurrentOpenCooldown = std::max(CurrentOpenCooldown - secondsAway, 0.0);
     }
 }
 
 void SourceMergeObject::ContinueWaits() {
-    auto start = [](Shared<Process>& wait, double seconds, ProcessData data) {
-        if (wait || seconds <= 0) return;
-        wait =
-            GetService<ProcessService>().CreateProcess(std::move(data), static_cast<std::int32_t>(seconds));
-    };
-    start(_spawnCooldown, CurrentSpawnObjectCooldown,
-          {{this, &SourceMergeObject::SpawnCooldownUpdated}, {this, &SourceMergeObject::Restore}});
-    if (!OpenStarted) return;
-    start(_openCooldown, CurrentOpenCooldown,
-          {{this, &SourceMergeObject::OpenCooldownUpdated}, {this, &SourceMergeObject::Opened}});
+    if (!_spawnCooldown && IsResting()) {
+        _spawnCooldown = StartWait(CurrentSpawnObjectCooldown,
+                                   {.OnProcessUpdated = {this, &SourceMergeObject::SpawnCooldownUpdated},
+                                    .OnProcessEnded = {this, &SourceMergeObject::SpawnCooldownEnded}});
+    }
+    if (!_openCooldown && OpenStarted && CurrentOpenCooldown > 0) {
+        _openCooldown = StartWait(CurrentOpenCooldown,
+                                  {.OnProcessUpdated = {this, &SourceMergeObject::OpenCooldownUpdated},
+                                   .OnProcessEnded = {this, &SourceMergeObject::OpenCooldownEnded}});
+    }
 }
 
 void SourceMergeObject::StartOpenCooldown() {
@@ -64,12 +82,19 @@ void SourceMergeObject::Dispose() {
     }
 }
 
+/// A diamond for each minute that has begun.
+Price SourceMergeObject::SkipPrice(double seconds) {
+    constexpr double Most = 500;
+    return {.ItemIdentifier = "Diamond",
+            .ItemAmount = static_cast<std::int32_t>(std::min(std::ceil(seconds / 60), Most))};
+}
+
 void SourceMergeObject::SpawnCooldownUpdated(TimeSpan left) {
-    CurrentSpawnObjectCooldown = left.TotalSeconds();
+    CurrentSpawnObjectCooldown = SecondsLeft(*_spawnCooldown, left, Source().SpawnObjectCooldown);
     OnSpawnCooldownUpdated.RaiseGuarded(CurrentSpawnObjectCooldown);
 }
 
-void SourceMergeObject::Restore() {
+void SourceMergeObject::SpawnCooldownEnded() {
     _spawnCooldown = nullptr;
     CurrentSpawnObjectCooldown = 0;
     CurrentSpawnObjectCapacity = Source().SpawnObjectCapacity;
@@ -77,11 +102,11 @@ void SourceMergeObject::Restore() {
 }
 
 void SourceMergeObject::OpenCooldownUpdated(TimeSpan left) {
-    CurrentOpenCooldown = left.TotalSeconds();
+    CurrentOpenCooldown = SecondsLeft(*_openCooldown, left, Source().OpenCooldown);
     OnOpenCooldownUpdated.RaiseGuarded(CurrentOpenCooldown);
 }
 
-void SourceMergeObject::Opened() {
+void SourceMergeObject::OpenCooldownEnded() {
     _openCooldown = nullptr;
     CurrentOpenCooldown = 0;
     OnOpenCooldownUpdated.RaiseGuarded(0);

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "core/inventory/Price.h"
 #include "core/process/Process.h"
 #include "merge/objects/BaseMergeObject.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
+#include "shop/IAdMediationReward.h"
 
 namespace game {
 
@@ -29,6 +31,13 @@ class SourceMergeObject : public BaseMergeObject {
     bool IsOpen() const { return !Source().OpenNeeded || (OpenStarted && CurrentOpenCooldown <= 0); }
     bool IsResting() const { return CurrentSpawnObjectCooldown > 0 || CurrentSpawnObjectCapacity <= 0; }
 
+    /// The waits that run, or none. They can be shortened and ended like every process.
+    const Shared<Process>& SpawnCooldown() const { return _spawnCooldown; }
+    const Shared<Process>& OpenCooldown() const { return _openCooldown; }
+    /// What it costs to end them now.
+    Price GetCooldownSkipPrice() const { return SkipPrice(CurrentSpawnObjectCooldown); }
+    Price GetOpenSkipPrice() const { return SkipPrice(CurrentOpenCooldown); }
+
     /// Takes off the seconds that the game was closed.
     void CatchUp(double secondsAway);
     /// Starts the timers of what is left to wait for. Does nothing where one runs.
@@ -41,11 +50,11 @@ class SourceMergeObject : public BaseMergeObject {
     void Dispose() override;
 
  private:
-    void Rest();
-    void Restore();
+    static Price SkipPrice(double seconds);
     void SpawnCooldownUpdated(TimeSpan left);
+    void SpawnCooldownEnded();
     void OpenCooldownUpdated(TimeSpan left);
-    void Opened();
+    void OpenCooldownEnded();
 
     BOOST_DESCRIBE_CLASS(SourceMergeObject, (BaseMergeObject),
                          (CurrentSpawnObjectCapacity, CurrentSpawnObjectCooldown, SpawnObjectCycles,
@@ -53,6 +62,13 @@ class SourceMergeObject : public BaseMergeObject {
                          (), ())
 
     Shared<Process> _spawnCooldown, _openCooldown;
+};
+
+/// An advert that shortens a wait of the source. Who offers it calls `MergeGridService::ReduceCooldown`.
+struct ReduceSourceCooldownAdReward : IAdMediationReward {
+    explicit ReduceSourceCooldownAdReward(Shared<SourceMergeObject> source) : Source(std::move(source)) {}
+
+    Shared<SourceMergeObject> Source;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/Shared.h"
@@ -33,6 +34,11 @@ struct SourceMergeObjectTemplate : MergeObjectTemplate {
                           SpawnObjectCooldown, SpawnObjectCycles, HasStartCooldown, ExcludeCoinQuest,
                           OpenNeeded, OpenCooldown),
                          (), ())
+
+    bool Gives(ItemType type) const {
+        return std::any_of(ObjectSpawnProbabilities.begin(), ObjectSpawnProbabilities.end(),
+                           [&](auto& choice) { return choice.MergeObject->Type == type; });
+    }
 };
 
 }  // namespace game

@@ -8,21 +8,27 @@
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "merge/board/MergeGridService.h"
+#include "quests/SpecialQuestService.h"
 
 namespace game {
 namespace {
 
 using Choices = std::vector<ObjectSpawnProbability>;
 
-/// Boxes leave out what the player can't use yet. What is left shares its chances.
-void LeaveOutUnknown(const SourceMergeObjectTemplate& source, Choices& choices) {
-    if (source.Type != ItemType::SourceBoxRed) return;
-    auto& board = GetService<MergeGridService>();
+/// Whether the player can do something with it, now that it comes out of a box.
+bool IsUseful(const MergeObjectTemplate& kind, const SourceMergeObjectTemplate& box) {
+    if (kind.Type == ItemType::Energy || kind.Type == ItemType::Coin || kind.Type == ItemType::Diamond)
+        return true;
+    auto& removed = GetService<SpecialQuestService>().RemovedItemTypes();
+    if (std::find(removed.begin(), removed.end(), kind.Type) != removed.end()) return false;
+    return box.Type == ItemType::SourceBoxGreen || GetService<MergeGridService>().HasSource(kind);
+}
+
+/// What is left shares the chances of the others.
+void KeepUseful(Choices& choices, const SourceMergeObjectTemplate& box) {
     float lost = 0;
     std::erase_if(choices, [&](const ObjectSpawnProbability& choice) {
-        ItemType type = choice.MergeObject->Type;
-        bool isCurrency = type == ItemType::Energy || type == ItemType::Coin || type == ItemType::Diamond;
-        if (isCurrency || board.HasSource(*choice.MergeObject)) return false;
+        if (IsUseful(*choice.MergeObject, box)) return false;
         lost += choice.Probability;
         return true;
     });
@@ -40,20 +46,23 @@ Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& s
             if (choice.MergeObject->Type == ItemType::Glove) return choice.MergeObject;
         }
     }
-    LeaveOutUnknown(source, choices);
+    if (source.Type == ItemType::SourceBoxRed || source.Type == ItemType::SourceBoxGreen)
+        KeepUseful(choices, source);
+    return ChoiceAt(App::Random().Between(0.0f, 1.0f), choices);
+}
 
+Shared<const MergeObjectTemplate> ChoiceAt(float drawn, const Choices& choices) {
     constexpr float Tolerance = 0.005f;
-    float drawn = App::Random().Between(0.0f, 1.0f), sum = 0;
+    float sum = 0;
+    Shared<const MergeObjectTemplate> last;
     for (auto& choice : choices) {
         if (std::abs(drawn - sum) < Tolerance) return choice.MergeObject;
-        if (drawn < sum) continue;
         sum += choice.Probability;
         if (drawn < sum) return choice.MergeObject;
+        if (choice.Probability > 0) last = choice.MergeObject;
     }
     // Chances that add up to 1 may miss it by a hair.
-    auto last =
-        std::find_if(choices.rbegin(), choices.rend(), [](auto& choice) { return choice.Probability > 0; });
-    return last != choices.rend() && std::abs(sum - 1) < Tolerance ? last->MergeObject : nullptr;
+    return std::abs(sum - 1) < Tolerance ? last : nullptr;
 }
 
 }  // namespace game
