@@ -1,9 +1,11 @@
 #include "park/BeautifyService.h"
 
+#include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "park/BiomeService.h"
 #include "park/GarbageService.h"
+#include "ui/input/InputService.h"
 
 namespace game {
 
@@ -13,6 +15,12 @@ void BeautifyService::Register() {
     ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
     PreloadingService::Register();
+}
+
+void BeautifyService::StartBeautify() {
+    auto& input = GetService<InputService>();
+    input.RegisterInputMode(*_inputMode);
+    input.ChangeInputMode(_inputMode->Identifier());
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@ namespace game {
 
 class BeautifyObject;
 class BeautifyObjectVisual;
+class InputMode;
 
 /// The park: what stands in it, its stages and its level.
 class BeautifyService : public PreloadingService {
@@ -35,7 +36,7 @@ class BeautifyService : public PreloadingService {
     Signal<> OnBiomeObjectsLoaded;
 
     /// The game switches to the park.
-    void StartBeautify() {}
+    void StartBeautify();
     std::int32_t BeautifyLevel() const { return _beautifyLevel; }
     const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
         return _beautifyLevelData;
@@ -56,8 +57,9 @@ class BeautifyService : public PreloadingService {
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
     std::int32_t _beautifyLevel = 1;
-
-    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (), (_beautifyLevel, _beautifyLevelData))
+    Ref<game::InputMode> _inputMode;
+    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
+                         (_beautifyLevel, _beautifyLevelData, _inputMode))
 };
 
 }  // namespace game

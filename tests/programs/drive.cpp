@@ -94,6 +94,11 @@ class Player {
          [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},
         {"press", "THING or X,Y",
          [this](Words& words) { return _game.Press(words.Next("a name")), json::object(); }},
+        {"move", "TO [SECONDS]",
+         [this](Words& words) {
+             std::string to = words.Next("an end");
+             return _game.Move(to, words.NumberOr(0.3)), json::object();
+         }},
         {"lift", "", [this](Words&) { return _game.Lift(), json::object(); }},
         {"drag", "FROM TO [SECONDS]",
          [this](Words& words) {

@@ -89,17 +89,19 @@ void Game::Lift() {
     Frames(2);
 }
 
-void Game::Drag(std::string_view from, std::string_view to, double seconds) {
-    Vector2 start = PlaceOf(from), end = PlaceOf(to);
+void Game::Move(std::string_view to, double seconds) {
+    Vector2 start = App::Pointer().Position(), end = PlaceOf(to);
     int steps = std::max(1, static_cast<int>(seconds / FrameSeconds));
-    App::Pointer().Press(start);
-    Frames();
     for (int i = 1; i <= steps; ++i) {
         App::Pointer().Move(Lerp(start, end, static_cast<float>(i) / static_cast<float>(steps)));
         Frames();
     }
-    App::Pointer().Release(end);
-    Frames(2);
+}
+
+void Game::Drag(std::string_view from, std::string_view to, double seconds) {
+    Press(from);
+    Move(to, seconds);
+    Lift();
 }
 
 void Game::Pinch(std::string_view what, float from, float to) {

@@ -41,6 +41,7 @@ class Game {
     void Tap(std::string_view what);
     /// The finger stays down until `Lift`.
     void Press(std::string_view what);
+    void Move(std::string_view to, double seconds = 0.3);
     void Lift();
     void Drag(std::string_view from, std::string_view to, double seconds = 0.3);
     /// Two fingers on either side of the thing go from one distance to another, in canvas units.

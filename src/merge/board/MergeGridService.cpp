@@ -87,7 +87,7 @@ void MergeGridService::TakeDownBoard() {
     for (auto& merge : std::vector(_merges)) merge->EndEarly();
     RecordBoard();
     for (auto& object : _grid.All<GridObject>()) {
-        if (auto& view = object->View()) view->Show(nullptr);
+        if (auto& view = object->View()) view->Leave();
     }
     _unknown.clear();
 }

@@ -8,24 +8,25 @@
 
 namespace game {
 
-constexpr double ShrinkSeconds = 0.15, GrowSeconds = 0.15;
+constexpr double ShrinkSeconds = 0.15, GrowSeconds = 0.2;
 constexpr float Smallest = 0.1f;
 
 void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartRoutine(Animate()); }
 
 Routine MergeSequence::Animate() {
-    Vector3 place = _target->View()->Position();
-    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect",
-                                                  {.StartPosition = place, .Duration = 0.5});
+    const Vector3 place = _target->View()->Position();
+    _dragged->View()->Withdraw();
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
         object->View()->SetActive(true);  // it may have been on its way from a source
-        Tween(object->View()->Picture()).Scale(Smallest, ShrinkSeconds);
+        Tween(object->View()->Picture()).Scale(Smallest, ShrinkSeconds, Ease::InCubic);
     }
     Tween(_dragged->View()).Move(place, ShrinkSeconds);
     co_await Seconds(ShrinkSeconds);
 
     Merge();
+    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect",
+                                                  {.StartPosition = place, .Duration = 0.5});
     if (SceneObject* picture = PictureOfResult()) {
         picture->SetLocalScale(Smallest);
         co_await Tween(*picture).Scale(1, GrowSeconds, Ease::OutBack);

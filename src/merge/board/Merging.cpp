@@ -7,7 +7,6 @@
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
-#include "merge/input/SelectComponent.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/InputService.h"
@@ -101,7 +100,7 @@ void MergeGridService::CountMerge(const MergeObjectTemplate& kind) {
 Routine MergeGridService::SelectLater(Shared<BaseMergeObject> result) {
     co_await EndOfFrame();
     if (_mergeGridActive && result->GridPosition())
-        GetService<InputService>().ForceSelect(result->View()->Need<SelectComponent>());
+        GetService<InputService>().ForceSelect(result->View()->Need<ISelectable>());
 }
 
 }  // namespace game

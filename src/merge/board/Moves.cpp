@@ -90,7 +90,7 @@ void MergeGridService::TakeOff(GridObject& object) {
     auto view = object.View();
     object.Dispose();
     _grid.FreeCell(*object.GridPosition());
-    if (view) view->Show(nullptr);
+    if (view) view->Leave();
 }
 
 }  // namespace game

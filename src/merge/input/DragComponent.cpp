@@ -12,6 +12,7 @@ namespace game {
 REGISTER(DragComponent);
 
 constexpr float MOVE_TRESHHOLD = 0.25f;  // in cells, to any side
+constexpr float HeldNearness = -5;       // over everything on the board
 
 Vector3 DragComponent::PlaceUnderFinger() {
     auto& input = GetService<InputService>();
@@ -19,9 +20,11 @@ Vector3 DragComponent::PlaceUnderFinger() {
 }
 
 void DragComponent::StartDrag() {
+    if (!TakesPart()) return;
     _isDragging = true;
     _isMoving = false;
     OnDragStart.Raise();
+    Drag();
 }
 
 void DragComponent::Drag() {
@@ -29,13 +32,17 @@ void DragComponent::Drag() {
     Vector3 finger = PlaceUnderFinger(), way = finger - Position();
     _isMoving |= std::abs(way.x) > MOVE_TRESHHOLD || std::abs(way.y) > MOVE_TRESHHOLD;
     if (!_isMoving) return;
-    Object().SetPosition({finger.x, finger.y});
+    Object().SetPosition({finger.x, finger.y, HeldNearness});
     OnDrag.Raise();
 }
 
 void DragComponent::EndDrag() {
-    if (!std::exchange(_isDragging, false)) return;
-    OnDragEnd.Raise(std::exchange(_isMoving, false));
+    Drag();  // a flick has gone on since the last frame
+    Deactivated();
+}
+
+void DragComponent::Deactivated() {
+    if (std::exchange(_isDragging, false)) OnDragEnd.Raise(std::exchange(_isMoving, false));
 }
 
 }  // namespace game

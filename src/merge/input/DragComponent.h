@@ -16,9 +16,8 @@ class DragComponent : public Component, public virtual IDragable {
     void StartDrag() override;
     void Drag() override;
     void EndDrag() override;
-    void Deactivated() override { EndDrag(); }
+    void Deactivated() override;
 
-    bool IsMoving() const { return _isMoving; }
     /// The point of the board under the finger.
     static Vector3 PlaceUnderFinger();
 

@@ -13,11 +13,13 @@ void MergeCameraService::SetCameraForGrid(Vector2Int cells) {
     float width = static_cast<float>(cells.x), height = static_cast<float>(cells.y);
     _tilemapCellSize =
         std::min((ScreenSize.x - _widthOffset) / width, (ScreenSize.y - _heightOffset) / height);
-    _mergeCamera->SetOrthographicSize(ScreenSize.y / 2 / _tilemapCellSize);
     // Cells count from 1, to the right and downwards.
-    Vector3 middle{(width + 1) / 2 + _cameraOffset.x, -(height + 1) / 2 + _cameraOffset.y,
-                   _mergeCamera->Position().z};
-    _mergeCamera->Object().SetPosition(middle);
+    const Vector3 middle{(width + 1) / 2 + _cameraOffset.x, -(height + 1) / 2 + _cameraOffset.y,
+                         _mergeCamera->Position().z};
+    for (auto& camera : {_mergeCamera, _uiCamera}) {
+        camera->SetOrthographicSize(ScreenSize.y / 2 / _tilemapCellSize);
+        camera->Object().SetPosition(middle);
+    }
     OnCameraUpdated.RaiseGuarded();
 }
 

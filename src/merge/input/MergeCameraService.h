@@ -9,7 +9,8 @@ class Camera;
 
 namespace game {
 
-/// Fits the merge board between the bars at the top and the bottom of the screen.
+/// Fits the merge board between the bars at the top and the bottom of the screen. The interface is seen from
+/// the same place, so that things fly from the board to a counter without a change of coordinates.
 class MergeCameraService : public Service {
  public:
     /// The board is seen from another place, or larger or smaller.
@@ -21,12 +22,12 @@ class MergeCameraService : public Service {
     float TilemapCellSize() const { return _tilemapCellSize; }
 
  private:
-    Ref<engine::Camera> _mergeCamera;
+    Ref<engine::Camera> _mergeCamera, _uiCamera;
     Vector2 _cameraOffset;  // from the board's middle, in cells
     float _widthOffset = 100,
           _heightOffset = 1108;  // what the screen needs beside the board, in canvas units
     BOOST_DESCRIBE_CLASS(MergeCameraService, (Service), (), (),
-                         (_mergeCamera, _cameraOffset, _widthOffset, _heightOffset))
+                         (_mergeCamera, _uiCamera, _cameraOffset, _widthOffset, _heightOffset))
 
     float _tilemapCellSize = 0;
 };

@@ -10,13 +10,18 @@ REGISTER(GridObjectViewModel);
 
 void GridObjectViewModel::Show(Shared<game::GridObject> object) {
     _gridObject = std::move(object);
-    if (!_gridObject) return Object().Destroy();
     _gridObject->_view = this;
     _gridObject->OnGridObjectUpdated.Add(this, &GridObjectViewModel::Refresh);
     Refresh();
 }
 
-void GridObjectViewModel::Refresh() { GlideToCell(); }
+void GridObjectViewModel::Leave() {
+    Withdraw();
+    _gridObject->OnGridObjectUpdated.Remove(this, &GridObjectViewModel::Refresh);
+    _gridObject->_view = nullptr;
+    StopTweens(_picture);
+    Tween(_picture).Scale(0, 0.12).OnComplete({this, [this] { Object().Destroy(); }});
+}
 
 void GridObjectViewModel::GlideToCell() {
     auto cell = _gridObject->GridPosition();

@@ -6,23 +6,30 @@
 namespace game {
 
 /// What the player sees of a board object, and can take hold of. `MergeGridService` makes it when the object
-/// comes onto the board; from then on it follows the object by itself: it glides to its cell, shows what has
-/// become of it, and goes when the object does.
+/// comes onto the board; from then on it follows the object by itself: it glides to its cell and shows what
+/// has become of it.
+///
+/// What is nearer to the camera covers the rest, parts of a view as well as whole ones.
 class GridObjectViewModel : public Component {
  public:
-    /// With none it is gone at the end of the frame.
+    /// Called once.
     void Show(Shared<game::GridObject> object);
+    /// The object has left the board. The view shrinks away.
+    void Leave();
+    /// No finger gets hold of it any more.
+    virtual void Withdraw() {}
+
+    /// Its last one, once it is leaving.
     const Shared<game::GridObject>& GridObject() const { return _gridObject; }
-    /// The part that is squeezed, shaken and grown; the rest stays in its cell.
+    /// The part that grows and shrinks when things merge; the rest stays in its cell.
     SceneObject& Picture() const { return *_picture; }
 
  protected:
     /// Shows the object as it is now.
-    virtual void Refresh();
-
- private:
+    virtual void Refresh() { GlideToCell(); }
     void GlideToCell();
 
+ private:
     Ref<SceneObject> _picture;
     BOOST_DESCRIBE_CLASS(GridObjectViewModel, (Component), (), (), (_picture))
 

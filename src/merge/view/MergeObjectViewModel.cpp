@@ -2,29 +2,131 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/TouchShape.h"
+#include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/input/DragComponent.h"
+#include "park/BeautifyService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/input/InputService.h"
 
 namespace game {
 
 REGISTER(MergeObjectViewModel);
 
 void MergeObjectViewModel::Created() {
-    Need<DragComponent>().OnDragEnd.Add(this, &MergeObjectViewModel::OnEndDrag);
+    auto& drag = Need<DragComponent>();
+    drag.OnDragStart.Add(this, &MergeObjectViewModel::StartDrag);
+    drag.OnDrag.Add(this, &MergeObjectViewModel::Drag);
+    drag.OnDragEnd.Add(this, &MergeObjectViewModel::EndDrag);
 }
 
 void MergeObjectViewModel::Refresh() {
-    GridObjectViewModel::Refresh();
-    auto object = GridObject().As<BaseMergeObject>();
+    if (!_isHeld) GlideToCell();
+    auto object = MergeObject();
+    auto& board = GetService<MergeGridService>();
+    const MergeObjectState state = object->State;
+    const bool isStuck = state == MergeObjectState::Static || state == MergeObjectState::PayBlocked;
+    const bool isHidden = isStuck && !board.HasNonStaticNeighbourCell(*object->GridPosition());
+    const bool isMovable = state == MergeObjectState::Free || state == MergeObjectState::BubbleTrapped;
+
+    if (_bush->Active() && !isHidden) {
+        GetService<EffectService>().StartWorldEffect("Effect_Puff", {.StartPosition = Position()});
+        Play("Item_Appear");
+    }
     _sprite->SetSprite(object->Template->Sprite);
-    _sprite->SetAlpha(object->State == MergeObjectState::Free ? 1 : 0.4f);
+    _sprite->SetEnabled(!isHidden);
+    _sprite->SetAlpha(isStuck ? 0.5f : 1);
+    _bush->SetActive(isHidden);
+    _web->SetActive(isStuck && !isHidden);
+    _bubble->SetActive(state == MergeObjectState::BubbleTrapped);
+
+    const bool isLocked = state == MergeObjectState::PayBlocked && !isHidden;
+    const bool opensByVideo = state == MergeObjectState::SpecialPayBlocked ||
+                              (isLocked && board.MayWatchVideoForMergeObject(*object->Template));
+    _videoLock->SetActive(opensByVideo);
+    _payLock->SetActive(isLocked && !opensByVideo);
+    _topLevel->SetActive(isMovable && board.Lines().IsHighestLevel(*object->Template));
+
+    Need<TouchShape>().SetEnabled(!isHidden);
+    Need<DragComponent>().SetEnabled(isMovable);
 }
 
-void MergeObjectViewModel::OnEndDrag(bool hasMoved) {
-    if (!hasMoved) return Refresh();
-    GetService<MergeGridService>().Drop(GridObject().As<BaseMergeObject>(),
+void MergeObjectViewModel::Play(std::string_view clip) {
+    _motion->Rest();  // or it would keep what the last one did and this one does not
+    _motion->Play(clip);
+}
+
+void MergeObjectViewModel::Withdraw() {
+    Need<TouchShape>().SetEnabled(false);
+    Need<DragComponent>().SetEnabled(false);
+    OnForceDeselect.Raise(*this);
+}
+
+void MergeObjectViewModel::Select() {
+    if (!Need<TouchShape>().Enabled() || IsSelected()) return;
+    _selected->SetActive(true);
+    if (!_motion->Playing()) Play("Item_Tap");  // it may be landing
+}
+
+void MergeObjectViewModel::Deselect() { _selected->SetActive(false); }
+
+void MergeObjectViewModel::DoubleClick() {
+    if (IsSelected()) GetService<MergeGridService>().Collect(MergeObject());
+}
+
+void MergeObjectViewModel::StartDrag() {
+    GetService<MergeGridService>().FinishMerge(*GridObject());
+    if (GridObject()->GridPosition()) ShowPartner();
+}
+
+void MergeObjectViewModel::Drag() {
+    if (!std::exchange(_isHeld, true)) {
+        StopTweens(*this);
+        Play("Item_Lift");
+    }
+    GetService<InputService>().ForceDeselect();
+
+    auto& board = GetService<MergeGridService>();
+    auto below =
+        board.Grid().Get<BaseMergeObject>(MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
+    const bool matches = below && board.MayMerge(*below, *MergeObject());
+    ShowMatch(matches ? below->View()->Get<MergeObjectViewModel>() : nullptr);
+}
+
+void MergeObjectViewModel::EndDrag(bool hasMoved) {
+    _isHeld = false;
+    HidePartner();
+    ShowMatch(nullptr);
+    if (!hasMoved) return;
+    Play("Item_Land");
+    GetService<MergeGridService>().Drop(MergeObject(),
                                         MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
+}
+
+/// New players see where the thing could go.
+void MergeObjectViewModel::ShowPartner() {
+    constexpr int LastLevelWithHelp = 2;
+    auto object = MergeObject();
+    if (!object->IsPlain() || GetService<BeautifyService>().BeautifyLevel() > LastLevelWithHelp) return;
+    auto& board = GetService<MergeGridService>();
+    for (auto& other : board.Grid().All<BaseMergeObject>()) {
+        if (!other->IsPlain() || !board.MayMerge(*other, *object)) continue;
+        _partner = other->View()->Get<MergeObjectViewModel>();
+        return _partner->Play("Item_Beckon");
+    }
+}
+
+void MergeObjectViewModel::HidePartner() {
+    if (auto partner = std::exchange(_partner, nullptr)) partner->_motion->Rest();
+}
+
+void MergeObjectViewModel::ShowMatch(const Ref<MergeObjectViewModel>& match) {
+    _glow->SetActive(bool(match));
+    if (match == _match) return;
+    if (_match) _match->_glow->SetActive(false);
+    if (match) match->_glow->SetActive(true);
+    _match = match;
 }
 
 }  // namespace game

@@ -1,27 +1,56 @@
 #pragma once
 
+#include <string_view>
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Animation.h"
 #include "merge/objects/BaseMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
-
-namespace engine {
-class SpriteRenderer;
-}
+#include "ui/input/ObjectCallbacks.h"
 
 namespace game {
 
-/// A thing on the board that merges: the player carries and selects it.
-class MergeObjectViewModel : public GridObjectViewModel {
+/// A thing on the board that merges. It shows what holds the thing back, if anything, and lets the player
+/// carry and select it. How it answers a touch is up to the clips "Item_…", which authors make.
+class MergeObjectViewModel : public GridObjectViewModel,
+                             public virtual ISelectable,
+                             public virtual IDoubleClickable {
  public:
     void Created() override;
+    void Withdraw() override;
+
+    void Select() override;
+    void Deselect() override;
+    /// Collects it.
+    void DoubleClick() override;
 
  protected:
     void Refresh() override;
+    bool IsSelected() const { return _selected->Active(); }
+    void Play(std::string_view clip);
+    Shared<BaseMergeObject> MergeObject() const { return GridObject().As<BaseMergeObject>(); }
 
  private:
-    void OnEndDrag(bool hasMoved);
+    void StartDrag();
+    void Drag();
+    void EndDrag(bool hasMoved);
+    void ShowPartner();
+    void HidePartner();
+    void ShowMatch(const Ref<MergeObjectViewModel>& match);
 
     Ref<SpriteRenderer> _sprite;
-    BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (), (_sprite))
+    Ref<Animation> _motion;
+    Ref<SceneObject> _bush, _web, _bubble;             // over the picture
+    Ref<SceneObject> _topLevel, _videoLock, _payLock;  // in its corners
+    Ref<SceneObject> _glow, _selected;
+    BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (),
+                         (_sprite, _motion, _bush, _web, _bubble, _topLevel, _videoLock, _payLock, _glow,
+                          _selected))
+
+    // While it is being carried
+    bool _isHeld = false;
+    Ref<MergeObjectViewModel> _match;    // under the finger; letting go merges them
+    Ref<MergeObjectViewModel> _partner;  // shown to new players
 };
 
 }  // namespace game

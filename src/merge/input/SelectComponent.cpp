@@ -1,9 +1,0 @@
-#include "merge/input/SelectComponent.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(SelectComponent);
-
-}  // namespace game

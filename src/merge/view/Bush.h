@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Hides what the player can't reach yet. Each bush is one of several, and stays that one.
+class Bush : public Component {
+ public:
+    void Created() override;
+
+ private:
+    std::vector<Sprite> _sprites;
+    BOOST_DESCRIBE_CLASS(Bush, (Component), (), (), (_sprites))
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "merge/view/SourceMergeObjectViewModel.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "merge/board/MergeGridService.h"
+#include "ui/display/DisplayService.h"
+
+namespace game {
+
+REGISTER(SourceMergeObjectViewModel);
+
+void SourceMergeObjectViewModel::Select() {
+    // Carrying it deselects it, so letting go is no tap.
+    if (IsSelected()) return Tap();
+    MergeObjectViewModel::Select();
+}
+
+void SourceMergeObjectViewModel::Tap() {
+    auto source = GridObject().As<SourceMergeObject>();
+    if (source->State != MergeObjectState::Free) return;
+    if (GetService<MergeGridService>().TrySpawnMergeObject(source)) return Play("Item_Give");
+    if (source->IsOpen() || source->OpenStarted) return Play("Item_Refuse");
+    source->StartOpenCooldown();
+    Play("Item_Tap");
+}
+
+void SourceMergeObjectViewModel::EveryFrame() {
+    auto source = GridObject().As<SourceMergeObject>();
+    const bool isFree = source->State == MergeObjectState::Free;
+    const bool isReady = isFree && source->IsOpen() && !source->IsResting();
+    _sparkles->SetActive(isReady);
+    _energy->SetActive(isReady && !source->Source().OpenNeeded && source->Source().MergeEnergyCosts > 0);
+    _closed->SetActive(isFree && !source->IsOpen() && !source->OpenStarted);
+    ShowCooldown(*source);
+}
+
+void SourceMergeObjectViewModel::ShowCooldown(const SourceMergeObject& source) {
+    const bool opens = !source.IsOpen();
+    const std::int32_t total = opens ? source.Source().OpenCooldown : source.Source().SpawnObjectCooldown;
+    const double left = opens ? source.CurrentOpenCooldown : source.CurrentSpawnObjectCooldown;
+    const SourceCooldownDisplayData cooldown{.TotalCooldown = total, .PendingCooldown = left};
+    const bool isRunning = left > 0 && (!opens || source.OpenStarted);
+    if (!isRunning) {
+        if (auto display = std::exchange(_cooldownDisplay, nullptr)) display->Remove();
+    } else if (_cooldownDisplay) {
+        _cooldownDisplay->UpdateData(cooldown);
+    } else {
+        _cooldownDisplay = GetService<DisplayService>().InitDisplay<SourceCooldownDisplay>(
+            {.DisplayTarget = Object()}, cooldown);
+    }
+}
+
+void SourceMergeObjectViewModel::Destroyed() {
+    if (_cooldownDisplay) _cooldownDisplay->Remove();
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "merge/objects/SourceMergeObject.h"
+#include "merge/view/MergeObjectViewModel.h"
+#include "merge/view/SourceCooldownDisplay.h"
+
+namespace game {
+
+/// A source on the board. The first tap selects it, like any other thing, and each further one uses it. It
+/// shows whether it is ready, and how long it takes until it is.
+class SourceMergeObjectViewModel : public MergeObjectViewModel {
+ public:
+    void Select() override;
+    void EveryFrame() override;
+    void Destroyed() override;
+
+ private:
+    void Tap();
+    void ShowCooldown(const SourceMergeObject& source);
+
+    Ref<SceneObject> _sparkles, _energy, _closed;
+    BOOST_DESCRIBE_CLASS(SourceMergeObjectViewModel, (MergeObjectViewModel), (), (),
+                         (_sparkles, _energy, _closed))
+
+    Ref<SourceCooldownDisplay> _cooldownDisplay;
+};
+
+}  // namespace game
