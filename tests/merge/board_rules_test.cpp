@@ -206,10 +206,29 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     EXPECT_FALSE(Board().Grid().GetGridObject(empty)) << "no bush grows there any more";
 }
 
-TEST_F(BoardRules, AThemeWithoutABoardChangesNothing) {
-    Put("plant_1", {4, 5});
-    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::Desert, false), std::exception);
-    EXPECT_EQ(At({4, 5}), "plant_1");
+TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
+    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia, false), std::exception);
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    while (Board().TrySpawnMergeObject(source)) continue;
+    for (auto& object : Board().Grid().All<BaseMergeObject>())
+        if (!(object == source)) Board().DisposeGridObject(object);
+    Put("plant_1", {1, 1});
+    Board().Drop(Put("plant_1", {2, 1}), {1, 1});
+
+    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    EXPECT_EQ(Board().Grid().Cells().size(), 50u * 50u);
+    Put("wood_1", {50, 50});
+    game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
+    game.Seconds(2);
+    Board().StartMergeGrid(MergeGridTheme::Grass, false);
+    game.Frames();
+    EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
+    EXPECT_EQ(source->View()->Object().Parent()->ChildCount(), 2u);
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";
+
+    RestartBoard();
+    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    EXPECT_EQ(At({50, 50}), "wood_1");
 }
 
 TEST(SpawnChoiceTest, ChancesLieEndToEnd) {

@@ -6,6 +6,7 @@
 #include "core/inventory/CreditItem.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "merge/StartedBoard.h"
@@ -37,6 +38,9 @@ struct RestlessPlayer : StartedBoard {
     }
     static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
     void Listen() {
+        // A start takes a frame more or less; from here on each play is the same.
+        while (App::Clock().Frame() < 200) game.Frames();
+        App::Random().Seed(1);
         Board().OnSpawnedObjectFromSource.Add(
             &Board(), [&](BaseMergeObject& object) { Worth[object.Template->Type] += WorthOf(object); });
         // Some who hear of a change change the board at once.
@@ -91,8 +95,8 @@ struct RestlessPlayer : StartedBoard {
         GameManager::Instance->StartGameState(GameState::MergeGrid);
     }
     void LeaveGame() {
-        Held = nullptr;
         RestartBoard(TimeSpan::FromMinutes(Chance.Between(0, 30)));
+        Held = nullptr;
         Listen();
     }
     void Act() {
