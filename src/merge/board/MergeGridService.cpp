@@ -88,6 +88,7 @@ void MergeGridService::TakeDownBoard() {
     RecordBoard();
     for (auto& object : _grid.All<GridObject>()) {
         if (auto& view = object->View()) view->Leave();
+        _grid.FreeCell(*object->GridPosition());
     }
     _unknown.clear();
 }

@@ -121,6 +121,7 @@ class MergeGridService : public InitializableService {
     /// And here every object leaves it.
     void TakeOff(GridObject& object);
 
+    bool IsMerging(const GridObject& object) const;
     static bool IsEitherOpened(const BaseMergeObject& a, const BaseMergeObject& b);
     bool TryMerge(const Shared<BaseMergeObject>& target, const Shared<BaseMergeObject>& dragged);
     Shared<BaseMergeObject> Merge(const Shared<BaseMergeObject>& target,

@@ -35,12 +35,18 @@ bool MergeGridService::IsEitherOpened(const BaseMergeObject& a, const BaseMergeO
 
 bool MergeGridService::TryMerge(const Shared<BaseMergeObject>& target,
                                 const Shared<BaseMergeObject>& dragged) {
-    if (!MayMerge(*target, *dragged)) return false;
+    // Those who heard of the last merge may have begun another one.
+    if (IsMerging(*target) || IsMerging(*dragged) || !MayMerge(*target, *dragged)) return false;
     std::erase_if(_merges, [](auto& merge) { return merge->IsOver(); });
     auto merge = MakeShared<MergeSequence>(target, dragged);
     _merges.push_back(merge);
     merge->Start();
     return true;
+}
+
+bool MergeGridService::IsMerging(const GridObject& object) const {
+    return std::any_of(_merges.begin(), _merges.end(),
+                       [&](auto& merge) { return !merge->IsOver() && merge->Involves(object); });
 }
 
 void MergeGridService::FinishMerge(const GridObject& object) {

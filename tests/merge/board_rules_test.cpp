@@ -1,0 +1,269 @@
+#include <algorithm>
+
+#include "core/inventory/CreditItem.h"
+#include "core/inventory/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/content/Content.h"
+#include "merge/objects/SpawnChoice.h"
+#include "merge/StartedBoard.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "ui/input/InputService.h"
+
+using namespace game;
+
+namespace {
+
+struct BoardRules : StartedBoard {
+    BoardRules() { TakeAllOff(); }
+
+    static int Count(const std::string& statistic) {
+        return GetService<StatisticService>().GetStatisticAmount(statistic);
+    }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+};
+
+TEST_F(BoardRules, EqualThingsMergeUnequalOnesChangePlacesAndOutsideNothingIsLost) {
+    Put("plant_3", {2, 2});
+    Put("plant_3", {4, 4});
+    int raised = 0;
+    Board().OnMergedObjects.Add(&Board(), [&](BaseMergeObject& result) {
+        raised += result.TemplateId == "plant_4" && Count("Merge_MergeObject_Plant_4") == 1;
+    });
+    Drag({2, 2}, {4, 4});
+    game.Seconds(0.5);
+    EXPECT_EQ(At({2, 2}), "");
+    EXPECT_EQ(At({4, 4}), "plant_4");
+    EXPECT_EQ(raised, 1);
+    EXPECT_EQ(Count("merge") + Count("merge_Plant"), 2);
+    EXPECT_TRUE(Board().IsSeen(*Kind("plant_4")));
+    auto view = Board().Grid().GetGridObject({4, 4})->View();
+    EXPECT_EQ(GetService<InputService>().Selected(), view->Get<ISelectable>());
+
+    Put("wood_1", {5, 4});
+    Drag({4, 4}, {5, 4});
+    game.Seconds(0.5);
+    EXPECT_EQ(At({4, 4}) + At({5, 4}), "wood_1plant_4");
+
+    Drag({5, 4}, {5, 12});
+    game.Seconds(0.5);
+    EXPECT_EQ(At({5, 4}), "plant_4");
+    EXPECT_EQ(view->Position(), MergeGridService::GetCellWorldPosition({5, 4}));
+}
+
+TEST_F(BoardRules, ASourceGivesUntilItIsEmptyRestsAndGivesAgain) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    const int charges = source->Source().SpawnObjectCapacity, rest = source->Source().SpawnObjectCooldown;
+    auto tapUntilEmpty = [&] {
+        int given = 0;
+        for (; Board().TrySpawnMergeObject(source); ++given) game.Frames(3);
+        return given;
+    };
+    EXPECT_EQ(tapUntilEmpty(), charges);
+    EXPECT_EQ(Board().Grid().All<GridObject>().size(), 1u + charges);
+    EXPECT_EQ(Has("Energy"), 100 - charges * source->Source().MergeEnergyCosts);
+
+    game.Seconds(10);
+    RestartBoard(TimeSpan::FromSeconds(rest / 2));
+    source = Board().Grid().Get<SourceMergeObject>({4, 5});
+    EXPECT_NEAR(source->CurrentSpawnObjectCooldown, rest / 2 - 10, 15);
+    EXPECT_FALSE(Board().TrySpawnMergeObject(source));
+    RestartBoard(-TimeSpan::FromDays(3));
+    source = Board().Grid().Get<SourceMergeObject>({4, 5});
+    EXPECT_NEAR(source->CurrentSpawnObjectCooldown, rest / 2 - 10, 20) << "the clock was put back";
+    game.Now = game.Now + TimeSpan::FromSeconds(rest);
+    game.Seconds(2);
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source));
+}
+
+TEST_F(BoardRules, WhatAFullBoardOrAnEmptyPurseRefusesCostsNothing) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    const int charges = source->CurrentSpawnObjectCapacity;
+    while (Board().SpawnMergeObject(Kind("wood_1"), MergeObjectState::Free)) continue;
+    EXPECT_FALSE(Board().TrySpawnMergeObject(source));
+    EXPECT_EQ(source->CurrentSpawnObjectCapacity, charges);
+    EXPECT_EQ(Has("Energy"), 100);
+
+    Board().DisposeGridObject(Board().Grid().GetGridObject({1, 1}));
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 100);
+    EXPECT_FALSE(Board().TrySpawnMergeObject(source));
+    EXPECT_EQ(At({1, 1}), "");
+    CreditItem("EndlessEnergy", 30);
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source));
+    EXPECT_NE(At({1, 1}), "");
+    CreditItem("EndlessEnergy", 30);
+    EXPECT_NEAR((Board().EndlessEnergy() - game.Now).TotalMinutes(), 60, 1);
+}
+
+TEST_F(BoardRules, GiftsMustBeOpenedAndAreGoneWithTheirLastCharge) {
+    auto box = Put<SourceMergeObject>("source_boxgreen_1", {4, 5});
+    const auto& kind = box->Source();
+    ASSERT_TRUE(kind.OpenNeeded && kind.SpawnObjectCycles > 1);
+    EXPECT_FALSE(Board().TrySpawnMergeObject(box));
+    box->StartOpenCooldown();
+    EXPECT_FALSE(Board().TrySpawnMergeObject(box));
+    EXPECT_TRUE(Board().TrySkipCooldown(box));
+    EXPECT_EQ(Has("Diamond"), 200 - (kind.OpenCooldown + 59) / 60);
+    EXPECT_EQ(Count("skip_source_open") + Count("skip_source_open_source_boxgreen_1"), 2);
+
+    int given = 0;
+    for (int cycle = 0; cycle < kind.SpawnObjectCycles; ++cycle) {
+        for (; Board().TrySpawnMergeObject(box); ++given) continue;
+        if (!box->GridPosition()) break;
+        Board().ReduceCooldown(box);
+        game.Now = game.Now + TimeSpan::FromSeconds(kind.SpawnObjectCooldown - 15 * 60);
+        game.Seconds(2);
+    }
+    EXPECT_EQ(given, kind.SpawnObjectCapacity * kind.SpawnObjectCycles);
+    EXPECT_EQ(At({4, 5}), "");
+}
+
+TEST_F(BoardRules, SkippingAWaitCostsADiamondForEachMinuteThatHasBegun) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    const std::pair<double, int> prices[] = {{0, 0}, {1, 1}, {60, 1}, {61, 2}, {40'000, 500}};
+    for (auto [seconds, diamonds] : prices) {
+        source->CurrentSpawnObjectCooldown = seconds;
+        EXPECT_EQ(source->GetCooldownSkipPrice().ItemAmount, diamonds) << seconds;
+    }
+}
+
+TEST_F(BoardRules, OnlyWhatIsFreeOrTouchesTheOpenBoardMerges) {
+    const auto Free = MergeObjectState::Free, Static = MergeObjectState::Static;
+    const struct {
+        const char *Target, *Dragged;
+        MergeObjectState State;  // of the target
+        bool Merges;
+    } cases[] = {
+        {"plant_2", "plant_2", Free, true},
+        {"plant_2", "plant_3", Free, false},
+        {"plant_2", "wood_2", Free, false},
+        {"plant_8", "plant_8", Free, false},  // the line ends there
+        {"plant_2", "plant_2", Static, true},
+        {"source_plant_2", "source_plant_2", Static, true},
+        {"plant_2", "plant_2", MergeObjectState::PayBlocked, false},
+        {"plant_2", "plant_2", MergeObjectState::SpecialPayBlocked, false},
+        {"plant_2", "plant_2", MergeObjectState::BubbleTrapped, false},
+    };
+    for (auto& [target, dragged, state, merges] : cases) {
+        auto there = Put(target, {1, 1}, state), held = Put(dragged, {5, 5});
+        EXPECT_EQ(Board().MayMerge(*there, *held), merges) << target << " " << dragged << NameOf(state);
+        Board().Drop(held, {1, 1});
+        Board().FinishMerge(*there);
+        EXPECT_EQ(Board().Grid().All<GridObject>().size(), merges ? 1 : 2);
+        TakeAllOff();
+    }
+
+    auto corner = Put("plant_2", {1, 1}, Static), held = Put("plant_2", {5, 5});
+    Put("wood_1", {2, 1}, Static);
+    auto below = Put("wood_1", {1, 2}, MergeObjectState::PayBlocked);
+    EXPECT_FALSE(Board().MayMerge(*corner, *held));
+    Board().DisposeGridObject(below);
+    EXPECT_TRUE(Board().MayMerge(*corner, *held));
+}
+
+TEST_F(BoardRules, CurrenciesAreCollectedOnce) {
+    auto coins = Put("coin_2", {4, 5});
+    for (int i = 0; i < 2; ++i) Board().Collect(coins);
+    EXPECT_EQ(Has("Coin"), coins->Template->CollectableAmount);
+    EXPECT_EQ(At({4, 5}), "");
+}
+
+TEST_F(BoardRules, ChestsGiveNothingThatThePlayerCannotUse) {
+    auto chest = Put<SourceMergeObject>("source_boxred_1", {4, 5});
+    while (Board().TrySpawnMergeObject(chest)) continue;
+    for (auto& object : Board().Grid().All<BaseMergeObject>())
+        EXPECT_TRUE(object->Template->Collectable() || object->Template->Type == ItemType::SourcePlant)
+            << object->TemplateId;
+}
+
+/// Saves of other versions, with other boards and things.
+TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
+    auto layout = App::Content().Get<MergeGridTemplate>("grass")->DefaultConfiguration();
+    auto locked = std::find_if(layout.begin(), layout.end(),
+                               [](auto& cell) { return cell.CellState == MergeObjectState::PayBlocked; });
+    Put("clay_7", locked->CellPosition, MergeObjectState::PayBlocked);
+    Put("clay_6", {3, 5}, MergeObjectState::SpecialPayBlocked);
+    Put("plant_7", {4, 5});
+    RestartWith("plant_7", "petunia_7");
+    EXPECT_EQ(At(locked->CellPosition), locked->CellObject->Identifier());
+    EXPECT_EQ(Board().Grid().Get<BaseMergeObject>(locked->CellPosition)->AddsToWatch, locked->AddsToWatch);
+    EXPECT_EQ(At({3, 5}), "clay_6") << "offers are in no layout";
+    EXPECT_EQ(At({4, 5}), "");
+    Restart();
+    RestartWith("petunia_7", "plant_7");
+    EXPECT_EQ(At({4, 5}), "plant_7") << "the next version may know it again";
+
+    TakeAllOff();
+    const Vector2Int empty =
+        std::find_if(layout.begin(), layout.end(), [](auto& cell) { return !cell.CellObject; })->CellPosition;
+    Put("source_plant_2", empty);
+    RestartWith("Data.SourceMergeObject", "Data.BaseMergeObject");
+    EXPECT_TRUE(Board().Grid().Get<SourceMergeObject>(empty));
+    RestartWith("Data.SourceMergeObject", "Data.ThingOfTomorrow");
+    EXPECT_EQ(At(empty), "");
+    RestartWith("Data.ThingOfTomorrow", "Data.BlockerObject");
+    EXPECT_FALSE(Board().Grid().GetGridObject(empty)) << "no bush grows there any more";
+}
+
+TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
+    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia, false), std::exception);
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    while (Board().TrySpawnMergeObject(source)) continue;
+    for (auto& object : Board().Grid().All<BaseMergeObject>())
+        if (!(object == source)) Board().DisposeGridObject(object);
+    Put("plant_1", {1, 1});
+    Board().Drop(Put("plant_1", {2, 1}), {1, 1});
+
+    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    EXPECT_EQ(Board().Grid().Cells().size(), 50u * 50u);
+    Put("wood_1", {50, 50});
+    game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
+    game.Seconds(2);
+    Board().StartMergeGrid(MergeGridTheme::Grass, false);
+    game.Frames();
+    EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
+    EXPECT_EQ(source->View()->Object().Parent()->ChildCount(), 2u);
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";
+
+    RestartBoard();
+    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    EXPECT_EQ(At({50, 50}), "wood_1");
+}
+
+TEST(SpawnChoiceTest, ChancesLieEndToEnd) {
+    auto kind = [](const char* name) {
+        return Shared<const MergeObjectTemplate>(MakeShared<MergeObjectTemplate>(name));
+    };
+    auto a = kind("a"), b = kind("b"), c = kind("c");
+    const std::vector<ObjectSpawnProbability> all{{a, 0.5f}, {b, 0}, {c, 0.4999f}}, gap{{a, 0}, {b, 0.5f}};
+    const struct {
+        float Drawn;
+        const std::vector<ObjectSpawnProbability>& Choices;
+        Shared<const MergeObjectTemplate> Given;
+    } cases[] = {
+        {0, all, a}, {0.498f, all, a}, {0.502f, all, b}, {0.51f, all, c}, {1, all, c},
+        {0, gap, a}, {0.3f, gap, b},   {0.6f, gap, {}},  {0.6f, {}, {}},
+    };
+    for (auto& [drawn, choices, given] : cases) EXPECT_EQ(ChoiceAt(drawn, choices), given) << drawn;
+}
+
+TEST(MergeGridTest, TheClosestFreeCellIsTheFirstOfTheSmallestSquare) {
+    // 3 x 3 with a hole on the right.
+    std::vector<MergeGridCell> cells;
+    for (Vector2Int at : {Vector2Int{1, 1}, {2, 1}, {3, 1}, {1, 2}, {2, 2}, {1, 3}, {2, 3}, {3, 3}})
+        cells.push_back({at, MakeShared<GridObject>()});
+    MergeGrid grid({3, 3}, cells);
+    std::vector<Vector2Int> neighbours;
+    for (auto* cell : grid.GetNeighbourCells({2, 2})) neighbours.push_back(cell->GridPosition);
+    EXPECT_EQ(neighbours, (std::vector<Vector2Int>{{1, 2}, {2, 1}, {2, 3}}));
+    EXPECT_EQ(grid.GetClosestFreeCell({1, 1}), std::nullopt);
+
+    for (Vector2Int at : {Vector2Int{3, 3}, {3, 1}, {1, 2}}) grid.FreeCell(at);
+    EXPECT_EQ(grid.GetClosestFreeCell({3, 3}), (Vector2Int{3, 3}));
+    EXPECT_EQ(grid.GetClosestFreeCell({2, 2}), (Vector2Int{3, 1})) << "not the nearer one";
+    EXPECT_EQ(grid.GetClosestFreeCell({1, 1}), (Vector2Int{1, 2}));
+    EXPECT_FALSE(grid.OccupyCell({3, 2}, MakeShared<GridObject>()));
+}
+
+}  // namespace

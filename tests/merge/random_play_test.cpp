@@ -1,0 +1,169 @@
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+#include "core/app/GameManager.h"
+#include "core/inventory/CreditItem.h"
+#include "core/save/SaveService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "merge/StartedBoard.h"
+#include "merge/view/GridObjectViewModel.h"
+
+using namespace game;
+
+namespace {
+
+/// Somebody who never waits until anything has ended, and leaves at any time. `ACTIONS=100000 ./check
+/// Restless` plays for longer.
+struct RestlessPlayer : StartedBoard {
+    Random Chance;
+    std::map<ItemType, std::int64_t> Worth;  // of all there should be, by line, in things of level 1
+    Shared<BaseMergeObject> Held;            // by the finger; it may be gone by the time it is dropped
+
+    RestlessPlayer() {
+        Chance.Seed(1);
+        CreditItem("EndlessEnergy", 1'000'000);
+        Worth = WorthOfBoard();
+        Listen();
+    }
+
+    static std::int64_t WorthOf(const BaseMergeObject& object) { return 1ll << (object.Template->Level - 1); }
+    static std::map<ItemType, std::int64_t> WorthOfBoard() {
+        std::map<ItemType, std::int64_t> worth;
+        for (auto& object : Things()) worth[object->Template->Type] += WorthOf(*object);
+        return worth;
+    }
+    static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
+    void Listen() {
+        // A start takes a frame more or less; from here on each play is the same.
+        while (App::Clock().Frame() < 200) game.Frames();
+        App::Random().Seed(1);
+        Board().OnSpawnedObjectFromSource.Add(
+            &Board(), [&](BaseMergeObject& object) { Worth[object.Template->Type] += WorthOf(object); });
+        // Some who hear of a change change the board at once.
+        auto meddle = [&] {
+            if (Chance.Between(0, 20) == 0) DropHeld();
+        };
+        Board().OnMergedObjects.Add(&Board(), meddle);
+        Board().OnMergeGridUpdated.Add(&Board(), meddle);
+    }
+
+    void DropHeld() {
+        auto things = Things();
+        Vector2Int cell{Chance.Between(0, 9), Chance.Between(0, 11)};  // also beside the board
+        if (Held && Chance.Between(0, 4) > 0) {
+            // Most players look for equals.
+            for (auto& thing : things) {
+                if (Board().MayMerge(*thing, *Held)) cell = *thing->GridPosition();
+            }
+        }
+        if (Held) Board().Drop(Held, cell);
+        std::erase_if(things, [](auto& thing) { return thing->State != MergeObjectState::Free; });
+        Held = things.empty() ? nullptr : things[Chance.Index(things.size())];
+    }
+    void TapSource() {
+        auto sources = Board().Grid().All<SourceMergeObject>();
+        if (sources.empty()) return;
+        auto source = sources[Chance.Index(sources.size())];
+        Board().FinishMerge(*source);
+        if (!source->GridPosition()) return;
+        if (!source->IsOpen()) source->StartOpenCooldown();
+        Board().TrySpawnMergeObject(source);
+        if (source->SpawnObjectCycles == 0)
+            Worth[source->Template->Type] -= WorthOf(*source);  // it is used up
+    }
+    /// Collects a currency, or makes room for new things.
+    void TakeOff() {
+        auto things = Things();
+        std::erase_if(things, [](auto& thing) {
+            return !thing->IsPlain() || thing->State != MergeObjectState::Free ||
+                   !(thing->Template->Collectable() || Board().Grid().IsGridFull());
+        });
+        if (things.empty()) return;
+        auto thing = things[Chance.Index(things.size())];
+        Board().FinishMerge(*thing);
+        if (!thing->GridPosition()) return;
+        Worth[thing->Template->Type] -= WorthOf(*thing);
+        thing->Template->Collectable() ? Board().Collect(thing) : Board().DisposeGridObject(thing);
+    }
+    void LeaveBoard() {
+        GameManager::Instance->StartGameState(GameState::Beautify);
+        game.Frames(Chance.Between(0, 40));
+        GameManager::Instance->StartGameState(GameState::MergeGrid);
+    }
+    void LeaveGame() {
+        RestartBoard(TimeSpan::FromMinutes(Chance.Between(0, 30)));
+        Held = nullptr;
+        Listen();
+    }
+    void Act() {
+        const int what = Chance.Between(0, 1000);
+        if (what < 2) return LeaveGame();
+        if (what < 20) return LeaveBoard();
+        if (what < 40) return GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause);
+        if (what < 60) return void(game.Now = game.Now + TimeSpan::FromMinutes(5));
+        if (what < 90 || Board().Grid().IsGridFull()) return TakeOff();
+        what < 400 ? TapSource() : DropHeld();
+    }
+
+    /// Every cell and what lies in it.
+    static std::string Drawn() {
+        std::string drawn;
+        for (auto& cell : Board().Grid().Cells()) {
+            auto object = cell.GridObject.As<BaseMergeObject>();
+            auto source = cell.GridObject.As<SourceMergeObject>();
+            drawn += object ? object->TemplateId + " " + NameOf(object->State) : ".";
+            if (source) drawn += " " + std::to_string(source->CurrentSpawnObjectCapacity);
+            drawn += "\n";
+        }
+        return drawn;
+    }
+
+    static void EverythingIsInItsPlace() {
+        for (auto& cell : Board().Grid().Cells()) {
+            if (!cell.GridObject) continue;
+            ASSERT_EQ(cell.GridObject->GridPosition(), cell.GridPosition);
+            ASSERT_EQ(cell.GridObject->View()->GridObject(), cell.GridObject);
+        }
+    }
+};
+
+TEST_F(RestlessPlayer, LosesNothingAndDoublesNothing) {
+    std::string errors;
+    auto before = Log::SetSink([&](Log::Level level, std::string_view line) {
+        if (level == Log::Level::Error) errors.append(line) += "\n";
+    });
+    const char* wanted = std::getenv("ACTIONS");
+    for (int left = wanted ? std::atoi(wanted) : 10'000; left > 0 && !HasFatalFailure(); --left) {
+        Act();
+        if (int frames = Chance.Between(0, 41) * Chance.Between(0, 41) / 40) {  // mostly a few
+            game.Frames(frames);
+            EverythingIsInItsPlace();
+        }
+    }
+    game.Seconds(2);
+    Log::SetSink(before);
+    EXPECT_EQ(errors, "");
+    EXPECT_GT(GetService<StatisticService>().GetStatisticAmount("merge"), 100) << "it hardly played";
+
+    std::erase_if(Worth, [](auto& line) { return line.second == 0; });
+    EXPECT_EQ(WorthOfBoard(), Worth);
+    const auto things = Board().Grid().All<GridObject>();
+    EXPECT_EQ(things.at(0)->View()->Object().Parent()->ChildCount(), things.size())
+        << "views of what has gone";
+    for (auto& object : things) {
+        EXPECT_TRUE(object->View()->Object().ActiveInHierarchy());
+        EXPECT_EQ(object->View()->Position(),
+                  MergeGridService::GetCellWorldPosition(*object->GridPosition()));
+        EXPECT_EQ(object->View()->Picture().LocalScale(), (Vector3{1, 1, 1}));
+    }
+
+    const auto played = Drawn();
+    RestartBoard();
+    EXPECT_EQ(Drawn(), played);
+}
+
+}  // namespace
