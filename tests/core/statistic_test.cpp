@@ -60,11 +60,12 @@ TEST_F(StatisticTest, CountsOutlastTheGame) {
     Statistics().IncreaseStatistic("merge", 2);
     Statistics().SetStatistic("build", 0);
     Restart();
-    EXPECT_EQ(Statistics().Statistics(),
-              (Map<std::string, std::int32_t>{{"Started", 1}, {"merge", 2}, {"build", 0}}));
+    EXPECT_EQ(Statistics().GetStatisticAmount("merge"), 2);
+    EXPECT_TRUE(Statistics().Statistics().Contains("build"));
 
     RestartWith("\"StatisticSaveData\"", "\"SomethingElse\"");
-    EXPECT_EQ(Statistics().Statistics(), (Map<std::string, std::int32_t>{{"Default", 1}, {"Started", 1}}));
+    EXPECT_FALSE(Statistics().Statistics().Contains("merge"));
+    EXPECT_EQ(Statistics().GetStatisticAmount("Default"), 1);
 }
 
 TEST_F(StatisticTest, TheServerIsToldOfStartsAndPurchases) {

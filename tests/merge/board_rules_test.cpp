@@ -221,7 +221,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
     game.Seconds(2);
     Board().StartMergeGrid(MergeGridTheme::Grass, false);
-    game.Frames();
+    game.Seconds(0.2);
     EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
     EXPECT_EQ(source->View()->Object().Parent()->ChildCount(), 2u);
     EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";

@@ -1,0 +1,187 @@
+#include "core/app/GameManager.h"
+#include "core/inventory/InventoryService.h"
+#include "engine/describe/NameOf.h"
+#include "engine/motion/Animation.h"
+#include "merge/StartedBoard.h"
+#include "merge/view/SourceMergeObjectViewModel.h"
+#include "ui/input/InputService.h"
+
+using namespace game;
+
+namespace {
+
+/// An empty board, and what the player sees on it.
+struct BoardViews : StartedBoard {
+    BoardViews() {
+        TakeAllOff();
+        game.Seconds(0.3);
+    }
+
+    static SceneObject& ViewAt(Vector2Int cell) {
+        return Board().Grid().GetGridObject(cell)->View()->Object();
+    }
+    /// Those of its parts that are seen, such as "web payLock".
+    static std::string SeenAt(Vector2Int cell) {
+        std::string seen;
+        for (auto part : {"bush", "web", "bubble", "topLevel", "videoLock", "payLock", "glow", "selected"})
+            if (ViewAt(cell).Find(part)->Active()) seen += (seen.empty() ? "" : " ") + std::string(part);
+        return seen;
+    }
+    static bool IsSelected(Vector2Int cell) {
+        return GetService<InputService>().Selected() == ViewAt(cell).Get<ISelectable>();
+    }
+    static int Energy() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); }
+    void Tap(Vector2Int cell) { game.Tap(PlaceOf(cell)); }
+    /// What the tap on a source throws out has landed.
+    std::size_t CountThings() {
+        game.Seconds(0.7);
+        return Board().Grid().All<GridObject>().size();
+    }
+};
+
+TEST_F(BoardViews, ThingsShowWhatHoldsThemBack) {
+    using enum MergeObjectState;
+    const struct {
+        std::string Kind;
+        MergeObjectState State;
+        std::string Seen, SeenBehindOthers;
+        bool IsMovable = false;
+    } cases[] = {
+        {"plant_1", Free, "", "", true},
+        {"plant_8", Free, "topLevel", "topLevel", true},
+        {"plant_1", BubbleTrapped, "bubble", "bubble", true},
+        {"plant_1", Static, "web", "bush"},
+        {"plant_8", Static, "web", "bush"},
+        {"plant_1", PayBlocked, "web videoLock", "bush"},
+        {"energy_3", PayBlocked, "web payLock", "bush"},
+        {"plant_1", SpecialPayBlocked, "videoLock", "videoLock"},
+    };
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.Kind + " " + NameOf(each.State));
+        const Vector2Int corner{1, 1}, below{1, 2}, beside{2, 1};
+        Put(each.Kind, corner, each.State);
+        EXPECT_EQ(SeenAt(corner), each.Seen);
+        Drag(corner, {4, 4});
+        game.Seconds(0.5);
+        EXPECT_EQ(At({4, 4}), each.IsMovable ? each.Kind : "");
+
+        TakeAllOff();
+        for (Vector2Int wall : {below, beside}) Put("wood_1", wall, Static);
+        Put(each.Kind, corner, each.State);
+        EXPECT_EQ(SeenAt(corner), each.SeenBehindOthers);
+        Tap(corner);
+        EXPECT_EQ(IsSelected(corner), each.SeenBehindOthers != "bush");
+        TakeAllOff();
+        game.Seconds(0.2);
+    }
+}
+
+TEST_F(BoardViews, AThingStaysInTheHandAndGlowsOverWhatItMergesWith) {
+    Put("plant_1", {2, 2});
+    Put("plant_1", {5, 5});
+    Put("wood_1", {5, 2});
+    auto& held = ViewAt({2, 2});
+    auto scaleOfPartner = [] { return ViewAt({5, 5}).Find("sprite")->LocalScale().x; };
+
+    game.Press(PlaceOf({2, 2}));
+    game.Move(PlaceOf({5, 2}));
+    game.Seconds(0.2);
+    EXPECT_GT(scaleOfPartner(), 1.05f) << "new players are shown where it fits";
+    EXPECT_EQ(SeenAt({2, 2}) + SeenAt({5, 2}) + SeenAt({5, 5}), "");
+    for (auto& object : Board().Grid().All<GridObject>()) object->OnGridObjectUpdated.Raise();
+    game.Seconds(0.5);
+    EXPECT_EQ(MergeGridService::CellAt(held.Position()), (Vector2Int{5, 2}));
+    EXPECT_LT(held.Position().z, ViewAt({5, 2}).Position().z) << "it must cover the other";
+
+    game.Move(PlaceOf({5, 5}));
+    EXPECT_EQ(SeenAt({2, 2}) + " " + SeenAt({5, 5}), "glow glow");
+    game.Move(PlaceOf({4, 9}));
+    EXPECT_EQ(SeenAt({2, 2}) + SeenAt({5, 5}), "");
+    game.Move(PlaceOf({5, 5}));
+    game.Lift();
+    EXPECT_EQ(SeenAt({2, 2}), "") << "it is about to go";
+    game.Seconds(0.6);
+    EXPECT_EQ(At({5, 5}), "plant_2");
+    EXPECT_EQ(SeenAt({5, 5}), "selected");
+    EXPECT_EQ(scaleOfPartner(), 1);
+}
+
+TEST_F(BoardViews, EveryDragEnds) {
+    const Vector2Int from{3, 3}, to{5, 3};
+    Put("plant_1", from);
+    game.Drag(PlaceOf(from), PlaceOf(to), Game::FrameSeconds);
+    EXPECT_EQ(At(to), "plant_1") << "a flick of one frame is a drag, too";
+
+    Put("plant_1", from);
+    game.Press(PlaceOf(to));
+    game.Move(PlaceOf({5, 5}));
+    EXPECT_EQ(SeenAt(from), "");
+    EXPECT_TRUE(ViewAt(from).Find("sprite")->Need<Animation>().Playing());
+    Board().DisposeGridObject(Board().Grid().GetGridObject(to));  // under the finger
+    EXPECT_FALSE(ViewAt(from).Find("sprite")->Need<Animation>().Playing()) << "it still beckons";
+    game.Seconds(0.3);
+    game.Lift();
+    EXPECT_EQ(GetService<InputService>().Selected(), nullptr);
+    Drag(from, to);
+    game.Seconds(0.3);
+    EXPECT_EQ(At(to), "plant_1");
+    EXPECT_EQ(ViewAt(to).Position(), MergeGridService::GetCellWorldPosition(to));
+}
+
+TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
+    Put("source_plant_2", {4, 5});
+    Tap({4, 5});
+    EXPECT_TRUE(IsSelected({4, 5}));
+    EXPECT_EQ(CountThings(), 1u);
+    Tap({4, 5});
+    EXPECT_EQ(CountThings(), 2u);
+
+    Drag({4, 5}, {2, 8});
+    EXPECT_EQ(CountThings(), 2u) << "letting go is no tap";
+    EXPECT_TRUE(IsSelected({2, 8}));
+    Tap({2, 8});
+    EXPECT_EQ(CountThings(), 3u);
+    game.Press(PlaceOf({2, 8}));
+    game.Move("285,735", 0.05);
+    game.Move(PlaceOf({2, 8}), 0.05);
+    game.Lift();
+    EXPECT_EQ(CountThings(), 4u) << "a trembling finger taps, too";
+
+    TakeAllOff();
+    Put("source_plant_2", {2, 2});
+    Put("source_plant_2", {3, 2});
+    Drag({2, 2}, {3, 2});
+    EXPECT_EQ(CountThings(), 1u);
+    EXPECT_TRUE(IsSelected({3, 2}));
+    Tap({3, 2});
+    EXPECT_EQ(CountThings(), 2u);
+}
+
+TEST_F(BoardViews, ASourceShowsHowLongItRests) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    auto marker = [this] { return game.TryFind("SourceCooldownDisplay"); };
+    game.Frames(2);
+    EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
+    source->CurrentSpawnObjectCapacity = 1;
+    Tap({4, 5});
+    Tap({4, 5});
+    game.Seconds(1);
+    EXPECT_FALSE(ViewAt({4, 5}).Find("energy")->Active());
+    ASSERT_TRUE(marker());
+
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    EXPECT_FALSE(marker()) << "it belongs to the board";
+    const int energy = Energy();
+    Tap({4, 5});
+    Tap({4, 5});
+    EXPECT_EQ(Energy(), energy);
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    EXPECT_TRUE(marker());
+
+    game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
+    game.Seconds(1.5);
+    EXPECT_FALSE(marker());
+    EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
+}
+
+}  // namespace
