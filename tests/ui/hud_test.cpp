@@ -70,6 +70,18 @@ TEST_F(Hud, CountsFromTheOldNumberToTheNewOneWhateverTicks) {
     EXPECT_EQ(ticks, 2);
 }
 
+TEST_F(Hud, CountsDownToTheNextEnergy) {
+    game.Seconds(1.1);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 1);
+    EXPECT_EQ(Seen("Energy/time/label"), "02:00");
+    game.Seconds(30);
+    EXPECT_EQ(Seen("Energy/number"), "99");
+    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "01:3");
+    game.Seconds(93);
+    EXPECT_EQ(Seen("Energy/number"), "100");
+    EXPECT_EQ(Seen("Energy/time/label"), "Full");
+}
+
 TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
     game.Seconds(1.1);
     GetService<MergeGridService>().SetEndlessEnergy(game.Now + TimeSpan::FromMinutes(90.5));
