@@ -6,7 +6,6 @@
 #include "core/services/ServiceCore.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "net/NetworkService.h"
@@ -50,6 +49,7 @@ void TransitionHUD::AllInitialized() {
     });
     GetService<CustomizationService>().OnWaitForCustomization.Add(listener, [this] { WaitForScene({}); });
 
+    // Else the player is let in once it has loaded.
     if (!biomes.IsLoading()) Run(_loading, FadeOutLoadingScreen());
 }
 
@@ -65,32 +65,34 @@ Routine TransitionHUD::StartBiomeLoading(BiomeType biome) {
 
 void TransitionHUD::WaitForScene(std::optional<std::int32_t> newDay) {
     if (GameManager::Instance->GameState() == GameState::Beautify) GetService<UIService>().HideAll();
-    Run(_transition, StartTransition());
-    StopTweens(_transitionText);
-    _transitionText->SetActive(newDay.has_value());
-    if (newDay) WriteNewDay(*newDay);
+    Run(_transition, StartTransition(newDay));
 }
 
-Routine TransitionHUD::StartTransition() {
+Routine TransitionHUD::StartTransition(std::optional<std::int32_t> newDay) {
     // When it replaces an earlier one, it goes on from the darkness that there is.
     _transitionImage->SetActive(true);
-    co_await Tween(_transitionImage).Alpha(1, 1, Ease::InOutSine);
+    auto black = Tween(_transitionImage).Alpha(1, 1, Ease::InOutSine);
+    auto text = WriteNewDay(newDay);
+    co_await black;
     if (GameManager::Instance->GameState() != GameState::Beautify) {
         Guarded(*this, [] { GameManager::Instance->StartGameState(GameState::Beautify); });
     }
     co_await Seconds(1);
     co_await Tween(_transitionImage).Alpha(0, 1, Ease::InOutSine);
     _transitionImage->SetActive(false);
+    co_await text;
+    _transitionText->SetActive(false);
 }
 
-/// It stays a second longer than the black, so that everybody can read it.
-void TransitionHUD::WriteNewDay(std::int32_t day) {
-    _transitionText->SetText(Loca::Get(LocaTable::General, "transition_new_day") + " " + std::to_string(day));
+/// The text stays a second longer than the black, so that everybody can read it.
+Tween TransitionHUD::WriteNewDay(std::optional<std::int32_t> day) {
+    StopTweens(_transitionText);
+    _transitionText->SetActive(day.has_value());
+    if (!day) return {};
+    _transitionText->SetText(Loca::Get(LocaTable::General, "transition_new_day") + " " +
+                             std::to_string(*day));
     _transitionText->SetAlpha(1);
-    Tween(_transitionText).Wait(0.5).Type(2).Wait(1).Alpha(0, 0.5).OnComplete({this, [this] {
-                                                                                   _transitionText->SetActive(
-                                                                                       false);
-                                                                               }});
+    return Tween(_transitionText).Wait(0.5).Type(2).Wait(1).Alpha(0, 0.5);
 }
 
 void TransitionHUD::ShowLoadingScreenLocked() {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "engine/scene/Component.h"
+#include "engine/motion/Tween.h"
 #include "park/BiomeType.h"
 
 namespace engine {
@@ -33,8 +33,8 @@ class TransitionHUD : public Component {
 
     /// The scene of the story begins two seconds later, under the black.
     void WaitForScene(std::optional<std::int32_t> newDay);
-    Routine StartTransition();
-    void WriteNewDay(std::int32_t day);
+    Routine StartTransition(std::optional<std::int32_t> newDay);
+    Tween WriteNewDay(std::optional<std::int32_t> day);
 
     /// Ends what ran in that place before.
     void Run(RoutineHandle& place, Routine routine);
@@ -45,7 +45,7 @@ class TransitionHUD : public Component {
     BOOST_DESCRIBE_CLASS(TransitionHUD, (Component), (), (),
                          (_loadingScreen, _transitionImage, _transitionText))
 
-    // Apart, because a scene of the story may begin while the loading screen is still leaving.
+    // Each ends only its own kind: a scene of the story may begin while the loading screen is still leaving.
     RoutineHandle _loading, _transition;
     // Owns what listens to the services, and is gone once the screen is locked.
     std::unique_ptr<Owner> _listener = std::make_unique<Owner>();
