@@ -33,7 +33,8 @@ class EventService : public InitializableService {
 
     /// A start or end popup is open, and other events wait for it.
     bool IsAnyEventStartingOrEnding() const { return _isAnyEventStartingOrEnding; }
-    void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
+    /// False lets the next event start that can.
+    virtual void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
 
  private:
     Map<std::string, Ref<IEvent>> _events;
