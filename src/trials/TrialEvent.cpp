@@ -43,7 +43,7 @@ Ref<BasePopup> TrialEvent::OpenStartPopup() {
 }
 
 Ref<BasePopup> TrialEvent::OpenEndPopup() {
-    if (!_saysGoodbye) return {};
+    if (!SaysGoodbye) return {};
     BasePopup& popup = Open("end", "It was nice to see you there. Come again!");
     if (_endsWithPopup && Fails != "end") popup.OnClose.Add(this, &TrialEvent::EndEvent);
     return popup;

@@ -13,6 +13,7 @@ class TrialEvent : public Component, public virtual IEventPopups {
     game::EventSettings Settings;
     /// Which of its popups can't be shown: "start", "event" or "end".
     std::string Fails;
+    bool SaysGoodbye = true;
 
     /// Its rest is over, which it says only once.
     bool WakesUp();
@@ -35,9 +36,8 @@ class TrialEvent : public Component, public virtual IEventPopups {
 
     float _seconds = 8, _rest = 8;
     bool _endsWithPopup = false;
-    bool _saysGoodbye = true;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails), (),
-                         (_seconds, _rest, _endsWithPopup, _saysGoodbye))
+    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye), (),
+                         (_seconds, _rest, _endsWithPopup))
 
     Stage _stage = Stage::Resting;
     DateTime _until;

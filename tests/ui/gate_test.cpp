@@ -117,6 +117,9 @@ struct EventPopupsTest : StartedGame {
 };
 
 TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
+    game.Tap("story");
+    game.Seconds(2.5);
+    EXPECT_EQ(Seen(), "") << "nobody disturbs a story";
     for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
         EXPECT_EQ(See(), expected);
         if (expected != std::string("hunt start")) EXPECT_TRUE(IsBusy()) << expected;
@@ -125,6 +128,16 @@ TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
     EXPECT_EQ(See(), "hunt event");
     EXPECT_EQ(See(30), "party end");
     EXPECT_FALSE(IsBusy());
+}
+
+TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
+    auto& race = game.Get<TrialEvent>("race");
+    race.SaysGoodbye = false;
+    while (!race.MustEnd()) See();
+    while (!game.Get<TrialEvent>("party").CanStart()) See();
+    EXPECT_EQ(See(10), "") << "the party could start again, but waits";
+    race.EndEvent();  // as it does when the player closes its popup
+    EXPECT_EQ(See(), "party start");
 }
 
 TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {
