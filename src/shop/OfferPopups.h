@@ -20,7 +20,7 @@ class OfferPopups : public Service {
 
     BOOST_DESCRIBE_CLASS(OfferPopups, (Service), (), (), ())
 
-    std::vector<Shared<IOffer>> _shown;
+    std::vector<Shared<IOffer>> _shown;  // in this game; none is repeated once the store can be reached
 };
 
 }  // namespace game
