@@ -16,6 +16,7 @@ class Content;
 class Fonts;
 class Interface;
 class Mixer;
+class Notifications;
 class Painter;
 class Picking;
 class Pointer;
@@ -71,6 +72,7 @@ class App {
     static engine::Painter& Painter();
     static engine::Mixer& Mixer();
     static engine::Web& Web();
+    static engine::Notifications& Notifications();
 
     /// Ends the application after this frame.
     static void Quit();
