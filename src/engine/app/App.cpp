@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/Clipboard.h"
 #include "engine/app/Preferences.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
@@ -46,6 +47,7 @@ struct App::Parts {
     engine::Web Web;
     engine::Random Random;
     engine::Preferences Preferences;
+    engine::Clipboard Clipboard;
     engine::Pointer Pointer;
     engine::Picking Picking;
     engine::Atlas Atlas;
@@ -102,6 +104,7 @@ World& App::World() { return Current().World; }
 Scenes& App::Scenes() { return Current().Scenes; }
 Content& App::Content() { return *Current().Content; }
 Preferences& App::Preferences() { return Current().Preferences; }
+Clipboard& App::Clipboard() { return Current().Clipboard; }
 Pointer& App::Pointer() { return Current().Pointer; }
 Picking& App::Picking() { return Current().Picking; }
 Tweens& App::Tweens() { return Current().Tweens; }

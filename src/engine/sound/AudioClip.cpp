@@ -34,4 +34,8 @@ const Sound* AudioClip::Samples() const {
     return ready ? &_sound.get() : nullptr;
 }
 
+void AudioClip::Forget() const {
+    if (!Layers.empty()) _sound = {};
+}
+
 }  // namespace engine
