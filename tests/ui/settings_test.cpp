@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "core/app/Reminders.h"
 #include "engine/app/Clipboard.h"
 #include "engine/input/Pointer.h"
@@ -12,6 +14,7 @@
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupSettings.h"
+#include "ui/sound/SoundService.h"
 
 using namespace game;
 
@@ -76,6 +79,20 @@ TEST_F(SettingsTest, WhatIsSwitchedOffStaysOff) {
     }
 }
 
+TEST_F(SettingsTest, TidyingUpFreesWhatDoesNotPlay) {
+    auto playing = App::Content().Get<AudioClip>("Purchase_Item"),
+         silent = App::Content().Get<AudioClip>("Click_Close");
+    GetService<SoundService>().PlaySound("Effects", playing->Name(), {.Loop = true});
+    for (auto& clip : {playing, silent}) {
+        while (!clip->Samples()) std::this_thread::yield();
+    }
+    OpenSettings(game);
+    game.Tap("clearCacheButton");
+    EXPECT_EQ(Said(game), "All tidied up!");
+    EXPECT_TRUE(playing->IsRendered());
+    EXPECT_FALSE(silent->IsRendered());
+}
+
 TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {
     OpenSettings(game);
     EXPECT_FALSE(game.TryFind("copyIdButton"));
@@ -93,8 +110,12 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     Game game("Main", server.Uri());
     ASSERT_TRUE(game.Until(HasStarted, 60));
     OpenSettings(game);
-    WriteName(game, "Momo");
-    EXPECT_EQ(Said(game), "What a lovely name!");
+    game.Tap("userNameInputField");
+    game.Type("Momo");
+    game.Tap("closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupSettings")) << "it waits for no answer";
+    EXPECT_EQ(GetService<NetworkService>().UserData()->UserName, "Momo");
 
     game.Quit();
     for (auto& file : std::filesystem::directory_iterator(game.Folder())) remove_all(file.path());
@@ -130,9 +151,6 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     server.Stop();
     WriteName(game, "Nobody hears this");
     EXPECT_EQ(Said(game), Taken);
-    game.Tap("closeButton");
-    game.Seconds(1);
-    EXPECT_FALSE(game.TryFind("PopupSettings")) << "it can still be closed";
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/app/Clipboard.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -96,13 +97,13 @@ void PopupSettings::NameEdited(const std::string& name) {
 }
 
 Routine PopupSettings::ChangeName(std::string name) {
-    SetInput(false);
-    Finally allowInput = [this] { SetInput(!IsClosing()); };
+    _profile->SetInteractable(false);
     UserData profile = Profile();
     auto change = MakeShared<UpdateCurrentUserMetadataRequest>(name, profile.Level, profile.CountryIsoCode,
                                                                profile.Additionaldata);
     GetService<NetworkService>().SendRequest(change);
     co_await change;
+    _profile->SetInteractable(true);
     ShowName();
     Say(change->Succeeded() ? Loca::Get(LocaTable::Popup, "setusername_success")
                             : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));

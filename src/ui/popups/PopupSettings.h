@@ -6,6 +6,7 @@
 #include "ui/popup/Popup.h"
 
 namespace engine {
+class Group;
 class Text;
 class TextField;
 class Toggle;
@@ -25,6 +26,7 @@ class PopupSettings : public Popup<> {
 
     void ShowName();
     void NameEdited(const std::string& name);
+    /// The answer may take long. Only the profile waits for it; the popup can be used, and closed.
     Routine ChangeName(std::string name);
 
     void CopySupportId();
@@ -34,6 +36,7 @@ class PopupSettings : public Popup<> {
     void Say(const std::string& text);
 
     Ref<Text> _title, _userIdText, _versionText;
+    Ref<Group> _profile;
     Ref<TextField> _userNameInputField;
     Ref<Toggle> _musicToggle, _soundToggle, _notificationsToggle;
     Ref<Button> _copyIdButton, _buttonSupport, _clearCacheButton, _cloudSaveButton, _legalButton;
@@ -42,11 +45,11 @@ class PopupSettings : public Popup<> {
     // The first is a mail address, the others are of web pages. Players are told when one is not known.
     std::string _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress;
     BOOST_DESCRIBE_CLASS(PopupSettings, (BasePopup), (), (),
-                         (_title, _userIdText, _versionText, _userNameInputField, _musicToggle, _soundToggle,
-                          _notificationsToggle, _copyIdButton, _buttonSupport, _clearCacheButton,
-                          _cloudSaveButton, _legalButton, _buttonImprint, _buttonPrivacy, _buttonConditions,
-                          _mainContainer, _cloudSaveContainer, _legalContainer, _userId, _supportAddress,
-                          _imprintAddress, _privacyAddress, _conditionsAddress))
+                         (_title, _userIdText, _versionText, _profile, _userNameInputField, _musicToggle,
+                          _soundToggle, _notificationsToggle, _copyIdButton, _buttonSupport,
+                          _clearCacheButton, _cloudSaveButton, _legalButton, _buttonImprint, _buttonPrivacy,
+                          _buttonConditions, _mainContainer, _cloudSaveContainer, _legalContainer, _userId,
+                          _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress))
 
     SettingsSaveData _settings;
 };
