@@ -104,6 +104,31 @@ TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {
     EXPECT_FALSE(game.TryFind("PopupSettings"));
 }
 
+struct LegalTest : StartedGame {
+    LegalTest() : StartedGame("Settings") {}
+};
+
+TEST_F(LegalTest, EachButtonOpensItsPage) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"buttonImprint", "imprint"}, {"buttonPrivacy", "privacy"}, {"buttonConditions", "terms"}};
+    for (auto popup : {"published", "plain"}) {
+        game.Tap(popup);
+        game.Seconds(1);
+        game.Tap("legalButton");
+        game.Frames();
+        for (auto& [button, page] : cases) {
+            SCOPED_TRACE(button);
+            Logged.clear();
+            game.Tap(button);
+            bool opened = Logged.find("Opens https://example.com/" + page + "\n") != std::string::npos;
+            EXPECT_EQ(opened, popup == std::string("published"));
+            if (!opened) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+        }
+        game.Tap("closeButton");
+        game.Seconds(1);
+    }
+}
+
 TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     const std::string Taken = "That did not work.\nTry another name, or try later.";
     Server server;
