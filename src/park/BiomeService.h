@@ -20,7 +20,9 @@ class BiomeService : public Service {
     /// Asks for a change, which begins as soon as the screen has been covered.
     void StartBiomeChange(game::BiomeType) {}
     /// Changes at once.
-    void ChangeBiome(game::BiomeType) {}
+    void ChangeBiome(game::BiomeType biome) {
+        OnBiomeStartedLoading.RaiseGuarded({.BiomeType = biome}, game::BiomeType::Starter);
+    }
 
  private:
     BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), ())
