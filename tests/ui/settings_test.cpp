@@ -26,12 +26,15 @@ void OpenSettings(Game& game) {
 }
 
 /// Writes a name over the one that is there.
-void WriteName(Game& game, std::string_view name) {
+void Write(Game& game, std::string_view name) {
     auto& field = game.Get<TextField>("userNameInputField");
     game.Tap("userNameInputField");
     for (std::size_t i = field.Value().size(); i > 0; --i) App::Pointer().Strike(Pointer::Key::Backspace);
     game.Frames();
     game.Type(name);
+}
+void WriteName(Game& game, std::string_view name) {
+    Write(game, name);
     App::Pointer().Strike(Pointer::Key::Enter);
     game.Frames();
 }
@@ -104,28 +107,33 @@ TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {
     EXPECT_FALSE(game.TryFind("PopupSettings"));
 }
 
-struct LegalTest : StartedGame {
-    LegalTest() : StartedGame("Settings") {}
+struct AddressTest : StartedGame {
+    AddressTest() : StartedGame("Settings") {}
 };
 
-TEST_F(LegalTest, EachButtonOpensItsPage) {
-    const std::pair<std::string, std::string> cases[] = {
-        {"buttonImprint", "imprint"}, {"buttonPrivacy", "privacy"}, {"buttonConditions", "terms"}};
-    for (auto popup : {"published", "plain"}) {
-        game.Tap(popup);
-        game.Seconds(1);
-        game.Tap("legalButton");
-        game.Frames();
-        for (auto& [button, page] : cases) {
+TEST_F(AddressTest, EachButtonOpensItsOwn) {
+    struct Case {
+        std::string Page, Button, Address;
+    };
+    const Case cases[] = {
+        {"", "buttonSupport", "mailto:help@example.com"},
+        {"legalButton", "buttonImprint", "https://example.com/imprint"},
+        {"legalButton", "buttonPrivacy", "https://example.com/privacy"},
+        {"legalButton", "buttonConditions", "https://example.com/terms"},
+    };
+    for (auto& [page, button, address] : cases) {
+        for (bool published : {true, false}) {
             SCOPED_TRACE(button);
+            game.Tap(published ? "published" : "plain");
+            game.Seconds(1);
+            if (!page.empty()) game.Tap(page);
             Logged.clear();
             game.Tap(button);
-            bool opened = Logged.find("Opens https://example.com/" + page + "\n") != std::string::npos;
-            EXPECT_EQ(opened, popup == std::string("published"));
-            if (!opened) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+            EXPECT_EQ(Logged.find("Opens " + address + "\n") != std::string::npos, published);
+            if (!published) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+            game.Tap("closeButton");
+            game.Seconds(1);
         }
-        game.Tap("closeButton");
-        game.Seconds(1);
     }
 }
 
@@ -133,10 +141,10 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     const std::string Taken = "That did not work.\nTry another name, or try later.";
     Server server;
     Game game("Main", server.Uri());
-    ASSERT_TRUE(game.Until(HasStarted, 60));
+    auto hasProfile = [] { return HasStarted() && GetService<NetworkService>().UserData(); };
+    ASSERT_TRUE(game.Until(hasProfile, 60));
     OpenSettings(game);
-    game.Tap("userNameInputField");
-    game.Type("Momo");
+    Write(game, "Momo");
     game.Tap("closeButton");
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupSettings")) << "it waits for no answer";
@@ -146,7 +154,7 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     for (auto& file : std::filesystem::directory_iterator(game.Folder())) remove_all(file.path());
     game.DeviceIdentifier = "another-phone";
     game.Restart();
-    ASSERT_TRUE(game.Until(HasStarted, 60));
+    ASSERT_TRUE(game.Until(hasProfile, 60));
     auto& network = GetService<NetworkService>();
     OpenSettings(game);
     game.Tap("copyIdButton");
