@@ -15,4 +15,6 @@ void BeautifyService::Register() {
     PreloadingService::Register();
 }
 
+void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", _beautifyLevel + 1, " of the park"); }
+
 }  // namespace game

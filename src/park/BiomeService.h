@@ -16,7 +16,8 @@ class BiomeService : public Service {
 
     /// The one that is loaded.
     game::BiomeType BiomeType() const { return game::BiomeType::None; }
-    bool IsLoading() const { return false; }
+    bool IsLoading() const { return _isLoading; }
+    void SetIsLoading(bool is) { _isLoading = is; }
     /// Asks for a change, which begins as soon as the screen has been covered.
     void StartBiomeChange(game::BiomeType) {}
     /// Changes at once.
@@ -26,6 +27,8 @@ class BiomeService : public Service {
 
  private:
     BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), ())
+
+    bool _isLoading = false;
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/app/Clipboard.h"
+#include "engine/app/Notifications.h"
 #include "engine/app/Preferences.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
@@ -45,6 +46,7 @@ struct App::Parts {
     AppSettings Settings;
     engine::Clock Clock;
     engine::Web Web;
+    engine::Notifications Notifications;
     engine::Random Random;
     engine::Preferences Preferences;
     engine::Clipboard Clipboard;
@@ -115,12 +117,14 @@ Fonts& App::Fonts() { return Current().Fonts; }
 Painter& App::Painter() { return *Current().Painter; }
 Mixer& App::Mixer() { return Current().Mixer; }
 Web& App::Web() { return Current().Web; }
+Notifications& App::Notifications() { return Current().Notifications; }
 
 void App::Quit() { Current().Quitting = true; }
 
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
     parts.Web.EveryFrame();  // what is on its way arrives also in a pause
+    parts.Notifications.EveryFrame(utcNow);
     if (parts.Paused) return;
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();

@@ -17,6 +17,7 @@ class Content;
 class Fonts;
 class Interface;
 class Mixer;
+class Notifications;
 class Painter;
 class Picking;
 class Pointer;
@@ -73,6 +74,7 @@ class App {
     static engine::Painter& Painter();
     static engine::Mixer& Mixer();
     static engine::Web& Web();
+    static engine::Notifications& Notifications();
 
     /// Ends the application after this frame.
     static void Quit();
