@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/Clipboard.h"
 #include "engine/app/Notifications.h"
 #include "engine/app/Preferences.h"
 #include "engine/app/Window.h"
@@ -48,6 +49,7 @@ struct App::Parts {
     engine::Notifications Notifications;
     engine::Random Random;
     engine::Preferences Preferences;
+    engine::Clipboard Clipboard;
     engine::Pointer Pointer;
     engine::Picking Picking;
     engine::Atlas Atlas;
@@ -104,6 +106,7 @@ World& App::World() { return Current().World; }
 Scenes& App::Scenes() { return Current().Scenes; }
 Content& App::Content() { return *Current().Content; }
 Preferences& App::Preferences() { return Current().Preferences; }
+Clipboard& App::Clipboard() { return Current().Clipboard; }
 Pointer& App::Pointer() { return Current().Pointer; }
 Picking& App::Picking() { return Current().Picking; }
 Tweens& App::Tweens() { return Current().Tweens; }

@@ -11,6 +11,7 @@
 namespace engine {
 
 class Atlas;
+class Clipboard;
 class Clock;
 class Content;
 class Fonts;
@@ -62,6 +63,7 @@ class App {
     static engine::Scenes& Scenes();
     static engine::Content& Content();
     static engine::Preferences& Preferences();
+    static engine::Clipboard& Clipboard();
     static engine::Pointer& Pointer();
     static engine::Picking& Picking();
     static engine::Interface& Interface();
