@@ -97,7 +97,7 @@ TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
     EXPECT_EQ(Seen("Energy/time/label"), "Full");
 }
 
-TEST_F(Hud, OpensWhereThereIsMoreEnergy) {
+TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
     game.Seconds(1.1);
     auto& popups = GetService<PopupService>();
     for (auto* asleep : {"Coin", "avatar", "levelButton"}) {
@@ -107,8 +107,13 @@ TEST_F(Hud, OpensWhereThereIsMoreEnergy) {
         game.Lift();
         EXPECT_FALSE(popups.IsAnyPopupOpen()) << asleep;
     }
-    game.Tap("Energy");
-    EXPECT_TRUE(game.TryFind("PopupRefillEnergy"));
+    for (auto [button, popup] :
+         {std::pair{"settingsButton", "PopupSettings"}, {"Energy", "PopupRefillEnergy"}}) {
+        game.Tap(button);
+        EXPECT_TRUE(game.TryFind(popup));
+        popups.CloseAllPopup();
+        game.Seconds(1);
+    }
 }
 
 TEST_F(Hud, TheShopOpensForGoodWithTheFirstMerge) {

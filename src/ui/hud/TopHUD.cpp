@@ -17,6 +17,8 @@
 #include "net/NetworkService.h"
 #include "park/BeautifyService.h"
 #include "ui/hud/ResourceViewModel.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupSettings.h"
 
 namespace game {
 
@@ -38,6 +40,7 @@ void TopHUD::AllInitialized() {
     avatars.OnChangeFrame.Add(this, &TopHUD::RefreshAvatar);
     GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &TopHUD::RefreshLevel);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TopHUD::ItemChanged);
+    _settingsButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupSettings>(); });
     _shopButton->OnClicked.Add(this, [] { GameManager::Instance->OpenShopPopup(""); });
 
     auto& statistics = GetService<StatisticService>();
