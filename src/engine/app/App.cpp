@@ -62,6 +62,15 @@ struct App::Parts {
     engine::Stage Stage{World, *Painter, Fonts};
     engine::Interface Interface{Stage};
     bool Quitting = false, Paused = false, Focused = true;
+    float AsideFor = 0;  // seconds
+
+    void SetFocused(bool focused) {
+        if (std::exchange(Focused, focused) != focused) World.TellFocused(focused);
+    }
+    void ComeBack(float seconds) {
+        if (AsideFor <= 0 || (AsideFor -= seconds) > 0) return;
+        if (!Window || Window->HasFocus()) SetFocused(true);
+    }
 };
 
 namespace {
@@ -115,10 +124,16 @@ Web& App::Web() { return Current().Web; }
 
 void App::Quit() { Current().Quitting = true; }
 
+void App::StepAside() {
+    Current().AsideFor = 1;
+    Current().SetFocused(false);
+}
+
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
     parts.Web.EveryFrame();  // what is on its way arrives also in a pause
     if (parts.Paused) return;
+    parts.ComeBack(seconds);
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
@@ -158,9 +173,7 @@ void App::SetPaused(bool paused) {
     _parts->World.TellPaused(paused);
 }
 
-void App::SetFocused(bool focused) {
-    if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
-}
+void App::SetFocused(bool focused) { _parts->SetFocused(focused); }
 
 void App::TellQuitting() {
     _parts->World.TellQuitting();

@@ -11,6 +11,7 @@
 namespace engine {
 
 bool OpenInBrowser(const std::string& address) {
+    App::StepAside();
     if (!boost::istarts_with(address, "https://") && !boost::istarts_with(address, "http://")) {
         Log::Warning("[Browser] This is no address of a web page: ", address);
         return false;
