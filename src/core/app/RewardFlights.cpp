@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "merge/hud/MergeGridHUD.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"
@@ -155,7 +156,7 @@ SceneObject& RewardFlights::PlaceOf(const std::string& item) const {
     auto& ui = GetService<UIService>();
     if (item == Experience) return ui.TopHUD().LevelButton().Object();
     if (auto* counter = ui.TopHUD().FindCounter(item == EndlessEnergy ? "Energy" : item)) {
-        return counter->Object();
+        return counter->Icon().Object();
     }
     const bool onBoard = ui.MergeGridHUD().Object().ActiveInHierarchy();
     return (onBoard ? ui.MergeGridHUD().ButtonBeautify() : ui.BeautifyHUD().ButtonMerge()).Object();

@@ -1,0 +1,92 @@
+#include "core/app/GameManager.h"
+#include "core/app/SettingsSaveData.h"
+#include "core/inventory/InventoryService.h"
+#include "core/save/SaveService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "engine/sound/Mixer.h"
+#include "engine/ui/Text.h"
+#include "support/StartedGame.h"
+
+using namespace game;
+
+namespace {
+
+std::int32_t Amount(const std::string& identifier) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(identifier);
+}
+
+struct GameManagerTest : StartedGame {
+    using StartedGame::StartedGame;
+
+    bool IsThere(const char* what) const { return game.TryFind(what); }
+};
+
+TEST_F(GameManagerTest, ANewPlayerGetsTheFirstCurrenciesOnceAndEntersThePark) {
+    auto expectStart = [&](std::int32_t diamonds) {
+        EXPECT_EQ(Amount("Coin"), 0);
+        EXPECT_EQ(Amount("Energy"), 100);
+        EXPECT_EQ(Amount("Diamond"), diamonds);
+        EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("Started"), 1);
+        EXPECT_TRUE(GameManager::Instance->AllInitialized());
+        EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    };
+    expectStart(200);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Diamond", 50);
+    Restart();
+    expectStart(150);
+}
+
+TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
+    std::string places;
+    GameManager::Instance->OnChangeGameState.Add(
+        GameManager::Instance.Get(), [&](GameState state) { places += std::string(NameOf(state)) + " "; });
+    game.Seconds(1);
+    game.Tap("buttonMerge");
+    EXPECT_TRUE(IsThere("topHUD") && IsThere("mergeGridHUD") && !IsThere("beautifyHUD"));
+    game.Tap("buttonBeautify");
+    EXPECT_TRUE(IsThere("topHUD") && !IsThere("mergeGridHUD") && IsThere("beautifyHUD"));
+    EXPECT_EQ(places, "MergeGrid Beautify ");
+
+    GameManager::Instance->StartGameState(GameState::AlpacaRun);
+    EXPECT_FALSE(IsThere("topHUD") || IsThere("mergeGridHUD") || IsThere("beautifyHUD"));
+}
+
+TEST_F(GameManagerTest, WhatThePlayerSwitchedOffStaysOff) {
+    GetService<SaveService>().SetSaveData(SettingsSaveData::SAVE_ID, SettingsSaveData{.MusicMuted = true});
+    Restart();
+    EXPECT_EQ(App::Mixer().Parameter("VolumeMusic"), -80);
+    EXPECT_EQ(App::Mixer().Parameter("VolumeEffects"), 0);
+}
+
+TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
+    RestartWith(R"("AppVersion":"0.3.0")", R"("AppVersion":"0.1.9")");
+    EXPECT_EQ(Amount("Energy"), 100);
+    EXPECT_EQ(Amount("Diamond"), 700);
+    EXPECT_NE(game.Get<Text>("PopupStandard/text").Content().find("500x Diamonds"), std::string::npos);
+    game.Seconds(1);
+    game.Tap("PopupStandard/actionButton");
+    game.Seconds(1);
+    EXPECT_FALSE(IsThere("PopupStandard"));
+    Restart();
+    EXPECT_EQ(Amount("Diamond"), 700) << "only once";
+}
+
+struct OldSavesTest : GameManagerTest {
+    OldSavesTest() : GameManagerTest("OldSaves") {}
+
+    /// The boxes of a player who comes back with a save of that version, and then once more.
+    std::int32_t BoxesAfter(const std::string& version) {
+        RestartWith(R"("AppVersion":"0.3.0")", R"("AppVersion":")" + version + '"');
+        Restart();
+        return Amount("merge_reward_source_dog_4");
+    }
+};
+
+TEST_F(OldSavesTest, TheLostBoxOfTheDogIsReplacedOnce) {
+    EXPECT_EQ(BoxesAfter("0.2.24"), 0);
+    EXPECT_EQ(BoxesAfter("0.2.23"), 1);
+    EXPECT_EQ(BoxesAfter("0.2.3"), 1);
+}
+
+}  // namespace
