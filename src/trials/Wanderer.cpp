@@ -34,7 +34,8 @@ Routine Wanderer::Wander() {
 
 void Wanderer::ShowMarker() {
     GetService<DisplayService>().InitDisplay<TrialDisplay>(
-        {.DisplayTarget = Object()}, {.Icon = Icons::GetSpriteForItem(_gift), .OnClick = {this, &Wanderer::Give}});
+        {.DisplayTarget = Object()},
+        {.Icon = Icons::GetSpriteForItem(_gift), .OnClick = {this, &Wanderer::Give}});
 }
 
 void Wanderer::Give(BaseDisplay& marker) {

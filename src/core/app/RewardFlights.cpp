@@ -12,7 +12,6 @@
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "merge/hud/MergeGridHUD.h"
@@ -49,7 +48,7 @@ void RewardFlights::AllRegistered() {
 void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vector3 startPosition,
                                           bool increaseInventoryItem) {
     auto& [item, amount, icon] = beautifyItem;
-    // Its amount is a time.
+    // Its amount is in minutes.
     const bool isOneThing = item == EndlessEnergy && !increaseInventoryItem;
     Start({.Icon = icon,
            .Amount = isOneThing ? 1 : amount,
@@ -111,28 +110,23 @@ void RewardFlights::StartIcon(const Shared<Flight>& flight) {
     if (!flight->Target) return Give(*flight, flight->Owed);
     const Vector3 target = flight->Target->Position(), below{0, -1};
     // Several fan out, and meet again.
-    const float width = flight->Amount > 1 ? 4 : 0;
+    const float width = flight->Amount > 1 ? 3 : 0;
     const Vector3 aside{App::Random().Between(-width, width), 0};
     GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
-        flight->Icons.Effect, {.StartPosition = flight->Start,
-                               .TargetPosition = target,
-                               .InControlPoint = flight->Start + below + aside,
-                               .OutControlPoint = target + below + aside * 0.5f,
-                               .Duration = flight->Icons.Seconds,
-                               .Sprite = flight->Icon,
-                               .SpawnWait = true,
-                               .OnEffectFinished = {this, [this, flight](BaseEffect& icon) {
-                                                        Land(*flight, icon.Position());
-                                                    }}});
+        flight->Icons.Effect,
+        {.StartPosition = flight->Start,
+         .TargetPosition = target,
+         .InControlPoint = flight->Start + below + aside,
+         .OutControlPoint = target + below + aside * 0.5f,
+         .Duration = flight->Icons.Seconds,
+         .Sprite = flight->Icon,
+         .SpawnWait = true,
+         .OnEffectFinished = {this, [this, flight](BaseEffect& icon) { Land(*flight, icon.Position()); }}});
 }
 
 void RewardFlights::Land(Flight& flight, Vector3 place) {
     Give(flight, flight.Owed / flight.NotLanded--);
-    if (flight.Target) {
-        place = flight.Target->Position();
-        FinishTweens(flight.Target);
-        Tween(flight.Target).PunchScale({0.06f, 0.06f}, 0.25, 5);
-    }
+    if (flight.Target) place = flight.Target->Position();
     GetService<EffectService>().StartCanvasEffect("Effect_GoldExplode_UI",
                                                   {.StartPosition = place, .Duration = 0.5});
 }
@@ -162,9 +156,7 @@ SceneObject& RewardFlights::PlaceOf(const std::string& item) const {
     return (onBoard ? ui.MergeGridHUD().ButtonBeautify() : ui.BeautifyHUD().ButtonMerge()).Object();
 }
 
-Vector3 RewardFlights::MiddleOfScreen() const {
-    return GetService<EffectService>().OnCanvas(ScreenSize / 2);
-}
+Vector3 RewardFlights::MiddleOfScreen() const { return GetService<EffectService>().OnCanvas(ScreenSize / 2); }
 
 void RewardFlights::SpecialQuestFinished(const SpecialQuestData& quest) {
     for (auto& reward : quest.RewardItems) {

@@ -53,7 +53,7 @@ class RewardFlights : public Service {
         Ref<SceneObject> Target;
         double Spread = 0.3;  // from the first icon's start to the last one's
         std::string Item;
-        std::int32_t Owed = 0;      // of the item, not given yet
+        std::int32_t Owed = 0;       // of the item, not given yet
         std::int32_t NotLanded = 0;  // icons
     };
 

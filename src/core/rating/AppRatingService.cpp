@@ -1,6 +1,6 @@
 #include "core/rating/AppRatingService.h"
 
-#include "core/inventory/CreditItem.h"
+#include "core/app/RewardFlights.h"
 #include "core/rating/PopupRating.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -46,7 +46,8 @@ void AppRatingService::CountFromHere() {
 
 void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t count) {
     if (name != _reTriggerStatistic) return;
-    const std::int64_t more = std::int64_t{count} - GetService<StatisticService>().GetStatisticAmount(StartCount);
+    const std::int64_t more =
+        std::int64_t{count} - GetService<StatisticService>().GetStatisticAmount(StartCount);
     const bool isTime = _reTriggerRatingInterval == 0 ? more == 0 : more % _reTriggerRatingInterval == 0;
     if (isTime) Ask();
 }
@@ -69,9 +70,9 @@ void AppRatingService::ShowStore() {
 
 void AppRatingService::SendToSupport() { OpenInBrowser(_supportUrl); }
 
-bool AppRatingService::CreditRatingReward() {
+bool AppRatingService::CreditRatingReward(Vector3 from) {
     if (HasRated()) return false;
-    CreditItem(_ratingReward.ItemIdentifier, _ratingReward.ItemAmount);
+    GetService<RewardFlights>().CollectBeautifyReward(_ratingReward, from, true);
     GetService<StatisticService>().IncreaseStatistic(Rated, 1);
     return true;
 }

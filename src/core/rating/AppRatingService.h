@@ -26,8 +26,8 @@ class AppRatingService : public InitializableService, public UnlockAble {
     /// To where a bad one helps.
     void SendToSupport();
     const BeautifyItem& RatingReward() const { return _ratingReward; }
-    /// False when the player has had it.
-    bool CreditRatingReward();
+    /// Lets it fly to its counter from a place of the canvas. False when the player has had it.
+    bool CreditRatingReward(Vector3 from);
 
     ReviewClient Reviews;
 

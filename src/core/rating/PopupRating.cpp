@@ -1,6 +1,5 @@
 #include "core/rating/PopupRating.h"
 
-#include "core/app/RewardFlights.h"
 #include "core/localization/Loca.h"
 #include "core/rating/AppRatingService.h"
 #include "core/services/GetService.h"
@@ -59,9 +58,7 @@ void PopupRating::Rate() {
 
 void PopupRating::AppFocused(bool focused) {
     if (!focused || !_clickedRateButton || IsClosing()) return;
-    auto& rating = GetService<AppRatingService>();
-    if (rating.CreditRatingReward()) {
-        GetService<RewardFlights>().CollectBeautifyReward(rating.RatingReward(), _rewardIcon->Position(), false);
+    if (GetService<AppRatingService>().CreditRatingReward(_rewardIcon->Position())) {
         GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     }
     Close();

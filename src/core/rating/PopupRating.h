@@ -13,13 +13,11 @@ class Text;
 
 namespace game {
 
-/// Asks for one to five stars, and has a cat that minds how many. Four or more lead to the store, fewer to the
-/// support; when the player comes back from there, the popup gives the reward and closes.
+/// Asks for one to five stars, and has a cat that minds how many. Four or more lead to the store, fewer to
+/// the support; when the player comes back from there, the popup gives the reward and closes.
 class PopupRating : public Popup<> {
  public:
-    PopupManner Manner() const override {
-        return {.HidesAllBut = {{CanvasName::Popup, CanvasName::Merge}}};
-    }
+    PopupManner Manner() const override { return {.HidesAllBut = {{CanvasName::Popup, CanvasName::Merge}}}; }
     void AppFocused(bool focused) override;
 
  private:

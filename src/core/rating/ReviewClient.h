@@ -6,7 +6,8 @@ namespace game {
 /// this one shows nothing, but otherwise does what that does, so the focus goes and comes back.
 class ReviewClient {
  public:
-    /// Whether the player may be asked now, as 0 or the store's error. If so, there is a ticket for one review.
+    /// Whether the player may be asked now, as 0 or the store's error. If so, there is a ticket for one
+    /// review.
     int RequestTicket();
     bool HasTicket() const { return _hasTicket; }
     /// Uses up the ticket; 0 or the store's error.
