@@ -63,6 +63,7 @@ TEST(InterfacePrefabs, ScreensComeToRest) {
 TEST(InterfacePrefabs, APopupKeepsTouchesFromWhatLiesBehind) {
     Game game("Popup");
     ASSERT_TRUE(game.Until(HasStarted));
+    game.Frames();
     game.Tap("Energy");
     game.Seconds(1);
     int sold = 0, bought = 0;

@@ -16,11 +16,14 @@ class MergeGridService : public InitializableService {
     void ExitMergeGrid() {}
 
     /// Nothing costs energy until then.
-    DateTime EndlessEnergy() const { return {}; }
-    bool IsEndlessEnergyActive() const { return false; }
+    DateTime EndlessEnergy() const { return _endlessEnergy; }
+    void SetEndlessEnergy(DateTime end) { _endlessEnergy = end; }
+    bool IsEndlessEnergyActive() const;
 
  private:
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (), ())
+
+    DateTime _endlessEnergy;
 };
 
 }  // namespace game

@@ -67,9 +67,8 @@ void ResourceViewModel::RemovePlus() {
     number.SetAnchoredPosition(number.AnchoredPosition() + Vector2(room / 2, 0));
 }
 
-void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t by) {
+void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t) {
     if (item.Identifier != _identifier) return;
-    if (by > 0) Pop();
     CountToAmount();
     if (_item == ItemType::Energy) RefreshEnergy();
 }
@@ -101,11 +100,6 @@ void ResourceViewModel::RefreshEnergy() {
     } else {
         _timeText->SetText(Loca::Get(LocaTable::General, "energy_full"));
     }
-}
-
-void ResourceViewModel::Pop() {
-    _popping.Finish();
-    _popping = Tween(_icon).PunchScale({0.25f, 0.25f, 0.25f}, 0.4, 6, 0.5f);
 }
 
 void ResourceViewModel::GetMore() {

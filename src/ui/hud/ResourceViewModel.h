@@ -29,11 +29,10 @@ class ResourceViewModel : public Component {
 
  private:
     void RemovePlus();
-    void ItemChanged(const InventoryItem& item, std::int32_t by);
+    void ItemChanged(const InventoryItem& item, std::int32_t amount);
     void CountToAmount();
     void ShowNumber(std::int32_t number);
     void RefreshEnergy();
-    void Pop();
     void GetMore();
 
     Ref<Image> _icon;
@@ -45,7 +44,7 @@ class ResourceViewModel : public Component {
     ItemType _item = ItemType::None;
     std::string _identifier;
     std::int32_t _amount = 0, _shown = 0;  // they differ while it counts
-    Tween _counting, _popping;
+    Tween _counting;
 };
 
 }  // namespace game

@@ -44,9 +44,9 @@ void TopHUD::AllInitialized() {
     _shopButton->SetActive(statistics.Statistics().Contains(_unlockShopUIStatistic));
     statistics.OnStatisticUpdated.Add(this, &TopHUD::StatisticUpdated);
 
+    AddCounters();
     RefreshAvatar();
     RefreshLevel();
-    AddCounters();
 }
 
 void TopHUD::AddCounters() {

@@ -38,7 +38,7 @@ class TopHUD : public Component {
     void AddCounters();
     void RefreshAvatar();
     void RefreshLevel();
-    void ItemChanged(const InventoryItem& item, std::int32_t by);
+    void ItemChanged(const InventoryItem& item, std::int32_t amount);
     void StatisticUpdated(const std::string& statistic, std::int32_t amount);
 
     Ref<UserAvatarComponent> _avatar;
