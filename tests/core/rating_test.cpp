@@ -87,7 +87,11 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
     game.Seconds(0.5);
     game.Tap("star3");
     game.Tap("rateButton");
+    game.SetFocused(false);
     game.Seconds(3);
+    EXPECT_TRUE(game.TryFind("PopupRating")) << "a browser has come to the front";
+    game.SetFocused(true);
+    game.Seconds(0.5);
     EXPECT_NE(Logged.find("Opens https://example.com/support"), std::string::npos) << Logged;
     EXPECT_FALSE(game.TryFind("PopupRating"));
     EXPECT_EQ(Diamonds(), before + 20);

@@ -61,15 +61,15 @@ struct App::Parts {
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
     engine::Interface Interface{Stage};
-    bool Quitting = false, Paused = false, Focused = true;
-    float AsideFor = 0;  // seconds
+    bool Quitting = false, Paused = false;
+    bool HasFocus = true, Focused = true;  // as the system says, and as the game was told
+    float AsideFor = 0;                    // seconds
 
-    void SetFocused(bool focused) {
+    void TellFocused(bool focused) {
         if (std::exchange(Focused, focused) != focused) World.TellFocused(focused);
     }
     void ComeBack(float seconds) {
-        if (AsideFor <= 0 || (AsideFor -= seconds) > 0) return;
-        if (!Window || Window->HasFocus()) SetFocused(true);
+        if (AsideFor > 0 && (AsideFor -= seconds) <= 0 && HasFocus) TellFocused(true);
     }
 };
 
@@ -126,7 +126,7 @@ void App::Quit() { Current().Quitting = true; }
 
 void App::StepAside() {
     Current().AsideFor = 1;
-    Current().SetFocused(false);
+    Current().TellFocused(false);
 }
 
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
@@ -173,7 +173,10 @@ void App::SetPaused(bool paused) {
     _parts->World.TellPaused(paused);
 }
 
-void App::SetFocused(bool focused) { _parts->SetFocused(focused); }
+void App::SetFocused(bool focused) {
+    _parts->HasFocus = focused;
+    _parts->TellFocused(focused);
+}
 
 void App::TellQuitting() {
     _parts->World.TellQuitting();

@@ -110,8 +110,6 @@ bool Window::Report(App& app, Pointer& pointer) {
     return true;
 }
 
-bool Window::HasFocus() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_INPUT_FOCUS; }
-
 void Window::Hide() { SDL_HideWindow(_window); }
 
 void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer) {

@@ -27,7 +27,6 @@ class Window {
     /// Takes what has happened; false when the player closes the window. Waits for news while it is
     /// minimised and no requests are under way.
     bool Report(App& app, Pointer& pointer);
-    bool HasFocus() const;
     /// For the moments between the player's goodbye and the end.
     void Hide();
 
