@@ -65,7 +65,16 @@ struct App::Parts {
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
     engine::Interface Interface{Stage};
-    bool Quitting = false, Paused = false, Focused = true;
+    bool Quitting = false, Paused = false;
+    bool HasFocus = true, Focused = true;  // as the system says, and as the game was told
+    float AsideFor = 0;                    // seconds
+
+    void TellFocused(bool focused) {
+        if (std::exchange(Focused, focused) != focused) World.TellFocused(focused);
+    }
+    void ComeBack(float seconds) {
+        if (AsideFor > 0 && (AsideFor -= seconds) <= 0 && HasFocus) TellFocused(true);
+    }
 };
 
 namespace {
@@ -121,11 +130,17 @@ Notifications& App::Notifications() { return Current().Notifications; }
 
 void App::Quit() { Current().Quitting = true; }
 
+void App::StepAside() {
+    Current().AsideFor = 1;
+    Current().TellFocused(false);
+}
+
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
     parts.Web.EveryFrame();  // what is on its way arrives also in a pause
     parts.Notifications.EveryFrame(utcNow);
     if (parts.Paused) return;
+    parts.ComeBack(seconds);
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
@@ -166,7 +181,8 @@ void App::SetPaused(bool paused) {
 }
 
 void App::SetFocused(bool focused) {
-    if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
+    _parts->HasFocus = focused;
+    _parts->TellFocused(focused);
 }
 
 void App::TellQuitting() {

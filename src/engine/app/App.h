@@ -78,6 +78,9 @@ class App {
 
     /// Ends the application after this frame.
     static void Quit();
+    /// Another program comes to the front, such as the browser: the game loses the focus, and has it back
+    /// when the player returns. Where nothing came, that is after a second.
+    static void StepAside();
 
     /// Frames, one after another as the display shows them, until somebody quits.
     void Run();

@@ -12,6 +12,7 @@
 namespace engine {
 
 bool OpenInBrowser(const std::string& address) {
+    App::StepAside();
     constexpr const char* Allowed[] = {"https://", "http://", "mailto:", "market://"};
     if (std::none_of(std::begin(Allowed), std::end(Allowed),
                      [&](const char* scheme) { return boost::istarts_with(address, scheme); })) {

@@ -24,6 +24,8 @@ class ResourceViewModel : public Component {
     void Show(ItemType item);
     /// "Coin", "Energy" or "Diamond".
     const std::string& Identifier() const { return _identifier; }
+    /// What the player gets flies there.
+    Image& Icon() const { return *_icon; }
 
  private:
     void RemovePlus();

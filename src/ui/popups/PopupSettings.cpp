@@ -12,6 +12,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
+#include "net/avatars/AvatarService.h"
+#include "net/avatars/UserAvatarComponent.h"
 #include "net/NetworkService.h"
 #include "net/profiles/ProfileRequests.h"
 #include "ui/effects/EffectService.h"
@@ -47,6 +49,10 @@ void PopupSettings::Fill() {
     Connect(*_soundToggle, &SettingsSaveData::SoundMuted);
     Connect(*_notificationsToggle, &SettingsSaveData::NotificationsMuted);
 
+    auto& avatars = GetService<AvatarService>();
+    avatars.OnChangeAvatar.Add(this, &PopupSettings::ShowAvatar);
+    avatars.OnChangeFrame.Add(this, &PopupSettings::ShowAvatar);
+    ShowAvatar();
     ShowName();
     _userNameInputField->OnEdited.Add(this, &PopupSettings::NameEdited);
     const std::string& supportId = GetService<NetworkService>().SupportId();
@@ -88,6 +94,7 @@ void PopupSettings::KeepSettings() {
     _settings.Apply();
 }
 
+void PopupSettings::ShowAvatar() { _avatar->SetUserData(GetService<NetworkService>().UserData()); }
 void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserName); }
 
 void PopupSettings::NameEdited(const std::string& name) {

@@ -14,6 +14,8 @@ class Toggle;
 
 namespace game {
 
+class UserAvatarComponent;
+
 /// The player's name, what shall be heard, and where there is help. It has three pages: the settings, and
 /// from there the cloud save or the legal texts, which both end with the popup.
 class PopupSettings : public Popup<> {
@@ -24,6 +26,7 @@ class PopupSettings : public Popup<> {
     void Connect(Toggle& toggle, bool SettingsSaveData::*muted);
     void KeepSettings();
 
+    void ShowAvatar();
     void ShowName();
     void NameEdited(const std::string& name);
     /// The answer may take long. Only the profile waits for it; the popup can be used, and closed.
@@ -37,6 +40,7 @@ class PopupSettings : public Popup<> {
 
     Ref<Text> _title, _userIdText, _versionText;
     Ref<Group> _profile;
+    Ref<UserAvatarComponent> _avatar;
     Ref<TextField> _userNameInputField;
     Ref<Toggle> _musicToggle, _soundToggle, _notificationsToggle;
     Ref<Button> _copyIdButton, _buttonSupport, _clearCacheButton, _cloudSaveButton, _legalButton;
@@ -45,8 +49,8 @@ class PopupSettings : public Popup<> {
     // The first is a mail address, the others are of web pages. Players are told when one is not known.
     std::string _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress;
     BOOST_DESCRIBE_CLASS(PopupSettings, (BasePopup), (), (),
-                         (_title, _userIdText, _versionText, _profile, _userNameInputField, _musicToggle,
-                          _soundToggle, _notificationsToggle, _copyIdButton, _buttonSupport,
+                         (_title, _userIdText, _versionText, _profile, _avatar, _userNameInputField,
+                          _musicToggle, _soundToggle, _notificationsToggle, _copyIdButton, _buttonSupport,
                           _clearCacheButton, _cloudSaveButton, _legalButton, _buttonImprint, _buttonPrivacy,
                           _buttonConditions, _mainContainer, _cloudSaveContainer, _legalContainer, _userId,
                           _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress))
