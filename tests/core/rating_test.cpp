@@ -18,7 +18,7 @@ struct Rating : StartedGame {
     }
     void Begin(std::int32_t day) {
         GetService<StatisticService>().SetStatistic("OpenTarrowin", day);
-        game.Seconds(0.5);
+        game.Seconds(1.2);  // a game that has just started settles first
     }
     /// Whether the popup has opened; closes it again.
     bool Asks(std::int32_t day) {
