@@ -3,9 +3,16 @@
 #include <chrono>
 #include <fstream>
 
+#include "core/app/GameManager.h"
+#include "core/inventory/CreditItem.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/content/Scenes.h"
 #include "engine/draw/Atlas.h"
+#include "engine/web/Web.h"
+#include "net/NetworkService.h"
 #include "Settings.h"
+#include "support/Folders.h"
+#include "support/Server.h"
 
 namespace {
 
@@ -52,5 +59,54 @@ void StartOfTheGame(benchmark::State& state) {
     state.counters["of_memory_limit"] = megabytes / 200;
 }
 BENCHMARK(StartOfTheGame)->Unit(benchmark::kMillisecond);
+
+/// A player's game on its server, from nothing until the park is entered. The clock of its frames runs ahead
+/// of the real one, so that only work and answers take time, and what the start waits for on purpose does
+/// not.
+class WayIntoThePark {
+ public:
+    WayIntoThePark(AppSettings settings, DateTime now) : _app(std::move(settings)), _now(now) {
+        App::Scenes().Load("Main");
+        while (!game::GameManager::Instance || !game::GameManager::Instance->AllInitialized()) {
+            constexpr double FrameSeconds = 0.016;
+            App::Web().EveryFrame(FrameSeconds);
+            _now = _now + TimeSpan::FromSeconds(FrameSeconds);
+            _app.Frame(FrameSeconds, _now);
+        }
+    }
+    /// As after some weeks of playing.
+    void PlayAndQuit() {
+        for (int i = 0; i < 1000; ++i) {
+            game::GetService<game::StatisticService>().SetStatistic("merged_" + std::to_string(i), i);
+            if (i < 200) game::CreditItem("merge_reward_" + std::to_string(i), i);
+        }
+        _app.TellQuitting();
+    }
+
+ private:
+    App _app;
+    DateTime _now;
+};
+
+/// Players wait for this one, too: 1.5 s at most. The ratio stays below 1.
+void StartIntoThePark(benchmark::State& state) {
+    Server server;
+    AppSettings settings = SettingsFor({540, 1170});
+    settings.PersistentFolder = FreshFolder();
+    settings.ServerUri = server.Uri();
+    DateTime now = DateTime::FromUnixSeconds(std::time(nullptr));
+    WayIntoThePark(settings, now).PlayAndQuit();
+    double seconds = 0;
+    for (auto _ : state) {
+        auto start = Time::now();
+        WayIntoThePark way(settings, now);
+        seconds += std::chrono::duration<double>(Time::now() - start).count();
+        if (!game::GetService<game::NetworkService>().IsConnectedToServer())
+            state.SkipWithError("It is offline");
+    }
+    state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 1.5;
+    std::filesystem::remove_all(settings.PersistentFolder);
+}
+BENCHMARK(StartIntoThePark)->Unit(benchmark::kMillisecond);
 
 }  // namespace

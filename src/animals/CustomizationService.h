@@ -12,10 +12,13 @@ class CustomizationService : public InitializableService {
     /// The customization starts two seconds later.
     Signal<> OnWaitForCustomization;
 
-    bool IsCustomizationActive() const { return false; }
+    bool IsCustomizationActive() const { return _isCustomizationActive; }
+    void SetIsCustomizationActive(bool is) { _isCustomizationActive = is; }
 
  private:
     BOOST_DESCRIBE_CLASS(CustomizationService, (InitializableService), (), (), ())
+
+    bool _isCustomizationActive = false;
 };
 
 }  // namespace game

@@ -31,9 +31,10 @@ class EventService : public InitializableService {
         return nullptr;
     }
 
-    /// A start or end popup is open, and other events wait for it.
+    /// An event is being offered or says goodbye, and others wait for it.
     bool IsAnyEventStartingOrEnding() const { return _isAnyEventStartingOrEnding; }
-    void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
+    /// Only EventPopups says so, for all events. False lets the next one start that can.
+    virtual void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
 
  private:
     Map<std::string, Ref<IEvent>> _events;

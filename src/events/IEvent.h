@@ -13,6 +13,9 @@ class IEvent {
     virtual const game::EventSettings& EventSettings() const = 0;
     /// None when it adds nothing.
     virtual IEventAdditionalSettings* EventAdditionalSettings() const = 0;
+
+    /// Its run is over. The EventService then says so.
+    virtual void EndEvent() = 0;
 };
 
 }  // namespace game

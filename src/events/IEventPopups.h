@@ -1,23 +1,32 @@
 #pragma once
 
+#include "core/Engine.h"
+#include "events/IEvent.h"
+#include "ui/popup/BasePopup.h"
+
 namespace game {
 
-/// An event that shows itself to the player in popups: when it could start, when it has started, and when it
-/// is over. `EventPopups` says when each may open; they are opened with `PopupService`, as any other.
-class IEventPopups {
+/// An event that shows itself to the player. `EventPopups` says when each of its popups may open, and looks
+/// after the turns of the events; the event opens them with `PopupService`, as any other:
+///
+///     Ref<BasePopup> EventWheel::OpenStartPopup() {
+///         return GetService<PopupService>().OpenPopup<PopupWheelStart>({.Event = *this}, 20);
+///     }
+class IEventPopups : public virtual IEvent {
  public:
-    virtual ~IEventPopups() = default;
+    /// Not when the player has done all there is to do in it.
+    virtual bool CanBeOffered() const { return true; }
+    /// Offers the event. However the popup is closed, it then has the EventService start the event.
+    virtual Ref<BasePopup> OpenStartPopup() = 0;
+    /// The event itself, which has just started.
+    virtual void OpenEventPopup() {}
 
-    /// Not while its start popup is open, nor when the player has done all there is to do in it.
-    virtual bool CanBeOffered() const = 0;
-    /// Offers the event; the popup's button starts it.
-    virtual void OpenStartPopup() = 0;
-    /// The event itself. One without such a popup does nothing.
-    virtual void OpenEventPopup() = 0;
-    /// Its time is up. Most end here and now; one that ends when the player closes its end popup waits.
-    virtual void EndForPopup() = 0;
-    /// False when there is nothing to show.
-    virtual bool OpenEndPopup() = 0;
+    /// Most events end as soon as their time is up. One that pays its rewards when the player closes the end
+    /// popup ends there, and answers true.
+    virtual bool EndsWithPopup() const { return false; }
+    /// Says goodbye. None when there is nothing to show; an event that ends with its popup may also open that
+    /// later by itself, as when the player is still busy in it.
+    virtual Ref<BasePopup> OpenEndPopup() = 0;
 };
 
 }  // namespace game

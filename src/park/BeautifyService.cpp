@@ -23,4 +23,6 @@ void BeautifyService::StartBeautify() {
     input.ChangeInputMode(_inputMode->Identifier());
 }
 
+void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", _beautifyLevel + 1, " of the park"); }
+
 }  // namespace game

@@ -46,9 +46,10 @@ class BeautifyService : public PreloadingService {
         return _beautifyLevelData.At(_beautifyLevel);
     }
     /// Offers the next level to the player.
-    void OpenLevelUpPopup() {}
+    void OpenLevelUpPopup();
     /// A build sequence runs.
-    bool Beautifying() const { return false; }
+    bool Beautifying() const { return _beautifying; }
+    void SetBeautifying(bool is) { _beautifying = is; }
 
     /// The biome and garbage services belong to the park, so it registers them, not the root.
     void Register() override;
@@ -60,6 +61,8 @@ class BeautifyService : public PreloadingService {
     Ref<game::InputMode> _inputMode;
     BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
                          (_beautifyLevel, _beautifyLevelData, _inputMode))
+
+    bool _beautifying = false;
 };
 
 }  // namespace game

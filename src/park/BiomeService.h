@@ -16,14 +16,19 @@ class BiomeService : public Service {
 
     /// The one that is loaded.
     game::BiomeType BiomeType() const { return game::BiomeType::None; }
-    bool IsLoading() const { return false; }
+    bool IsLoading() const { return _isLoading; }
+    void SetIsLoading(bool is) { _isLoading = is; }
     /// Asks for a change, which begins as soon as the screen has been covered.
     void StartBiomeChange(game::BiomeType) {}
     /// Changes at once.
-    void ChangeBiome(game::BiomeType) {}
+    void ChangeBiome(game::BiomeType biome) {
+        OnBiomeStartedLoading.RaiseGuarded({.BiomeType = biome}, game::BiomeType::Starter);
+    }
 
  private:
     BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), ())
+
+    bool _isLoading = false;
 };
 
 }  // namespace game

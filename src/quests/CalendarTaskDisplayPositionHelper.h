@@ -17,6 +17,8 @@ class CalendarTaskDisplayPositionHelper : public Component {
     /// By mission and step: "calendarMission_1_3".
     const Map<std::string, Ref<SceneObject>>& DisplayPositions() const { return _displayPositions; }
 
+    void Created() override { Instance = this; }
+
  private:
     Map<std::string, Ref<SceneObject>> _displayPositions;
     BOOST_DESCRIBE_CLASS(CalendarTaskDisplayPositionHelper, (Component), (), (), (_displayPositions))

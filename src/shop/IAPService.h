@@ -11,6 +11,11 @@ class IAPService : public PreloadingService {
 
     /// The store can be reached.
     Signal<> OnIAPIInitialized;
+    /// The player has what was bought.
+    Signal<> OnPurchaseSuccess;
+    Signal<> OnPurchaseFail;
+    /// Somebody still has to allow the payment.
+    Signal<> OnPurchaseDeferred;
 
     bool IAPInitialized() const { return false; }
 

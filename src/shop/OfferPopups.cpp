@@ -1,11 +1,44 @@
 #include "shop/OfferPopups.h"
 
+#include <algorithm>
+
+#include "core/services/ServiceCore.h"
+#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "shop/IAPService.h"
+#include "shop/OfferService.h"
+#include "shop/PopupDataOffer.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
 REGISTER(OfferPopups);
 
-void OfferPopups::AllRegistered() {}
+void OfferPopups::AllRegistered() { ServiceCore::Instance->OnAllInitialized.Add(this, &OfferPopups::Begin); }
+
+void OfferPopups::Begin() {
+    GetService<OfferService>().OnOfferActivate.Add(this, &OfferPopups::Show);
+    auto& purchases = GetService<IAPService>();
+    if (purchases.IAPInitialized()) {
+        ShowActive();
+    } else {
+        purchases.OnIAPIInitialized.Add(this, &OfferPopups::ShowActive);
+    }
+}
+
+void OfferPopups::ShowActive() {
+    GetService<IAPService>().OnIAPIInitialized.Remove(this, &OfferPopups::ShowActive);
+    for (auto& [identifier, offer] : GetService<OfferService>().Offers()) {
+        bool isShown = std::find(_shown.begin(), _shown.end(), offer) != _shown.end();
+        if (offer->IsActive() && !isShown) Guarded(*this, [&, &offer = offer] { Show(offer); });
+    }
+}
+
+void OfferPopups::Show(const Shared<IOffer>& offer) {
+    auto* data = dynamic_cast<const IOfferDataPopupSideEntry*>(&offer->OfferData());
+    if (!data || !data->ShowPopupOnActivation()) return;
+    _shown.push_back(offer);
+    GetService<PopupService>().OpenPopup(data->PopupPrefab(), PopupDataOffer{.Offer = offer});
+}
 
 }  // namespace game

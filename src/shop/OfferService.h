@@ -17,6 +17,9 @@ class OfferService : public InitializableService {
 
     /// All offers by their identifiers, also those that are not active.
     const Map<std::string, Shared<IOffer>>& Offers() const { return _offers; }
+    void SetOffer(const std::string& identifier, Shared<IOffer> offer) {
+        _offers[identifier] = std::move(offer);
+    }
 
  private:
     Map<std::string, Shared<IOffer>> _offers;

@@ -1,11 +1,48 @@
 #include "shop/PurchaseNotices.h"
 
+#include "core/analytics/TrackEvent.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "shop/AdMediationService.h"
+#include "shop/IAPService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+#include "ui/shop/Icons.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PurchaseNotices);
 
-void PurchaseNotices::AllRegistered() {}
+void PurchaseNotices::AllRegistered() {
+    auto& store = GetService<IAPService>();
+    store.OnPurchaseSuccess.Add(this, &PurchaseNotices::Succeeded);
+    store.OnPurchaseFail.Add(this, [this] {
+        Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"),
+             Loca::Get(LocaTable::Popup, "desc_purchase_fail"));
+    });
+    store.OnPurchaseDeferred.Add(this, [this] {
+        Tell(Loca::Get(LocaTable::Popup, "title_purchase_deferred"),
+             Loca::Get(LocaTable::Popup, "desc_purchase_deferred"));
+    });
+    GetService<AdMediationService>().OnAdCoinUsed.Add(
+        this, [](const std::string& placement) { TrackEvent("AdCoinUsed_" + placement); });
+}
+
+void PurchaseNotices::Succeeded() {
+    Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
+         Loca::Get(LocaTable::Popup, "desc_purchase_success"), Icons::GetSpriteForItem(ItemType::Diamond));
+    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+}
+
+void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
+    GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title,
+                                                         .TextDescription = text,
+                                                         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
+                                                         .AdditionalImageSprite = picture,
+                                                         .OnButtonClicked = {this, ClosePopup}},
+                                                        100);
+}
 
 }  // namespace game

@@ -1,15 +1,23 @@
 #pragma once
 
+#include <string>
+
+#include "core/Engine.h"
 #include "core/services/Service.h"
+#include "engine/draw/Picture.h"
 
 namespace game {
 
-/// Tells the player what has become of a purchase with real money.
+/// Tells the player what has become of a purchase with real money, and the game's makers where advert coins
+/// are spent.
 class PurchaseNotices : public Service {
  public:
     void AllRegistered() override;
 
  private:
+    void Succeeded();
+    void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
+
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())
 };
 

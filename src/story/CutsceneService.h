@@ -14,12 +14,15 @@ class CutsceneService : public PreloadingService {
     /// The cutscene starts two seconds later.
     Signal<const CutsceneData&> OnWaitForCutscene;
 
-    bool CutscenePlaying() const { return false; }
+    bool CutscenePlaying() const { return _cutscenePlaying; }
+    void SetCutscenePlaying(bool is) { _cutscenePlaying = is; }
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
     BOOST_DESCRIBE_CLASS(CutsceneService, (PreloadingService), (), (), ())
+
+    bool _cutscenePlaying = false;
 };
 
 }  // namespace game

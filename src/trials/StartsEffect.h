@@ -8,26 +8,23 @@
 
 namespace game {
 
-class Till;
-
-/// A button of a test scene that shows an effect at a thing of the world. Icons, of which there may be many,
-/// fly from there to the till.
+/// A button of a test scene that shows an effect at a thing of the world, or lets an icon fly from there to
+/// another one.
 class StartsEffect : public Component {
  public:
     void Created() override;
 
  private:
     void Start();
+    Vector3 OnCanvas(const SceneObject& thing) const;
 
     std::string _effect;
     bool _inWorld = false;
     Ref<SceneObject> _at;
+    Optional<SceneObject> _to;
     Sprite _icon;
-    std::int32_t _icons = 0;
-    Optional<Till> _till;
     std::string _text;  // for those that show one
-    BOOST_DESCRIBE_CLASS(StartsEffect, (Component), (), (),
-                         (_effect, _inWorld, _at, _icon, _icons, _till, _text))
+    BOOST_DESCRIBE_CLASS(StartsEffect, (Component), (), (), (_effect, _inWorld, _at, _to, _icon, _text))
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 namespace game {
 
 REGISTER(TrialDisplay);
+REGISTER(PlainTrialDisplay);
 
 void TrialDisplay::Created() {
     Need<Button>().OnClicked.Add(this, [this] { Data().OnClick(*this); });

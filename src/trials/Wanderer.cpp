@@ -1,16 +1,15 @@
 #include "trials/Wanderer.h"
 
+#include "core/app/RewardFlights.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
-#include "engine/draw/Stage.h"
 #include "engine/motion/Tween.h"
-#include "trials/Till.h"
 #include "trials/TrialDisplay.h"
 #include "ui/display/DisplayService.h"
+#include "ui/shop/Icons.h"
 
 namespace game {
 
@@ -35,11 +34,12 @@ Routine Wanderer::Wander() {
 
 void Wanderer::ShowMarker() {
     GetService<DisplayService>().InitDisplay<TrialDisplay>(
-        {.DisplayTarget = Object()}, {.Icon = _gift, .OnClick = {this, &Wanderer::Give}});
+        {.DisplayTarget = Object()},
+        {.Icon = Icons::GetSpriteForItem(_gift), .OnClick = {this, &Wanderer::Give}});
 }
 
 void Wanderer::Give(BaseDisplay& marker) {
-    _till->Receive(5, *App::Stage().PlaceOnScreen(marker.Object()), "FlyingIconEffect", _gift);
+    GetService<RewardFlights>().CollectItem(_gift, 5, marker.Position(), true);
     marker.Remove();
     StartRoutine(FindMore());
 }

@@ -2,11 +2,22 @@
 
 #include <algorithm>
 
+#include "animals/CustomizationService.h"
+#include "core/app/GameManager.h"
+#include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Group.h"
 #include "merge/hud/MergeGridHUD.h"
+#include "merge/input/MergeCameraService.h"
+#include "park/BeautifyObject.h"
+#include "park/BeautifyService.h"
 #include "park/hud/BeautifyHUD.h"
+#include "quests/TutorialService.h"
+#include "story/CutsceneService.h"
+#include "story/StoryService.h"
 #include "ui/hud/TopHUD.h"
+#include "ui/popup/PopupService.h"
 #include "ui/screens/TransitionHUD.h"
 
 namespace game {
@@ -23,6 +34,7 @@ void UIService::HideAll(const std::vector<CanvasName>& exceptions) { Show(false,
 void UIService::ShowAll(const std::vector<CanvasName>& exceptions) { Show(true, exceptions); }
 
 void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
+    _waitsForPopups = false;
     for (auto& [name, canvas] : _canvasEntries) {
         if (name == CanvasName::Main) continue;
         bool isException = std::find(exceptions.begin(), exceptions.end(), name) != exceptions.end();
@@ -31,6 +43,74 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
         canvas->SetInteractable(shown);
         canvas->SetBlocksPointer(shown);
     }
+}
+
+void UIService::AllRegistered() {
+    GetService<MergeCameraService>().OnCameraUpdated.Add(this, &UIService::MergeCameraUpdated);
+    ServiceCore::Instance->OnAllInitialized.Add(this, &UIService::AllInitialized);
+}
+
+void UIService::AllInitialized() {
+    auto& cutscenes = GetService<CutsceneService>();
+    cutscenes.OnCutsceneStarted.Add(this, [this] { HideAll(); });
+    cutscenes.OnCutsceneEnded.Add(this, &UIService::CutsceneEnded);
+    auto& stories = GetService<StoryService>();
+    stories.OnStoryTriggered.Add(this, &UIService::StoryTriggered);
+    stories.OnStorySeen.Add(this, &UIService::StorySeen);
+    GetService<PopupService>().OnPopupClosed.Add(this, &UIService::PopupClosed);
+    auto& park = GetService<BeautifyService>();
+    park.OnBeautifyPreviewStarted.Add(this, [this] { HideAll({CanvasName::Popup}); });
+    park.OnBeautifyPreviewEnded.Add(this, [this] { ShowAll(); });
+    park.OnBeautifyingStarted.Add(this, &UIService::BeautifyStarted);
+    park.OnBeautifyingEnded.Add(this, &UIService::BeautifyEnded);
+}
+
+bool UIService::IsScreenTaken() const {
+    return GetService<CutsceneService>().CutscenePlaying() || GetService<StoryService>().StoryActive() ||
+           GetService<BeautifyService>().Beautifying() || TutorialService::TutorialCurrentlyActive() ||
+           GetService<CustomizationService>().IsCustomizationActive();
+}
+
+void UIService::CutsceneEnded() {
+    if (!IsScreenTaken()) ShowAllAfterPopups();
+}
+
+void UIService::StoryTriggered() {
+    HideAll({CanvasName::Popup});
+    GameManager::Instance->StartBlur();
+}
+
+void UIService::StorySeen() {
+    GameManager::Instance->EndBlur();
+    if (!IsScreenTaken()) ShowAll();
+}
+
+void UIService::BeautifyStarted(const BeautifyObject& object) {
+    if (object.HasCosts()) HideAll();
+}
+
+void UIService::BeautifyEnded(const BeautifyObject& object) {
+    if (GetService<StoryService>().StoryActive()) return HideAll({CanvasName::Popup});
+    if (GetService<CutsceneService>().CutscenePlaying()) return;
+    if (GetService<CustomizationService>().IsCustomizationActive()) return;
+    if (!object.OffersSkins()) ShowAllAfterPopups();  // the choice of one needs the screen, too
+}
+
+void UIService::ShowAllAfterPopups() {
+    bool wait = GetService<PopupService>().IsAnyPopupOpen();
+    wait ? HideAll({CanvasName::Popup}) : ShowAll();
+    _waitsForPopups = wait;
+}
+
+void UIService::PopupClosed() {
+    if (_waitsForPopups) ShowAllAfterPopups();
+}
+
+/// So that a thing on the board and its place on the screen are the same place in the world.
+void UIService::MergeCameraUpdated() {
+    Camera& camera = GetService<MergeCameraService>().MergeCamera();
+    _interfaceCamera->SetOrthographicSize(camera.OrthographicSize());
+    _interfaceCamera->Object().SetPosition(camera.Position());
 }
 
 std::vector<CanvasName> UIService::Named(bool shown) const {

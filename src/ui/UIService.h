@@ -8,19 +8,22 @@
 #include "ui/CanvasName.h"
 
 namespace engine {
+class Camera;
 class Group;
-}
+}  // namespace engine
 
 namespace game {
 
 class BeautifyHUD;
+class BeautifyObject;
 class MergeGridHUD;
 class TopHUD;
 class TransitionHUD;
 
 /// Owns what lies on the screen: its canvases, and the displays around the board and the park. It clears the
-/// screen for what needs all of it: a large popup calls `HideAll` when it opens and `ShowAll` when it closes.
-/// The canvas `Main` always stays as it is.
+/// screen for cutscenes, stories and buildings, and brings everything back when the last of them is over.
+/// Others that need all of the screen, such as large popups, call `HideAll` when they open and `ShowAll` when
+/// they close. The canvas `Main` always stays as it is.
 class UIService : public Service {
  public:
     /// Switches on the displays of a place, and the others off; `ShowAll` does not bring those back.
@@ -39,17 +42,36 @@ class UIService : public Service {
 
     const Map<CanvasName, Ref<Group>>& CanvasEntries() const { return _canvasEntries; }
 
+    void AllRegistered() override;
+
  private:
     void Show(bool others, const std::vector<CanvasName>& exceptions);
     std::vector<CanvasName> Named(bool shown) const;
 
+    void AllInitialized();
+    /// Something goes on that needs the screen, and clears up itself when it is over.
+    bool IsScreenTaken() const;
+    void CutsceneEnded();
+    void StoryTriggered();
+    void StorySeen();
+    void BeautifyStarted(const BeautifyObject& object);
+    void BeautifyEnded(const BeautifyObject& object);
+    /// Popups that are open now keep the screen for themselves until the last is closed.
+    void ShowAllAfterPopups();
+    void PopupClosed();
+    void MergeCameraUpdated();
+
+    Ref<Camera> _interfaceCamera;
     Map<CanvasName, Ref<Group>> _canvasEntries;
     Ref<game::TopHUD> _topHUD;
     Ref<game::MergeGridHUD> _mergeGridHUD;
     Ref<game::BeautifyHUD> _beautifyHUD;
     Ref<game::TransitionHUD> _transitionHUD;
     BOOST_DESCRIBE_CLASS(UIService, (Service), (), (),
-                         (_canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD, _transitionHUD))
+                         (_interfaceCamera, _canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD,
+                          _transitionHUD))
+
+    bool _waitsForPopups = false;
 };
 
 }  // namespace game

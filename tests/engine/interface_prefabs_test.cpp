@@ -63,7 +63,8 @@ TEST(InterfacePrefabs, ScreensComeToRest) {
 TEST(InterfacePrefabs, APopupKeepsTouchesFromWhatLiesBehind) {
     Game game("Popup");
     ASSERT_TRUE(game.Until(HasStarted));
-    game.Tap("energy");
+    game.Frames();
+    game.Tap("Energy");
     game.Seconds(1);
     int sold = 0, bought = 0;
     auto& sell = game.Get<Button>("sellButton");

@@ -141,8 +141,8 @@ TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {
 
 TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     TextField& field = TheGame.Get<TextField>("playerName");
-    std::string submitted;
-    field.OnSubmitted.Add(this, [&](const std::string& text) { submitted = text; });
+    std::string edited;
+    field.OnEdited.Add(this, [&](const std::string& text) { edited = text; });
     TheGame.Type("lost");
     EXPECT_EQ(field.Value(), "") << "nobody has tapped it yet";
     TheGame.Tap("playerName");
@@ -157,12 +157,14 @@ TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     EXPECT_EQ(field.Value(), "Zoéééééé <b>") << "no more than its limit";
     App::Pointer().Strike(Pointer::Key::Enter);
     TheGame.Frames();
-    EXPECT_EQ(submitted, field.Value());
+    EXPECT_EQ(edited, field.Value());
     EXPECT_EQ(TheGame.Get<Text>("playerName/text").Content(), field.Value());
     TheGame.Tap("playerName");
     App::Pointer().Strike(Pointer::Key::Backspace);
     TheGame.Frames();
     EXPECT_EQ(field.Value(), "Zoéééééé <b") << "it can be typed into again";
+    TheGame.Tap("musicSwitch");
+    EXPECT_EQ(edited, field.Value()) << "a touch elsewhere ends it";
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

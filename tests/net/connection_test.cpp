@@ -302,6 +302,7 @@ TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
     ASSERT_TRUE(game.Until(HasStarted));
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("okButton"));
+    EXPECT_FALSE(game.TryFind("loadingScreen")) << "the game is played offline";
 }
 
 TEST(TermsTest, AreAcceptedOnce) {

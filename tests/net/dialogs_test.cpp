@@ -78,9 +78,11 @@ TEST_F(DialogsTest, TheOfflineNoticeCanBeClosed) {
     }
 }
 
-TEST_F(DialogsTest, OnlyWebPagesGetToTheBrowser) {
+TEST_F(DialogsTest, OnlyPagesMailsAndTheStoreAreOpened) {
     Game game;
-    EXPECT_TRUE(OpenInBrowser("HTTP://example.com"));
+    for (auto* address : {"HTTP://example.com", "mailto:help@example.com", "market://details?id=a.b"}) {
+        EXPECT_TRUE(OpenInBrowser(address)) << address;
+    }
     for (auto* address :
          {"", "file:///etc/passwd", "--help", "javascript:alert(1)", " https://example.com"}) {
         EXPECT_FALSE(OpenInBrowser(address)) << address;

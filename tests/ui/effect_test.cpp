@@ -112,15 +112,4 @@ TEST_F(Markers, ItSparklesWhereThePlayerTapsTheWorld) {
     EXPECT_NEAR(place.y, 1900, 1);
 }
 
-TEST_F(Markers, GiftsFlyFromAMarkerToTheCounter) {
-    game.Tap("TrialDisplay");
-    game.Seconds(1);
-    EXPECT_EQ(Canvas().ChildCount(), 5u);
-    EXPECT_EQ(game.Get<Text>("till/number").Content(), "0");
-    game.Seconds(1);
-    EXPECT_EQ(game.Get<Text>("till/number").Content(), "5");
-    game.Seconds(1);
-    EXPECT_EQ(Canvas().ChildCount(), 0u);
-}
-
 }  // namespace

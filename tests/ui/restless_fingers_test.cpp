@@ -65,7 +65,8 @@ TEST_P(RestlessFingers, BreakNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(In, RestlessFingers,
-                         testing::Values("Popups", "Popup", "Shop", "Rewards", "Tabs", "Markers", "Touches"),
+                         testing::Values("Popups", "Popup", "Shop", "Rewards", "Tabs", "Markers", "Touches",
+                                         "Events"),
                          [](auto& scene) { return std::string(scene.param); });
 
 }  // namespace

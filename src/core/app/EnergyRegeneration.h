@@ -6,27 +6,29 @@
 namespace game {
 
 /// Gives the player energy as time passes: one every two minutes as long as there are less than 100, also for
-/// the time that the game was closed or paused.
+/// the time that the game was closed or paused. It sees by itself when energy is spent.
 class EnergyRegeneration : public Service {
  public:
     static constexpr std::int32_t EnergyRegenerationInSeconds = 120, MaxEnergy = 100;
 
-    /// Once a second, with the time until the next energy.
-    Signal<TimeSpan> OnEnergyRegenerationUpdated;
-
-    /// The root calls it once, when the player's things are there. A new player has not been away.
-    void Begin(bool firstGamestart);
-    /// Brings the next energy after so many seconds, unless a timer runs already.
-    void StartEnergyProcess(std::int32_t duration);
-    /// The running timer, or none.
+    /// The root calls it once, when the player's things are there.
+    void Begin();
+    /// The running timer, or none. Whoever fills the energy up ends it in advance.
     Shared<Process> CurrentEnergyRefillProcess() const { return _currentEnergyRefillProcess; }
-    TimeSpan NextEnergyRegeneration() const { return _nextEnergyRegeneration; }
+    /// How long the next energy takes; all of the two minutes while nothing is missing.
+    TimeSpan NextEnergyRegeneration() const;
+    /// Zero when nothing is missing.
+    TimeSpan TimeUntilFull() const;
 
  private:
+    void StartEnergyProcess(TimeSpan duration);
+    void EnergyProcessUpdated(TimeSpan left);
+    void EnergyProcessEnded();
+    void CreditTimeAway(double seconds, std::int32_t upTo);
+
     BOOST_DESCRIBE_CLASS(EnergyRegeneration, (Service), (), (), ())
 
     Shared<Process> _currentEnergyRefillProcess;
-    TimeSpan _nextEnergyRegeneration;
 };
 
 }  // namespace game

@@ -84,7 +84,7 @@ void GameManager::ApplySettings() {
     saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID).Apply();
 }
 
-void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(_firstGamestart); }
+void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(); }
 
 void GameManager::CompensateForSaveDeletion() {
     if (!_compensateForSaveDeletion) return;

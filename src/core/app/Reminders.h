@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/services/Service.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Map.h"
 
 namespace game {
 
@@ -14,7 +16,13 @@ class Reminders : public Service {
     void SetAllowNotifications(bool allow) { _allowNotifications = allow; }
 
  private:
-    BOOST_DESCRIBE_CLASS(Reminders, (Service), (), (), ())
+    void Schedule();
+    void Send(const std::string& name, TimeSpan fromNow);
+
+    /// How many minutes after the player has left. "reminder_hello" has the texts "reminder_hello_title" and
+    /// "reminder_hello_text".
+    Map<std::string, std::int32_t> _reminderMinutes;
+    BOOST_DESCRIBE_CLASS(Reminders, (Service), (), (), (_reminderMinutes))
 
     bool _allowNotifications = true;
 };

@@ -1,19 +1,25 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/services/Service.h"
 #include "engine/draw/Picture.h"
 #include "park/BeautifyItem.h"
+#include "park/BeautifyState.h"
 #include "ui/shop/ItemType.h"
 
 namespace game {
 
+class BeautifyObjectVisual;
+struct SpecialQuestData;
+
 /// Shows the player what they get: icons fly from where it came from to the place that counts it, and burst
-/// there. With `increaseInventoryItem` each icon that lands also gives one, so that the counter rises with
-/// them; without it the caller has given them already. Nothing is lost when the game is left before they have
-/// landed.
+/// there. With `increaseInventoryItem` they also bring it, so that the counter rises as they land; without it
+/// the caller has given it already. Nothing is lost when the game is left before they have landed.
 ///
 /// Places are the canvas's: `Position()` of something on it, or `EffectService::OnCanvas` of a place of the
-/// screen.
+/// screen. What the park and special quests give flies by itself.
 class RewardFlights : public Service {
  public:
     void CollectBeautifyReward(const BeautifyItem& beautifyItem, Vector3 startPosition,
@@ -22,13 +28,53 @@ class RewardFlights : public Service {
                      bool increaseInventoryItem);
     /// What an event counts in, to where the event is shown.
     void CollectEventItem(Sprite itemIcon, std::int32_t itemAmount, Vector3 startPosition,
-                          Vector3 endPosition);
-    /// Any icon, over so many seconds, to something that may move meanwhile.
+                          SceneObject& target);
+    /// Any icon to anything, which may move meanwhile. The last one starts after so many seconds.
     void PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition, SceneObject& target,
                               double time);
 
+    void AllRegistered() override;
+
  private:
+    /// How an icon flies; each is a prefab.
+    struct Manner {
+        const char* Effect;
+        double Seconds;
+    };
+    static constexpr Manner Large{"FlyingIconEffect", 1.5}, Small{"FlyingIconEffect_V4", 1},
+        Celebrated{"FlyingIconEffect_V3", 1.5};
+
+    /// A stream of icons, and what it brings.
+    struct Flight {
+        Manner Icons = Large;
+        Sprite Icon;
+        std::int32_t Amount = 0;
+        Vector3 Start;
+        Ref<SceneObject> Target;
+        double Spread = 0.3;  // from the first icon's start to the last one's
+        std::string Item;
+        std::int32_t Owed = 0;       // of the item, not given yet
+        std::int32_t NotLanded = 0;  // icons
+    };
+
+    void Start(Flight flight);
+    Routine Fly(Shared<Flight> flight);
+    void StartIcon(const Shared<Flight>& flight);
+    void Land(Flight& flight, Vector3 place);
+    static void Give(Flight& flight, std::int32_t amount);
+    void GiveAll();
+
+    SceneObject& PlaceOf(const std::string& item) const;
+    Vector3 MiddleOfScreen() const;
+
+    void SpecialQuestFinished(const SpecialQuestData& quest);
+    void BeautifyLevelUp(std::int32_t newLevel, const std::vector<BeautifyItem>& rewards);
+    void StageChanged(BeautifyObjectVisual& stage, BeautifyState state);
+    Routine Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
+
     BOOST_DESCRIBE_CLASS(RewardFlights, (Service), (), (), ())
+
+    std::vector<Shared<Flight>> _flights;  // that still owe something
 };
 
 }  // namespace game

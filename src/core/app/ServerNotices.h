@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/services/Service.h"
 
 namespace game {
@@ -11,7 +13,14 @@ class ServerNotices : public Service {
     void AllRegistered() override;
 
  private:
-    BOOST_DESCRIBE_CLASS(ServerNotices, (Service), (), (), ())
+    void Announce();
+    Routine LockScreen();
+    void OpenStore();
+
+    std::string _packageIdentifier;  // by which the store knows the game
+    BOOST_DESCRIBE_CLASS(ServerNotices, (Service), (), (), (_packageIdentifier))
+
+    bool _clientVersionInvalid = false, _announced = false;
 };
 
 }  // namespace game

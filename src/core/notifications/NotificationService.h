@@ -1,16 +1,42 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "engine/base/DateTime.h"
 
 namespace game {
 
-/// Reminds players who are away of what waits for them.
+/// The keys are those of texts in the table "Notifications".
+struct NotificationData {
+    std::string TitleLocalizationKey, TextLocalizationKey;
+    DateTime TriggerTime;
+};
+
+/// Reminds players who are away of what waits for them. Whoever has something to say subscribes to
+/// `OnNotification` and sends it then; once the player is back, all of it is cancelled:
+///
+///     notifications.SendNotification({.TitleLocalizationKey = "offer_ending_soon_notification_title",
+///                                     .TextLocalizationKey = "offer_ending_soon_notification_text",
+///                                     .TriggerTime = offer.EndDate - TimeSpan::FromHours(1)});
 class NotificationService : public InitializableService {
  public:
+    /// The player leaves the game, or quits. It comes once for each time away.
+    Signal<> OnNotification;
+
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
+    /// The texts are in the language of this moment. Returns the notice's identifier.
+    std::int32_t SendNotification(const NotificationData& notification);
+    void DeleteNotification(std::int32_t identifier);
+
+    void AppFocused(bool focused) override;
+    void AppQuitting() override { AskForNotifications(); }
+
  private:
+    void AskForNotifications();
+
     BOOST_DESCRIBE_CLASS(NotificationService, (InitializableService), (), (), ())
+
+    bool _notificationSet = false;  // since the player left
 };
 
 }  // namespace game

@@ -100,9 +100,8 @@ void ProcessService::CheckProcesses() {
 }
 
 void ProcessService::CheckForTimePassed() {
-    if (_lastLogout <= _lastCheck) return;
-    _lastCheck = App::Clock().UtcNow();
-    OnTimePassed.RaiseGuarded((_lastCheck - _lastLogout).TotalSeconds());
+    if (std::exchange(_reportedLogout, _lastLogout) == _lastLogout) return;
+    OnTimePassed.RaiseGuarded((App::Clock().UtcNow() - _lastLogout).TotalSeconds());
 }
 
 }  // namespace game

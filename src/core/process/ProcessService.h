@@ -58,7 +58,7 @@ class ProcessService : public InitializableService {
     float _passedTime = 0;                    // since the last tick
     DateTime _lastFrame;
     DateTime _lastLogin, _lastLogout;
-    DateTime _lastCheck;  // when the last time away was reported
+    DateTime _reportedLogout;  // with which the last time away began that was reported
     bool _isBack = false;
 
     BOOST_DESCRIBE_CLASS(ProcessService, (InitializableService), (), (), (_processInterval))

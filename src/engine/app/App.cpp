@@ -4,6 +4,8 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/Clipboard.h"
+#include "engine/app/Notifications.h"
 #include "engine/app/Preferences.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
@@ -44,8 +46,10 @@ struct App::Parts {
     AppSettings Settings;
     engine::Clock Clock;
     engine::Web Web;
+    engine::Notifications Notifications;
     engine::Random Random;
     engine::Preferences Preferences;
+    engine::Clipboard Clipboard;
     engine::Pointer Pointer;
     engine::Picking Picking;
     engine::Atlas Atlas;
@@ -61,7 +65,16 @@ struct App::Parts {
     engine::World World{Routines};
     engine::Stage Stage{World, *Painter, Fonts};
     engine::Interface Interface{Stage};
-    bool Quitting = false, Paused = false, Focused = true;
+    bool Quitting = false, Paused = false;
+    bool HasFocus = true, Focused = true;  // as the system says, and as the game was told
+    float AsideFor = 0;                    // seconds
+
+    void TellFocused(bool focused) {
+        if (std::exchange(Focused, focused) != focused) World.TellFocused(focused);
+    }
+    void ComeBack(float seconds) {
+        if (AsideFor > 0 && (AsideFor -= seconds) <= 0 && HasFocus) TellFocused(true);
+    }
 };
 
 namespace {
@@ -102,6 +115,7 @@ World& App::World() { return Current().World; }
 Scenes& App::Scenes() { return Current().Scenes; }
 Content& App::Content() { return *Current().Content; }
 Preferences& App::Preferences() { return Current().Preferences; }
+Clipboard& App::Clipboard() { return Current().Clipboard; }
 Pointer& App::Pointer() { return Current().Pointer; }
 Picking& App::Picking() { return Current().Picking; }
 Tweens& App::Tweens() { return Current().Tweens; }
@@ -112,13 +126,21 @@ Fonts& App::Fonts() { return Current().Fonts; }
 Painter& App::Painter() { return *Current().Painter; }
 Mixer& App::Mixer() { return Current().Mixer; }
 Web& App::Web() { return Current().Web; }
+Notifications& App::Notifications() { return Current().Notifications; }
 
 void App::Quit() { Current().Quitting = true; }
+
+void App::StepAside() {
+    Current().AsideFor = 1;
+    Current().TellFocused(false);
+}
 
 void App::Frame(float seconds, DateTime utcNow, bool draw) {
     Parts& parts = *_parts;
     parts.Web.EveryFrame();  // what is on its way arrives also in a pause
+    parts.Notifications.EveryFrame(utcNow);
     if (parts.Paused) return;
+    parts.ComeBack(seconds);
     parts.Clock.Advance(seconds, utcNow);
     parts.Content->EveryFrame();
     parts.Pointer.BeginFrame();
@@ -159,7 +181,8 @@ void App::SetPaused(bool paused) {
 }
 
 void App::SetFocused(bool focused) {
-    if (std::exchange(_parts->Focused, focused) != focused) _parts->World.TellFocused(focused);
+    _parts->HasFocus = focused;
+    _parts->TellFocused(focused);
 }
 
 void App::TellQuitting() {

@@ -11,11 +11,13 @@
 namespace engine {
 
 class Atlas;
+class Clipboard;
 class Clock;
 class Content;
 class Fonts;
 class Interface;
 class Mixer;
+class Notifications;
 class Painter;
 class Picking;
 class Pointer;
@@ -61,6 +63,7 @@ class App {
     static engine::Scenes& Scenes();
     static engine::Content& Content();
     static engine::Preferences& Preferences();
+    static engine::Clipboard& Clipboard();
     static engine::Pointer& Pointer();
     static engine::Picking& Picking();
     static engine::Interface& Interface();
@@ -71,9 +74,13 @@ class App {
     static engine::Painter& Painter();
     static engine::Mixer& Mixer();
     static engine::Web& Web();
+    static engine::Notifications& Notifications();
 
     /// Ends the application after this frame.
     static void Quit();
+    /// Another program comes to the front, such as the browser: the game loses the focus, and has it back
+    /// when the player returns. Where nothing came, that is after a second.
+    static void StepAside();
 
     /// Frames, one after another as the display shows them, until somebody quits.
     void Run();

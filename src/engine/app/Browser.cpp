@@ -3,6 +3,7 @@
 #include <SDL_error.h>
 #include <SDL_misc.h>
 
+#include <algorithm>
 #include <boost/algorithm/string/predicate.hpp>
 
 #include "engine/app/App.h"
@@ -11,8 +12,11 @@
 namespace engine {
 
 bool OpenInBrowser(const std::string& address) {
-    if (!boost::istarts_with(address, "https://") && !boost::istarts_with(address, "http://")) {
-        Log::Warning("[Browser] This is no address of a web page: ", address);
+    App::StepAside();
+    constexpr const char* Allowed[] = {"https://", "http://", "mailto:", "market://"};
+    if (std::none_of(std::begin(Allowed), std::end(Allowed),
+                     [&](const char* scheme) { return boost::istarts_with(address, scheme); })) {
+        Log::Warning("[Browser] This is no address of a web page, a mailbox or the store: ", address);
         return false;
     }
     Log::Info("[Browser] Opens ", address);

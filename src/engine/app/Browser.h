@@ -4,8 +4,10 @@
 
 namespace engine {
 
-/// Shows a web page in the player's browser. Only http and https addresses get there; false for any other,
-/// and when there is no browser. A game without a window just logs the address.
+/// Leaves the game for a web page, for a mail to somebody ("mailto:help@example.com") or for a game's page in
+/// the store ("market://details?id=..."). No other address gets out; false for those, and when nothing on the
+/// device opens it. A game without a window just logs the address. The focus goes, and comes back in any
+/// case.
 bool OpenInBrowser(const std::string& address);
 
 }  // namespace engine

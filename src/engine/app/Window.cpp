@@ -98,8 +98,9 @@ Vector2 Window::PlaceOf(const SDL_TouchFingerEvent& finger) const {
 }
 
 bool Window::Report(App& app, Pointer& pointer) {
+    constexpr int LongestWait = 1000;  // milliseconds; notifications come due meanwhile
     SDL_Event event;
-    while (_minimised && !App::Web().Busy() ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
+    while (SDL_WaitEventTimeout(&event, _minimised && !App::Web().Busy() ? LongestWait : 0)) {
         if (event.type == SDL_QUIT) return false;
         if (event.type == SDL_WINDOWEVENT) {
             TakeNotice(event.window, app, pointer);

@@ -24,8 +24,8 @@ class Window {
     ~Window();
 
     SDL_Renderer* Renderer() const { return _renderer; }
-    /// Takes what has happened; false when the player closes the window. Waits for news while it is
-    /// minimised and no requests are under way.
+    /// Takes what has happened; false when the player closes the window. Waits for news, a second
+    /// at most, while it is minimised and no requests are under way.
     bool Report(App& app, Pointer& pointer);
     /// For the moments between the player's goodbye and the end.
     void Hide();

@@ -30,8 +30,15 @@ const Sound* AudioClip::Samples() const {
     if (!_sound.valid()) {
         _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this)] { return Render(recipe); });
     }
-    bool ready = _sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    return ready ? &_sound.get() : nullptr;
+    return IsRendered() ? &_sound.get() : nullptr;
+}
+
+bool AudioClip::IsRendered() const {
+    return _sound.valid() && _sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+void AudioClip::Forget() const {
+    if (IsRendered() && !Layers.empty()) _sound = {};
 }
 
 }  // namespace engine

@@ -25,6 +25,9 @@ class AudioClip : public Asset, public SoundRecipe {
 
     /// None while it is being rendered, which the first call begins. Not for a recipe that can't be played.
     const Sound* Samples() const;
+    bool IsRendered() const;
+    /// Frees the memory that a recipe's samples take, until it is heard again.
+    void Forget() const;
 
     /// Throws std::invalid_argument, saying what and where, when the recipe can't be played.
     void CheckContent() const { FramesOf(*this); }

@@ -40,7 +40,7 @@ bool Button::Covers(Vector3 point) const {
     return reach.Contains(Object().ToLocal(point).xy());
 }
 
-void Button::Press(const Touch&) { SetDown(_interactable); }
+void Button::Press(const Touch&) { SetDown(_interactable && TakesPart()); }
 
 void Button::Release(const Touch&, bool inside) {
     bool clicked = _down && inside;

@@ -45,8 +45,9 @@ void TextField::StartTyping() {
 }
 
 void TextField::EndTyping() {
-    _typing = false;
+    if (!std::exchange(_typing, false)) return;
     Show();
+    OnEdited.Raise(_value);
 }
 
 void TextField::Insert(std::string_view typed) {
@@ -99,9 +100,7 @@ void TextField::EveryFrame() {
     }
     Show();
     if (_value != before) OnChanged.Raise(_value);
-    if (!submitted) return;
-    EndTyping();
-    OnSubmitted.Raise(_value);
+    if (submitted) EndTyping();
 }
 
 void TextField::Show() {

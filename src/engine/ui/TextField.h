@@ -14,7 +14,8 @@ class Text;
 class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
  public:
     Signal<const std::string&> OnChanged;
-    Signal<const std::string&> OnSubmitted;
+    /// Typing has ended, with Enter or by a touch elsewhere.
+    Signal<const std::string&> OnEdited;
 
     const std::string& Value() const { return _value; }
     void SetValue(std::string value);

@@ -1,11 +1,48 @@
 #include "net/profiles/PlayerProfile.h"
 
+#include "core/localization/Loca.h"
+#include "core/localization/LocalizationService.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "net/NetworkService.h"
+#include "net/profiles/ProfileRequests.h"
+#include "park/BeautifyService.h"
 
 namespace game {
 
 REGISTER(PlayerProfile);
 
-void PlayerProfile::AllRegistered() {}
+void PlayerProfile::AllRegistered() {
+    auto& park = GetService<BeautifyService>();
+    // By then the start has got through with the server and the texts, which come a stage earlier.
+    park.OnInitializeSuccess.Add(this, &PlayerProfile::ReadProfile);
+    park.OnBeautifyLevelUp.Add(this, [this](std::int32_t newLevel, const std::vector<BeautifyItem>&) {
+        // Offline there is no profile, and thus no name to send.
+        if (const auto& profile = GetService<NetworkService>().UserData()) Send(*profile, newLevel);
+    });
+}
+
+void PlayerProfile::ReadProfile() {
+    auto& network = GetService<NetworkService>();
+    if (!network.IsConnectedToServer()) return;
+    auto read = MakeShared<GetCurrentUserMetadataRequest>();
+    read->OnNoMetadataFound.Add(this, &PlayerProfile::CreateProfile);
+    read->OnSuccess.Add(
+        this, [this, read] { Send(read->Result(), GetService<BeautifyService>().BeautifyLevel()); });
+    network.SendRequest(read);
+}
+
+void PlayerProfile::CreateProfile() {
+    auto& network = GetService<NetworkService>();
+    network.SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
+        Loca::Get(LocaTable::Popup, "username_default") + "#" + network.SupportId(),
+        GetService<BeautifyService>().BeautifyLevel(),
+        GetService<LocalizationService>().Language().substr(0, 2)));
+}
+
+void PlayerProfile::Send(const UserData& profile, std::int32_t level) {
+    GetService<NetworkService>().SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
+        profile.UserName, level, profile.CountryIsoCode, profile.Additionaldata));
+}
 
 }  // namespace game

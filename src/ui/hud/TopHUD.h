@@ -1,21 +1,27 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 
 namespace engine {
 class Button;
-}
+class Image;
+class Text;
+}  // namespace engine
 
 namespace game {
 
+struct InventoryItem;
 class ResourceViewModel;
+class UserAvatarComponent;
 
-/// The bar at the top of the board and the park: the player's face and level, and what they have of each
-/// currency. What the player gets flies there.
+/// The bar at the top of the board and the park: the player's face and level, what they have of each
+/// currency, and the ways to the settings and the shop. What the player gets flies there.
 class TopHUD : public Component {
  public:
     /// Of coins, energy and diamonds, from the end of the start on.
@@ -25,9 +31,26 @@ class TopHUD : public Component {
     /// Experience flies there.
     Button& LevelButton() const { return *_levelButton; }
 
+    void Created() override;
+
  private:
-    Ref<Button> _levelButton;
-    BOOST_DESCRIBE_CLASS(TopHUD, (Component), (), (), (_levelButton))
+    void AllInitialized();
+    void AddCounters();
+    void RefreshAvatar();
+    void RefreshLevel();
+    void ItemChanged(const InventoryItem& item, std::int32_t amount);
+    void StatisticUpdated(const std::string& statistic, std::int32_t amount);
+
+    Ref<UserAvatarComponent> _avatar;
+    Ref<Image> _levelFill;
+    Ref<Text> _level;
+    Ref<Button> _levelButton, _settingsButton, _shopButton;
+    Ref<SceneObject> _counters;
+    Template<ResourceViewModel> _counter;
+    std::string _unlockShopUIStatistic;  // the shop shows once it exists
+    BOOST_DESCRIBE_CLASS(TopHUD, (Component), (), (),
+                         (_avatar, _levelFill, _level, _levelButton, _settingsButton, _shopButton, _counters,
+                          _counter, _unlockShopUIStatistic))
 
     std::vector<Ref<ResourceViewModel>> _resourceViewModels;
 };

@@ -1,12 +1,72 @@
 #include "ui/popup/PopupGate.h"
 
+#include <boost/algorithm/string/predicate.hpp>
+
+#include "core/services/ServiceCore.h"
+#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "park/BeautifyService.h"
+#include "park/BiomeService.h"
+#include "story/CutsceneService.h"
+#include "story/StoryService.h"
 
 namespace game {
 
 REGISTER(PopupGate);
 
-void PopupGate::Open(Callback<>) {}
-void PopupGate::OpenPayment(const std::string&, Callback<>) {}
+void PopupGate::AllRegistered() {
+    ServiceCore::Instance->OnAllInitialized.Add(this, [this] { StartRoutine(Settle()); });
+}
+
+Routine PopupGate::Settle() {
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    co_await RealSeconds(0.5);
+    _settled = true;
+}
+
+bool PopupGate::IsOpen() const {
+    if (!_settled || !TakesPart()) return false;  // the game starts, or ends
+    return !GetService<BeautifyService>().Beautifying() && !GetService<CutsceneService>().CutscenePlaying() &&
+           !GetService<StoryService>().StoryActive() && !GetService<BiomeService>().IsLoading();
+}
+
+void PopupGate::Open(Callback<> openPopup) {
+    if (IsOpen()) return openPopup();
+    _openPopupActions.push_back(std::move(openPopup));
+    WaitUntilOpen();
+}
+
+void PopupGate::OpenPayment(const std::string& popupName, Callback<> openPopup) {
+    if (IsOpen()) return openPopup();
+    _openPaymentPopupActions[popupName] = std::move(openPopup);
+    WaitUntilOpen();
+}
+
+void PopupGate::WaitUntilOpen() {
+    if (TakesPart() && !_waiting.Running()) _waiting = StartRoutine(OpenHeldPopups());
+}
+
+Routine PopupGate::OpenHeldPopups() {
+    while (!_openPopupActions.empty() || !_openPaymentPopupActions.Empty()) {
+        co_await Seconds(0.25);
+        if (!IsOpen()) continue;
+        OpenBestPayment();
+        // One of them may close the gate again, and ask for others.
+        for (auto& openPopup : std::exchange(_openPopupActions, {})) Guarded(*this, openPopup);
+    }
+}
+
+void PopupGate::OpenBestPayment() {
+    if (_openPaymentPopupActions.Empty()) return;
+    auto held = std::exchange(_openPaymentPopupActions, {});
+    Callback<> best;
+    for (const char* kind : {"PopupOffer", "PopupStarterPack", "PopupDailyOffer", ""}) {
+        for (auto& [name, openPopup] : held) {
+            if (!best && boost::icontains(name, kind)) best = openPopup;
+        }
+    }
+    Guarded(*this, best);
+}
 
 }  // namespace game

@@ -17,17 +17,27 @@ namespace game {
 /// Popups that the player asks for need no gate.
 class PopupGate : public Service {
  public:
+    bool IsOpen() const;
     /// Calls back at once while the gate is open; else as soon as it is, in the order of the calls.
     void Open(Callback<> openPopup);
     /// For popups that sell something. Of those that had to wait, only one opens: that of an offer rather
     /// than that of a starter pack, and that rather than a daily offer's.
     void OpenPayment(const std::string& popupName, Callback<> openPopup);
 
+    void AllRegistered() override;
+
  private:
+    Routine Settle();
+    void WaitUntilOpen();
+    Routine OpenHeldPopups();
+    void OpenBestPayment();
+
     BOOST_DESCRIBE_CLASS(PopupGate, (Service), (), (), ())
 
+    bool _settled = false;  // the start is over, and the player has seen where it led to
     std::vector<Callback<>> _openPopupActions;
     Map<std::string, Callback<>> _openPaymentPopupActions;
+    RoutineHandle _waiting;
 };
 
 }  // namespace game

@@ -4,27 +4,45 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Image;
 class Slider;
 class Text;
 }  // namespace engine
 
 namespace game {
 
-/// What players see while the game starts: its version, the id by which the support finds them, and a bar
-/// that follows the start of the services.
+struct BiomeData;
+
+/// The picture that covers the game while it starts and while another part of the park's world is loaded,
+/// with the version, the id by which the support finds the player, and a bar. It follows by itself how far
+/// the work is; `TransitionHUD` owns it and says when it comes and goes.
 class LoadingScreen : public Component {
  public:
+    /// Lies over everything at once.
+    void Cover();
+    /// Tells how many seconds it takes: 0 when it lies over the game already.
+    float FadeIn();
+    /// Tells how many seconds it takes. Touches reach the game at once.
+    float FadeOut();
+    /// An empty bar, under the logo of the place that the player goes to.
+    void ShowBiome(const BiomeData& biome);
+    /// Nothing is being loaded any more: in place of the bar it says what the player can do.
+    void ShowLocked();
+
     void Created() override;
-    void Started() override;
 
  private:
-    void InitializationProgress(float progress);
+    void AllInitialized();
+    void ShowProgress(float share);
     void ShowUserId();
 
-    Ref<Text> _versionText, _userId, _loadingText;
+    Ref<SceneObject> _logo;  // the game's own, where a place has none
+    Ref<Image> _biomeLogo;
+    Ref<SceneObject> _progress, _lockedText;
+    Ref<Text> _versionText, _userId;
     Ref<Slider> _loadingSlider;
     BOOST_DESCRIBE_CLASS(LoadingScreen, (Component), (), (),
-                         (_versionText, _userId, _loadingText, _loadingSlider))
+                         (_logo, _biomeLogo, _progress, _lockedText, _versionText, _userId, _loadingSlider))
 };
 
 }  // namespace game

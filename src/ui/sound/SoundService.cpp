@@ -71,6 +71,15 @@ void SoundService::SetParameterOfAudioGroup(const std::string& mixerGroupName,
     if (FindGroup(mixerGroupName)) App::Mixer().SetParameter(parameterName, value);
 }
 
+void SoundService::ForgetSounds() {
+    auto sources = Object().All<AudioSource>();
+    for (auto& [name, clip] : _loadedSounds) {
+        bool plays = std::any_of(sources.begin(), sources.end(),
+                                 [&clip = clip](AudioSource* source) { return source->Clip() == clip; });
+        if (!plays) clip->Forget();
+    }
+}
+
 const SoundMixerGroup* SoundService::FindGroup(const std::string& name) const {
     auto* group = _audioMixerGroups.Find(name);
     if (!group) Log::Warning("[SoundService] AudioMixerGroup ", name, " not found");

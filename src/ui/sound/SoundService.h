@@ -38,6 +38,9 @@ class SoundService : public PreloadingService {
     void SetParameterOfAudioGroup(const std::string& mixerGroupName, const std::string& parameterName,
                                   float value);
 
+    /// Frees the memory of all sounds that do not play. Each takes a moment when it is next heard.
+    void ForgetSounds();
+
     void AllRegistered() override;
 
  private:

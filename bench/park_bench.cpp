@@ -1,0 +1,26 @@
+#include <benchmark/benchmark.h>
+
+#include "core/app/GameManager.h"
+#include "RunningGame.h"
+
+namespace {
+
+/// The park, with nobody touching it, may take 1 ms of each frame besides drawing; the ratio stays below 1.
+/// Ticks of the clock, and what the counters then write anew, are part of it.
+void TheParkAtRest(benchmark::State& state) {
+    RunningGame game;
+    auto frame = [&] {
+        game.Now = game.Now + engine::TimeSpan::FromSeconds(1.0 / 60);
+        game.App.Frame(1.0f / 60, game.Now, false);
+    };
+    for (int i = 0; i < 180; ++i) frame();  // until the counters have counted
+    if (game::GameManager::Instance->GameState() != game::GameState::Beautify) {
+        return state.SkipWithError("The game is not in the park");
+    }
+    auto start = Time::now();
+    for (auto _ : state) frame();
+    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 1e-3;
+}
+BENCHMARK(TheParkAtRest);
+
+}  // namespace

@@ -1,0 +1,9 @@
+#include "park/BeautifyObject.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(BeautifyObject);
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "trials/GivesRewards.h"
+
+#include "core/app/RewardFlights.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Button.h"
+#include "park/BeautifyObjectVisual.h"
+#include "park/BeautifyService.h"
+
+namespace game {
+
+REGISTER(GivesRewards);
+
+void GivesRewards::Created() { Need<Button>().OnClicked.Add(this, &GivesRewards::Give); }
+
+void GivesRewards::Give() {
+    auto& park = GetService<BeautifyService>();
+    if (_level > 0) return park.OnBeautifyLevelUp(_level, _rewards);
+    if (_stage) return park.OnBeautifyObjectVisualChanged(*_stage, BeautifyState::Finished);
+    for (auto& reward : _rewards) {
+        GetService<RewardFlights>().CollectBeautifyReward(reward, Position(), true);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "trials/StartsTransition.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Button.h"
+#include "park/BeautifyService.h"
+#include "park/BiomeService.h"
+#include "story/CutsceneService.h"
+#include "ui/screens/TransitionHUD.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(StartsTransition);
+
+void StartsTransition::Created() {
+    Need<Button>().OnClicked.Add(this, &StartsTransition::Start);
+    if (_biome.BiomeType == BiomeType::None) return;
+    GetService<BiomeService>().OnBiomeStartedLoading.Add(this, [this] { StartRoutine(LoadBiome()); });
+}
+
+void StartsTransition::Start() {
+    if (_locks) {
+        GetService<UIService>().TransitionHUD().ShowLoadingScreenLocked();
+    } else if (_biome.BiomeType != BiomeType::None) {
+        GetService<BiomeService>().OnBiomeStart.RaiseGuarded(_biome, _biome.BiomeType);
+    } else {
+        StartRoutine(PlayCutscene());
+    }
+}
+
+/// First its scene, then the objects that stand in it.
+Routine StartsTransition::LoadBiome() {
+    for (int step = 1; step <= 20; ++step) {
+        co_await Seconds(0.05);
+        GetService<BiomeService>().OnBiomeLoading.RaiseGuarded(static_cast<float>(step) / 20);
+    }
+    for (int step = 1; step <= 20; ++step) {
+        co_await Seconds(0.05);
+        GetService<BeautifyService>().OnBiomeObjectsLoading.RaiseGuarded(static_cast<float>(step) / 20);
+    }
+    GetService<BeautifyService>().OnBiomeObjectsLoaded.RaiseGuarded();
+}
+
+Routine StartsTransition::PlayCutscene() {
+    GetService<CutsceneService>().OnWaitForCutscene.RaiseGuarded(_cutscene);
+    co_await Seconds(5);
+    GetService<UIService>().ShowAll();
+}
+
+}  // namespace game

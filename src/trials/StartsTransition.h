@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "park/BiomeData.h"
+#include "story/CutsceneData.h"
+
+namespace game {
+
+/// A button of a test scene that leads to another part of the world or to a scene of the story, neither of
+/// which there is, or locks the screen for good.
+class StartsTransition : public Component {
+ public:
+    void Created() override;
+
+ private:
+    void Start();
+    Routine LoadBiome();
+    Routine PlayCutscene();
+
+    BiomeData _biome;
+    CutsceneData _cutscene;
+    bool _locks = false;
+    BOOST_DESCRIBE_CLASS(StartsTransition, (Component), (), (), (_biome, _cutscene, _locks))
+};
+
+}  // namespace game

@@ -1,0 +1,101 @@
+#include "core/app/EnergyRegeneration.h"
+#include "core/inventory/CreditItem.h"
+#include "core/inventory/InventoryService.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupRefillEnergy.h"
+
+using namespace game;
+
+namespace {
+
+struct EnergyTest : StartedGame {
+    static std::int32_t Energy() {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy");
+    }
+    static void Spend(std::int32_t amount) {
+        GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", amount);
+    }
+    /// Begins a new wait of two minutes when that is below 100.
+    void SetEnergy(std::int32_t amount) {
+        CreditItem("Energy", 1000);
+        Pass(120);
+        Spend(Energy() - amount);
+    }
+    /// That time, and the next tick.
+    void Pass(double seconds) {
+        game.Frame(seconds);
+        game.Seconds(1.1);
+    }
+    /// `next` is the time until the next energy, or 0 when none is on its way.
+    static void Expect(std::int32_t energy, double next) {
+        EXPECT_EQ(Energy(), energy);
+        auto& regeneration = GetService<EnergyRegeneration>();
+        ASSERT_EQ(static_cast<bool>(regeneration.CurrentEnergyRefillProcess()), next > 0);
+        if (next > 0) EXPECT_NEAR(regeneration.NextEnergyRegeneration().TotalSeconds(), next, 2);
+    }
+};
+
+TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
+    struct State {
+        std::int32_t Energy;
+        double Next;
+    };
+    struct {
+        std::int32_t Energy;
+        double Away;
+        State Closed, Minimised;
+    } const cases[] = {
+        {50, 100, {50, 20}, {50, 20}},   {50, 240, {52, 120}, {53, 120}},  // the timer that ran when the
+                                                                           // pause began adds one as well
+        {50, 600, {55, 120}, {56, 120}}, {95, 3600, {100, 0}, {100, 0}},    {99, 3600, {100, 0}, {100, 0}},
+        {120, 3600, {120, 0}, {120, 0}}, {50, -3600, {50, 120}, {50, 120}},  // the clock was put back
+    };
+    for (auto& [energy, seconds, closed, minimised] : cases) {
+        SCOPED_TRACE(testing::Message() << energy << " energy, away for " << seconds << " s");
+        auto away = TimeSpan::FromSeconds(seconds);
+        SetEnergy(energy);
+        Restart(away);
+        Expect(closed.Energy, closed.Next);
+
+        SetEnergy(energy);
+        game.Minimise();
+        game.Restore(away);
+        game.Seconds(1.1);
+        Expect(minimised.Energy, minimised.Next);
+    }
+}
+
+TEST_F(EnergyTest, ComesBackAsSoonAsSomeIsMissing) {
+    Expect(100, 0);
+    CreditItem("Energy", 20);
+    Spend(20);
+    Expect(100, 0);
+    CreditItem("Energy", 20);
+    Spend(22);
+    Expect(98, 120);
+    Pass(60);
+    Spend(1);
+    Expect(97, 60);
+    for (int energy = 98; energy < 100; ++energy) {
+        Pass(120);
+        Expect(energy, 120);
+    }
+    Pass(120);
+    Expect(100, 0);
+    Pass(120);
+    Expect(100, 0);
+}
+
+TEST_F(EnergyTest, ARefillBeginsTheWaitAnew) {
+    Spend(90);
+    Pass(100);
+    GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
+    game.Seconds(1);
+    game.Tap("PopupRefillEnergy/priceButton");
+    Expect(110, 0);
+    Spend(30);
+    Expect(80, 120);
+}
+
+}  // namespace

@@ -1,0 +1,191 @@
+#include "core/app/RewardFlights.h"
+
+#include "core/inventory/InventoryService.h"
+#include "engine/describe/Json.h"
+#include "engine/draw/SpriteSpelling.h"
+#include "engine/ui/Image.h"
+#include "park/BeautifyObjectVisual.h"
+#include "park/BeautifyService.h"
+#include "quests/SpecialQuestService.h"
+#include "support/StartedGame.h"
+#include "ui/effects/FlyingSparkleEffect.h"
+#include "ui/hud/ResourceViewModel.h"
+#include "ui/hud/TopHUD.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+struct Flights : StartedGame {
+    Flights() : StartedGame("Flights") {}
+
+    RewardFlights& Service() const { return GetService<RewardFlights>(); }
+    std::int32_t Owned(const std::string& item) const {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    std::size_t InTheAir() const {
+        return game.Find("effectCanvas").AllInChildren<FlyingSparkleEffect>().size();
+    }
+    /// How far the nearest icon is from there.
+    float Distance(const SceneObject& place) const {
+        float nearest = 1000;
+        for (auto* icon : game.Find("effectCanvas").AllInChildren<FlyingSparkleEffect>()) {
+            nearest = std::min(nearest, (icon->Position() - place.Position()).Length());
+        }
+        return nearest;
+    }
+};
+
+TEST_F(Flights, TheCounterRisesAsIconsLand) {
+    Service().CollectBeautifyReward({"Coin", 10}, {}, true);
+    game.Seconds(0.35);
+    EXPECT_EQ(InTheAir(), 10u) << "all have started within 0.3 s";
+    game.Seconds(1.1);
+    EXPECT_EQ(Owned("Coin"), 0);
+    EXPECT_LT(Distance(GetService<UIService>().TopHUD().FindCounter("Coin")->Icon().Object()), 1);
+    game.Seconds(0.2);
+    const std::int32_t onTheWay = Owned("Coin");
+    EXPECT_GT(onTheWay, 0);
+    EXPECT_LT(onTheWay, 10);
+    game.Seconds(0.5);
+    EXPECT_EQ(Owned("Coin"), 10);
+    EXPECT_EQ(InTheAir(), 0u);
+}
+
+TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
+    struct Case {
+        std::string What;
+        Callback<> Fly;
+        std::string Item;
+        std::int32_t Amount;
+        double Seconds;
+    };
+    auto& here = Service();
+    const Vector3 place;
+    const Case cases[] = {
+        {"one icon per frame",
+         {&here,
+          [&] {
+              here.CollectBeautifyReward({"Coin", 200}, place, true);
+          }},
+         "Coin",
+         200,
+         5},
+        {"icons that carry several",
+         {&here,
+          [&] {
+              here.CollectBeautifyReward({"Coin", 5003}, place, true);
+          }},
+         "Coin",
+         5003,
+         5},
+        {"its own type",
+         {&here, [&] { here.CollectItem(ItemType::Diamond, 3, place, true); }},
+         "Diamond",
+         3,
+         2},
+        {"what nobody counts",
+         {&here, [&] { here.CollectItem(ItemType::Wood, 3, place, true); }},
+         "Wood",
+         3,
+         2},
+        {"a first stack",
+         {&here,
+          [&] {
+              here.CollectBeautifyReward({"EndlessEnergy", 4}, place, true);
+          }},
+         "EndlessEnergy",
+         4,
+         2},
+        {"what the caller has given",
+         {&here, [&] { here.CollectItem(ItemType::Coin, 5, place, false); }},
+         "Coin",
+         0,
+         2},
+        {"nothing",
+         {&here,
+          [&] {
+              here.CollectBeautifyReward({"Coin", -5}, place, true);
+          }},
+         "Coin",
+         0,
+         2},
+        {"a special quest's",
+         {&here,
+          [] {
+              SpecialQuestData quest{.RewardItems = {{"Coin", 7}}};
+              GetService<SpecialQuestService>().OnQuestFinished(quest);
+              quest.AutoCreditRewardItems = true;
+              GetService<SpecialQuestService>().OnQuestFinished(quest);
+          }},
+         "Coin",
+         7,
+         2},
+    };
+    for (auto& [what, fly, item, amount, seconds] : cases) {
+        SCOPED_TRACE(what);
+        const std::int32_t before = Owned(item);
+        fly();
+        game.Seconds(seconds);
+        EXPECT_EQ(Owned(item) - before, amount);
+        EXPECT_EQ(InTheAir(), 0u);
+    }
+}
+
+TEST_F(Flights, LeavingMidFlightLosesNothing) {
+    Service().CollectBeautifyReward({"Coin", 200}, {}, true);
+    game.Seconds(2);  // some have landed, some fly, some have not started
+    EXPECT_GT(Owned("Coin"), 0);
+    EXPECT_LT(Owned("Coin"), 200);
+    Restart();
+    EXPECT_EQ(Owned("Coin"), 200);
+
+    Service().CollectBeautifyReward({"Coin", 10}, {}, true);
+    game.Seconds(1);
+    game.Minimise();
+    EXPECT_EQ(Owned("Coin"), 210) << "the game may be ended while it is away";
+    game.Restore();
+    game.Seconds(2);
+    EXPECT_EQ(Owned("Coin"), 210) << "they land with empty hands";
+}
+
+TEST_F(Flights, ATargetThatGoesAwayKeepsNothingBack) {
+    auto& target = game.Find("mainCanvas").AddChild("target");
+    Service().PlayFlyingItemEffect({}, 20, {}, target, 1);
+    Service().CollectBeautifyReward({"Coin", 20}, {}, true);
+    game.Seconds(0.1);
+    target.Destroy();
+    GetService<UIService>().TopHUD().FindCounter("Coin")->Icon().Object().Destroy();
+    game.Seconds(3);
+    EXPECT_EQ(Owned("Coin"), 20);
+    EXPECT_EQ(InTheAir(), 0u);
+}
+
+TEST_F(Flights, TheParkCelebratesWhatItGives) {
+    const std::vector<BeautifyItem> rewards{{"Coin", 50}, {"BeautifyXp", 3}, {"merge_reward_plant_4", 2}};
+    auto& park = GetService<BeautifyService>();
+    // Experience comes point by point, the others as one icon each; two levels do without those.
+    for (auto [level, icons] : {std::pair(5, 5u), {6, 3u}, {7, 3u}, {8, 5u}}) {
+        SCOPED_TRACE(level);
+        FromJson("{\"beautifyLevel\":" + std::to_string(level) + "}", park);
+        park.OnBeautifyLevelUp(level, rewards);
+        game.Seconds(0.7);
+        EXPECT_EQ(InTheAir(), icons);
+        game.Seconds(2);
+        EXPECT_EQ(InTheAir(), 0u);
+    }
+
+    auto& stage = game.Find("mainCanvas").AddChild("stage").Add<BeautifyObjectVisual>();
+    FromJson(R"({"upgradeRewards":[{"ItemIdentifier":"BeautifyXp","ItemAmount":4},
+                                   {"ItemIdentifier":"Coin","ItemAmount":4}]})",
+             stage);
+    for (auto [state, icons] : {std::pair(BeautifyState::Upgraded, 0u), {BeautifyState::Finished, 4u}}) {
+        park.OnBeautifyObjectVisualChanged(stage, state);
+        game.Seconds(0.7);
+        EXPECT_EQ(InTheAir(), icons);
+    }
+    EXPECT_EQ(Owned("Coin"), 0) << "the park itself gives it";
+}
+
+}  // namespace

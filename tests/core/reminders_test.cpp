@@ -1,0 +1,92 @@
+#include "core/app/Reminders.h"
+#include "core/inventory/InventoryService.h"
+#include "core/notifications/NotificationService.h"
+#include "engine/app/Notifications.h"
+#include "engine/base/Clock.h"
+#include "support/StartedGame.h"
+
+using namespace game;
+
+namespace {
+
+constexpr const char* EnergyTitle = "Full of energy!";
+
+struct RemindersTest : StartedGame {
+    static void Spend(std::int32_t energy) {
+        GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", energy);
+    }
+    static std::size_t Scheduled() { return App::Notifications().Scheduled().size(); }
+    /// The seconds until the player hears of the energy; 0 when that is not planned.
+    static double EnergyNotice() {
+        for (auto& notification : App::Notifications().Scheduled()) {
+            if (notification.Title == EnergyTitle)
+                return (notification.TriggerTime - App::Clock().UtcNow()).TotalSeconds();
+        }
+        return 0;
+    }
+    void Leave() { game.SetFocused(false); }
+    void Return() { game.SetFocused(true); }
+};
+
+TEST_F(RemindersTest, CallThePlayerBack) {
+    Leave();
+    std::size_t reminders = Scheduled();
+    EXPECT_GE(reminders, 3u);
+    for (auto& notification : App::Notifications().Scheduled()) {
+        EXPECT_GT(notification.TriggerTime, game.Now + TimeSpan::FromHours(12)) << notification.Title;
+        EXPECT_EQ((notification.Title + notification.Text).find("Translation missing"), std::string::npos);
+    }
+    EXPECT_EQ(EnergyNotice(), 0) << "nothing is missing";
+    Return();
+    EXPECT_EQ(Scheduled(), 0u);
+
+    Spend(1);
+    game.Frame(80);
+    for (auto [spent, seconds] : {std::pair{0, 40}, {9, 40 + 9 * 120}}) {
+        Spend(spent);
+        Leave();
+        EXPECT_NEAR(EnergyNotice(), seconds, 0.1);
+        EXPECT_EQ(Scheduled(), reminders + 1);
+        Return();
+    }
+
+    GetService<Reminders>().SetAllowNotifications(false);
+    Leave();
+    EXPECT_EQ(Scheduled(), 0u);
+}
+
+TEST_F(RemindersTest, AppearWhileTheGameIsMinimised) {
+    Spend(2);
+    Leave();
+    game.Minimise();
+    game.Frame(230);
+    EXPECT_EQ(Logged.find(EnergyTitle), std::string::npos);
+    game.Frame(11);
+    EXPECT_NE(Logged.find(EnergyTitle), std::string::npos);
+    EXPECT_EQ(EnergyNotice(), 0) << "only once";
+}
+
+TEST_F(RemindersTest, AreAskedForOnceForEachTimeAway) {
+    auto& notifications = GetService<NotificationService>();
+    int asked = 0;
+    notifications.OnNotification.Add(&notifications, [&] { ++asked; });
+    Leave();
+    Return();
+    EXPECT_EQ(asked, 1);
+    Leave();
+    std::size_t before = Scheduled();
+    notifications.DeleteNotification(notifications.SendNotification({}));
+    EXPECT_EQ(Scheduled(), before);
+    game.Quit();
+    EXPECT_EQ(asked, 2);
+}
+
+TEST_F(RemindersTest, AreAskedForWhenThePlayerQuits) {
+    int asked = 0;
+    auto& notifications = GetService<NotificationService>();
+    notifications.OnNotification.Add(&notifications, [&] { ++asked; });
+    game.Quit();
+    EXPECT_EQ(asked, 1);
+}
+
+}  // namespace

@@ -1,0 +1,124 @@
+#include "animals/CustomizationService.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/ScreenBlur.h"
+#include "engine/scene/World.h"
+#include "merge/input/MergeCameraService.h"
+#include "park/BeautifyObject.h"
+#include "park/BeautifyService.h"
+#include "story/CutsceneService.h"
+#include "story/StoryService.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+struct TrialCutscene : ICutscene, Owner {
+    bool CutsceneCameraSetPosition() const override { return false; }
+    SceneObject* CutsceneCameraPosition() const override { return nullptr; }
+};
+
+/// What clears the screen, and what brings the interface back. Things happen by the words of a sentence.
+struct CanvasesTest : StartedGame {
+    CanvasesTest() : StartedGame("Events") {}
+
+    TrialCutscene Scene;
+    Ref<BasePopup> Popup;
+
+    void Happen(const std::string& what) {
+        auto& cutscenes = GetService<CutsceneService>();
+        auto& stories = GetService<StoryService>();
+        auto& park = GetService<BeautifyService>();
+        auto& customization = GetService<CustomizationService>();
+        auto build = [&](bool starts, const char* object) {
+            park.SetBeautifying(starts);
+            (starts ? park.OnBeautifyingStarted : park.OnBeautifyingEnded)(game.Get<BeautifyObject>(object));
+        };
+        const std::map<std::string, std::function<void()>> words = {
+            {"cutscene", [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted(Scene); }},
+            {"/cutscene", [&] { cutscenes.SetCutscenePlaying(false), cutscenes.OnCutsceneEnded(); }},
+            {"story", [&] { stories.SetStoryActive(true), stories.OnStoryTriggered("Trial"); }},
+            {"/story", [&] { stories.SetStoryActive(false), stories.OnStorySeen("Trial"); }},
+            {"fountain", [&] { build(true, "fountain"); }},
+            {"/fountain", [&] { build(false, "fountain"); }},
+            {"path", [&] { build(true, "path"); }},
+            {"/path", [&] { build(false, "path"); }},
+            {"carousel", [&] { build(true, "carousel"); }},
+            {"/carousel", [&] { build(false, "carousel"); }},
+            {"preview", [&] { park.OnBeautifyPreviewStarted(); }},
+            {"/preview", [&] { park.OnBeautifyPreviewEnded(); }},
+            {"dress", [&] { customization.SetIsCustomizationActive(true); }},
+            {"/dress", [&] { customization.SetIsCustomizationActive(false); }},
+            {"popup", [&] { Popup = GetService<PopupService>().OpenPopup<PopupStandard>(); }},
+            {"/popup", [&] { Popup->CloseAtOnce(); }},
+        };
+        words.at(what)();
+    }
+    /// All canvases, none, or only that of the popups.
+    std::string Shown() const {
+        auto& ui = GetService<UIService>();
+        if (ui.GetInactiveCanvasNames().empty()) return "all";
+        if (ui.GetActiveCanvasNames().empty()) return "none";
+        return ui.GetActiveCanvasNames() == std::vector{CanvasName::Popup} ? "popups" : "some";
+    }
+};
+
+TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"cutscene /cutscene", "none all"},
+        {"story /story", "popups all"},
+        {"preview /preview", "popups all"},
+        {"fountain /fountain", "none all"},
+        {"path /path", "all all"},
+        {"cutscene story /cutscene /story", "none popups popups all"},
+        {"story cutscene /story /cutscene", "popups none none all"},
+        {"story fountain /fountain /story", "popups none popups all"},
+        {"fountain cutscene /cutscene /fountain", "none none none all"},
+        {"cutscene fountain /fountain /cutscene", "none none none all"},
+        {"cutscene dress /cutscene", "none none none"},
+        {"story dress /story", "popups popups popups"},
+        {"fountain dress /fountain", "none none none"},
+        {"carousel /carousel", "none none"},
+        {"popup cutscene /cutscene /popup", "all none popups all"},
+        {"popup fountain /fountain /popup", "all none popups all"},
+        {"popup cutscene /cutscene story /popup /story", "all none popups popups popups all"},
+    };
+    for (auto& [happens, expected] : cases) {
+        SCOPED_TRACE(happens);
+        std::istringstream words(happens);
+        std::string shown;
+        for (std::string word; words >> word;) {
+            Happen(word);
+            shown += (shown.empty() ? "" : " ") + Shown();
+        }
+        EXPECT_EQ(shown, expected);
+        GetService<CustomizationService>().SetIsCustomizationActive(false);
+        GetService<UIService>().ShowAll();
+    }
+}
+
+TEST_F(CanvasesTest, AStoryBlursWhatLiesBehind) {
+    Happen("story");
+    game.Seconds(0.6);
+    EXPECT_EQ(game.Get<ScreenBlur>("screenBlur").Weight(), 1);
+    Happen("/story");
+    game.Seconds(0.6);
+    EXPECT_FALSE(game.TryFind("screenBlur"));
+}
+
+TEST_F(CanvasesTest, TheInterfaceStaysOnTheScreenWhenTheBoardsCameraMoves) {
+    auto& service = GetService<MergeCameraService>();
+    Vector2 place = game.PlaceOf("story");
+    service.MergeCamera().Object().SetPosition({30, -20, -10});
+    service.MergeCamera().SetOrthographicSize(5);
+    service.OnCameraUpdated();
+    game.Frames(2);
+    EXPECT_EQ(game.PlaceOf("story"), place);
+    Vector3 button = game.Find("story").Position();
+    EXPECT_LT((service.MergeCamera().WorldToScreen(button).xy() - place).Length(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,241 @@
+#include "engine/base/Random.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "events/EventService.h"
+#include "park/BeautifyService.h"
+#include "park/BiomeService.h"
+#include "shop/IAPService.h"
+#include "shop/OfferService.h"
+#include "story/CutsceneService.h"
+#include "story/StoryService.h"
+#include "support/StartedGame.h"
+#include "trials/TrialEvent.h"
+#include "trials/TrialOffer.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+
+using namespace game;
+
+namespace {
+
+SceneObject& Owner() { return App::World().Root(); }
+
+struct GateTest : StartedGame {
+    std::string Opened;
+
+    GateTest() : StartedGame("Playground") {}
+
+    Callback<> Opens(const std::string& name) {
+        return {&Owner(), [this, name] { Opened += name; }};
+    }
+    std::string TakeOpened() { return std::exchange(Opened, ""); }
+};
+
+TEST_F(GateTest, HoldsPopupsUntilTheStartHasSettled) {
+    GetService<PopupGate>().Open(Opens("a"));
+    game.Seconds(0.45);
+    GetService<PopupGate>().Open(Opens("b"));
+    EXPECT_EQ(Opened, "");
+    game.Seconds(0.35);
+    EXPECT_EQ(Opened, "ab");
+}
+
+TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
+    const std::pair<const char*, std::function<void(bool)>> cases[] = {
+        {"a story", [](bool is) { GetService<StoryService>().SetStoryActive(is); }},
+        {"a cutscene", [](bool is) { GetService<CutsceneService>().SetCutscenePlaying(is); }},
+        {"a building", [](bool is) { GetService<BeautifyService>().SetBeautifying(is); }},
+        {"a journey", [](bool is) { GetService<BiomeService>().SetIsLoading(is); }},
+    };
+    auto& gate = GetService<PopupGate>();
+    game.Seconds(1);
+    for (auto& [what, set] : cases) {
+        SCOPED_TRACE(what);
+        gate.Open(Opens("a"));
+        EXPECT_EQ(TakeOpened(), "a") << "at once";
+        set(true);
+        gate.Open(Opens("b"));
+        gate.Open({&Owner(), [] { throw std::runtime_error("It can't be shown"); }});
+        gate.Open({&Owner(), [&, &set = set] {
+                       set(true);  // as a popup that begins a story does
+                       gate.Open(Opens("later"));
+                   }});
+        gate.Open(Opens("c"));
+        game.Seconds(1);
+        EXPECT_EQ(TakeOpened(), "");
+        set(false);
+        gate.Open(Opens("early"));
+        game.Seconds(0.3);
+        EXPECT_EQ(TakeOpened(), "earlybc");
+        game.Seconds(1);
+        EXPECT_EQ(TakeOpened(), "");
+        set(false);
+        game.Seconds(0.3);
+        EXPECT_EQ(TakeOpened(), "later");
+    }
+}
+
+TEST_F(GateTest, OfThePopupsThatSellOnlyTheBestIsHeld) {
+    const std::pair<std::vector<std::string>, std::string> cases[] = {
+        {{"PopupDailyOffer", "PopupStarterPack", "PopupOfferSummer"}, "PopupOfferSummer"},
+        {{"PopupDailyOffer", "PopupStarterPack"}, "PopupStarterPack"},
+        {{"PopupCoins", "PopupDailyOffer"}, "PopupDailyOffer"},
+        {{"PopupCoins", "PopupDiamonds"}, "PopupCoins"},
+    };
+    auto& gate = GetService<PopupGate>();
+    for (auto& [held, expected] : cases) {
+        GetService<StoryService>().SetStoryActive(true);
+        for (auto& name : held) gate.OpenPayment(name, Opens(name));
+        GetService<StoryService>().SetStoryActive(false);
+        game.Seconds(1);
+        EXPECT_EQ(TakeOpened(), expected);
+    }
+}
+
+/// The game with three events. The race ends when its end popup is closed, the hunt has none.
+struct EventPopupsTest : StartedGame {
+    EventPopupsTest() : StartedGame("Events") {}
+
+    std::string Seen() const {
+        std::string names;
+        for (auto* popup : Owner().AllInChildren<BasePopup>()) names += popup->Name();
+        return names;
+    }
+    /// What is seen next; closes it like a player.
+    std::string See(double seconds = 2) {
+        game.Until([&] { return !Seen().empty(); }, seconds);
+        std::string seen = Seen();
+        game.Seconds(0.3);
+        if (!seen.empty()) game.Tap(seen + "/actionButton");
+        game.Seconds(0.25);
+        return seen;
+    }
+    bool IsBusy() const { return GetService<EventService>().IsAnyEventStartingOrEnding(); }
+};
+
+TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
+    game.Tap("story");
+    game.Seconds(2.5);
+    EXPECT_EQ(Seen(), "") << "nobody disturbs a story";
+    for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
+        EXPECT_EQ(See(), expected);
+        if (expected != std::string("hunt start")) EXPECT_TRUE(IsBusy()) << expected;
+    }
+    EXPECT_FALSE(IsBusy());
+    EXPECT_EQ(See(), "hunt event");
+    EXPECT_EQ(See(30), "party end");
+    EXPECT_FALSE(IsBusy());
+}
+
+TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
+    auto& race = game.Get<TrialEvent>("race");
+    race.SaysGoodbye = false;
+    while (!race.MustEnd()) See();
+    while (!game.Get<TrialEvent>("party").CanStart()) See();
+    EXPECT_EQ(See(10), "") << "the party could start again, but waits";
+    race.EndEvent();  // as it does when the player closes its popup
+    EXPECT_EQ(See(), "party start");
+}
+
+TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {
+    // The first of them waits behind a message, and fails when its turn comes.
+    const std::pair<const char*, std::string> cases[] = {
+        {"start", "message, hunt start, hunt event, , , hunt start, hunt event, "},
+        {"event",
+         "message, party start, race start, hunt start, hunt event, party end, race end, party start, "},
+        {"end",
+         "message, party start, party event, race start, race event, hunt start, hunt event, , , hunt "
+         "start, "},
+    };
+    for (auto& [fails, expected] : cases) {
+        SCOPED_TRACE(fails);
+        GetService<PopupService>()
+            .OpenPopup<PopupStandard>({.TextButton = "OK", .OnButtonClicked = {&Owner(), ClosePopup}})
+            .Object()
+            .SetName("message");
+        game.Get<TrialEvent>("party").Fails = game.Get<TrialEvent>("race").Fails = fails;
+        game.Seconds(1);
+        std::string seen;
+        while (seen.size() < expected.size()) seen += See(10) + ", ";
+        EXPECT_EQ(seen, expected);
+        Restart();
+    }
+}
+
+/// Somebody who taps whatever there is, while events may begin and end and stories are told at any time.
+TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
+    Random chance;
+    chance.Seed(1);
+    auto& events = GetService<EventService>();
+    auto trials = Owner().AllInChildren<TrialEvent>();
+    std::map<std::string, int> started;
+    events.OnEventStarted.Add(&Owner(),
+                              [&](IEvent& event) { ++started[event.EventSettings().EventIdentifier]; });
+    auto tapSomething = [&] {
+        auto buttons = Owner().AllInChildren<Button>();
+        auto place = App::Stage().PlaceOnScreen(buttons[chance.Index(buttons.size())]->Object());
+        App::Pointer().Press(place.value_or(Vector2()));
+        game.Frames(chance.Between(1, 10));
+        App::Pointer().LiftAll();
+    };
+    for (int minute = 0; minute < 5; ++minute) {
+        trials.back()->Fails = minute % 2 ? "start" : "";
+        for (int i = 0; i < 200; ++i) {
+            tapSomething();
+            game.Frames(chance.Between(1, 30));
+            TrialEvent& event = *trials[chance.Index(trials.size())];
+            if (event.CanStart()) events.OnEventCanStart.RaiseGuarded(event);
+            if (event.MustEnd()) events.OnEventCanEnd.RaiseGuarded(event);
+        }
+        auto goesOn = [&] { return !IsBusy() || GetService<PopupService>().IsAnyPopupOpen(); };
+        EXPECT_TRUE(game.Until(goesOn, 5)) << "nothing to tap, and still no other event may start";
+    }
+    EXPECT_GT(started["Summer party"], 10);
+    EXPECT_GT(started["Big race"], 10);
+}
+
+struct OfferPopupsTest : EventPopupsTest {
+    Shared<TrialOffer> Offer(bool isActive, bool showsPopup) {
+        auto offer = MakeShared<TrialOffer>();
+        offer->Popup = App::Content().GetPrefab<SceneObject>("TrialOfferPopup");
+        offer->Active = isActive;
+        offer->ShowsPopup = showsPopup;
+        GetService<OfferService>().SetOffer(std::to_string(++_count), offer);
+        return offer;
+    }
+    int CountPopups() {
+        int count = 0;
+        for (; !Seen().empty(); ++count) {
+            EXPECT_EQ(Seen(), "TrialOfferPopup") << "one after another";
+            game.Seconds(0.3);
+            game.Tap("TrialOfferPopup/closeButton");
+            game.Seconds(0.3);
+        }
+        return count;
+    }
+
+ private:
+    int _count = 0;
+};
+
+TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
+    GetService<StoryService>().SetStoryActive(true);  // which keeps the events away, but no offers
+    auto& begins = GetService<OfferService>().OnOfferActivate;
+    begins(Offer(true, true));
+    begins(Offer(true, false));
+    begins(Offer(true, true));
+    EXPECT_EQ(CountPopups(), 2);
+
+    Offer(true, true);
+    Offer(true, false);
+    Offer(false, true);
+    GetService<IAPService>().OnIAPIInitialized();
+    EXPECT_EQ(CountPopups(), 1) << "that which goes on since an earlier game";
+    GetService<IAPService>().OnIAPIInitialized();
+    EXPECT_EQ(CountPopups(), 0);
+}
+
+}  // namespace

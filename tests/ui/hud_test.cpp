@@ -1,0 +1,149 @@
+#include "core/inventory/CreditItem.h"
+#include "core/inventory/InventoryService.h"
+#include "core/process/ProcessService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "support/Allocations.h"
+#include "support/StartedGame.h"
+#include "ui/hud/ResourceViewModel.h"
+#include "ui/hud/TopHUD.h"
+#include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+struct Hud : StartedGame {
+    std::string Seen(std::string_view text) const { return game.Get<Text>(text).Content(); }
+    /// What the counters show, such as "Coin 0 Energy 100".
+    std::string Counters() const {
+        std::string all;
+        for (auto& counter : GetService<UIService>().TopHUD().ResourceViewModels()) {
+            const std::string& item = counter->Identifier();
+            all += (all.empty() ? "" : " ") + item + " " + Seen(item + "/number");
+        }
+        return all;
+    }
+    int Number(const std::string& item) const { return std::stoi(Seen(item + "/number")); }
+};
+
+TEST_F(Hud, ShowsANewPlayerTheFirstCurrencies) {
+    EXPECT_EQ(Counters(), "Coin 0 Energy 0 Diamond 0");
+    game.Seconds(1.1);
+    EXPECT_EQ(Counters(), "Coin 0 Energy 100 Diamond 200");
+    EXPECT_EQ(Seen("Energy/time/label"), "Full");
+    EXPECT_FALSE(game.TryFind("Coin/time") || game.TryFind("Diamond/time"));
+}
+
+TEST_F(Hud, CountsOnlyWhatThePlayerHasAStackOf) {
+    RestartWith(R"("Diamond":)", R"("Pearl":)");
+    game.Seconds(1.1);
+    EXPECT_EQ(Counters(), "Coin 0 Energy 100");
+    EXPECT_FALSE(GetService<UIService>().TopHUD().FindCounter("Diamond"));
+}
+
+TEST_F(Hud, CountsFromTheOldNumberToTheNewOneWhateverTicks) {
+    game.Seconds(1.1);
+    int ticks = 0;
+    auto& processes = GetService<ProcessService>();
+    processes.OnTick.Add(&processes, [&] { ++ticks; });
+    game.Until([&] { return ticks == 1; });
+    game.Seconds(0.5);  // so that the next tick comes while it counts
+
+    CreditItem("Energy", 500);
+    int before = 100, steps = 0;
+    game.Until(
+        [&] {
+            int now = Number("Energy");
+            EXPECT_GE(now, before);
+            EXPECT_LT(now - before, 50);
+            steps += now != before;
+            before = now;
+            return now == 600;
+        },
+        1.1);
+    EXPECT_EQ(before, 600);
+    EXPECT_GT(steps, 30);
+    EXPECT_EQ(ticks, 2);
+}
+
+TEST_F(Hud, CountsDownToTheNextEnergy) {
+    game.Seconds(1.1);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 1);
+    EXPECT_EQ(Seen("Energy/time/label"), "02:00");
+    game.Seconds(30);
+    EXPECT_EQ(Seen("Energy/number"), "99");
+    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "01:3");
+    game.Seconds(93);
+    EXPECT_EQ(Seen("Energy/number"), "100");
+    EXPECT_EQ(Seen("Energy/time/label"), "Full");
+}
+
+TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
+    game.Seconds(1.1);
+    CreditItem("EndlessEnergy", 91);
+    game.Seconds(1.1);
+    EXPECT_TRUE(game.TryFind("Energy/endless"));
+    EXPECT_FALSE(game.TryFind("Energy/number"));
+    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "90:5");
+
+    game.Now = game.Now + TimeSpan::FromMinutes(91);
+    game.Seconds(1.1);
+    EXPECT_FALSE(game.TryFind("Energy/endless"));
+    EXPECT_EQ(Seen("Energy/number"), "100");
+    EXPECT_EQ(Seen("Energy/time/label"), "Full");
+}
+
+TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
+    game.Seconds(1.1);
+    auto& popups = GetService<PopupService>();
+    for (auto* asleep : {"Coin", "avatar", "levelButton"}) {
+        Vector3 scale = game.Find(asleep).Scale();
+        game.Press(asleep);
+        EXPECT_EQ(game.Find(asleep).Scale(), scale) << asleep << " does not look like a button";
+        game.Lift();
+        EXPECT_FALSE(popups.IsAnyPopupOpen()) << asleep;
+    }
+    for (auto [button, popup] :
+         {std::pair{"settingsButton", "PopupSettings"}, {"Energy", "PopupRefillEnergy"}}) {
+        game.Tap(button);
+        EXPECT_TRUE(game.TryFind(popup));
+        popups.CloseAllPopup();
+        game.Seconds(1);
+    }
+}
+
+TEST_F(Hud, TheShopOpensForGoodWithTheFirstMerge) {
+    EXPECT_FALSE(game.TryFind("shopButton"));
+    GetService<StatisticService>().IncreaseStatistic("merge", 1);
+    game.Seconds(1);
+    EXPECT_EQ(game.Find("shopButton").LocalScale(), Vector3(1, 1, 1));
+    Restart();
+    EXPECT_TRUE(game.TryFind("shopButton"));
+}
+
+TEST_F(Hud, TheRingFillsWithExperience) {
+    auto& ring = game.Get<Image>("levelFill");
+    EXPECT_EQ(Seen("level"), "1");
+    for (auto [gained, share] : {std::pair{4, 0.4f}, {1, 0.5f}, {7, 1.0f}}) {
+        CreditItem("BeautifyXp", gained);
+        game.Seconds(1);
+        EXPECT_FLOAT_EQ(ring.FillAmount(), share);
+    }
+}
+
+TEST_F(Hud, TheParkAtRestAllocatesNothingBetweenTicks) {
+    game.Seconds(3);
+    bool ticked = false;
+    auto& processes = GetService<ProcessService>();
+    processes.OnTick.Add(&processes, [&] { ticked = true; });
+    game.Until([&] { return ticked; });
+    game.Frames(3);
+    Allocations allocations;
+    game.Frames(50);
+    EXPECT_EQ(allocations.Count(), 0);
+}
+
+}  // namespace

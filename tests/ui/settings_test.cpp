@@ -1,0 +1,189 @@
+#include <thread>
+
+#include "core/app/Reminders.h"
+#include "engine/app/Clipboard.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "net/NetworkService.h"
+#include "support/Server.h"
+#include "support/StartedGame.h"
+#include "ui/effects/SimpleTextEffect.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupSettings.h"
+#include "ui/sound/SoundService.h"
+
+using namespace game;
+
+namespace {
+
+void OpenSettings(Game& game) {
+    GetService<PopupService>().OpenPopup<PopupSettings>();
+    game.Seconds(0.6);
+}
+
+/// Writes a name over the one that is there.
+void Write(Game& game, std::string_view name) {
+    auto& field = game.Get<TextField>("userNameInputField");
+    game.Tap("userNameInputField");
+    for (std::size_t i = field.Value().size(); i > 0; --i) App::Pointer().Strike(Pointer::Key::Backspace);
+    game.Frames();
+    game.Type(name);
+}
+void WriteName(Game& game, std::string_view name) {
+    Write(game, name);
+    App::Pointer().Strike(Pointer::Key::Enter);
+    game.Frames();
+}
+
+/// What floats over the popup, and then is gone.
+std::string Said(Game& game) {
+    game.Until([&] { return game.TryFind("SimpleTextEffect") != nullptr; }, 1);
+    auto effects = App::World().Root().AllInChildren<SimpleTextEffect>();
+    EXPECT_LE(effects.size(), 1u) << "it is said once";
+    if (effects.empty()) return "";
+    std::string text = game.Get<Text>("SimpleTextEffect/text").Content();
+    effects[0]->End();
+    game.Frames(2);
+    return text;
+}
+
+struct SettingsTest : StartedGame {
+    static std::string Switches() {
+        auto volume = [](const char* name) { return std::to_string(int(*App::Mixer().Parameter(name))); };
+        return volume("VolumeMusic") + " " + volume("VolumeEffects") +
+               (GetService<Reminders>().AllowNotifications() ? " reminders" : "");
+    }
+};
+
+TEST_F(SettingsTest, WhatIsSwitchedOffStaysOff) {
+    const std::string AllOn = "-25 0 reminders";
+    const std::pair<std::string, std::string> cases[] = {
+        {"music", "-80 0 reminders"}, {"sound", "-25 -80 reminders"}, {"notifications", "-25 0"}};
+    for (auto& [name, switchedOff] : cases) {
+        SCOPED_TRACE(name);
+        const std::string toggle = name + "/switch";
+        OpenSettings(game);
+        EXPECT_TRUE(game.Get<Toggle>(toggle).IsOn());
+        EXPECT_EQ(Switches(), AllOn);
+        game.Tap(toggle);
+        EXPECT_EQ(Switches(), switchedOff);
+        Restart();
+        EXPECT_EQ(Switches(), switchedOff);
+        OpenSettings(game);
+        EXPECT_FALSE(game.Get<Toggle>(toggle).IsOn());
+        game.Tap(toggle);
+        EXPECT_EQ(Switches(), AllOn);
+        game.Tap("PopupSettings/closeButton");
+        game.Seconds(1);
+    }
+}
+
+TEST_F(SettingsTest, TidyingUpFreesWhatDoesNotPlay) {
+    auto playing = App::Content().Get<AudioClip>("Purchase_Item"),
+         silent = App::Content().Get<AudioClip>("Click_Close");
+    GetService<SoundService>().PlaySound("Effects", playing->Name(), {.Loop = true});
+    for (auto& clip : {playing, silent}) {
+        while (!clip->Samples()) std::this_thread::yield();
+    }
+    OpenSettings(game);
+    game.Tap("clearCacheButton");
+    EXPECT_EQ(Said(game), "All tidied up!");
+    EXPECT_TRUE(playing->IsRendered());
+    EXPECT_FALSE(silent->IsRendered());
+}
+
+TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {
+    OpenSettings(game);
+    EXPECT_FALSE(game.TryFind("copyIdButton"));
+    WriteName(game, "Momo");
+    EXPECT_EQ(Said(game), "That did not work.\nTry another name, or try later.");
+    EXPECT_EQ(game.Get<TextField>("userNameInputField").Value(), "");
+    game.Tap("closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupSettings"));
+}
+
+struct AddressTest : StartedGame {
+    AddressTest() : StartedGame("Settings") {}
+};
+
+TEST_F(AddressTest, EachButtonOpensItsOwn) {
+    struct Case {
+        std::string Page, Button, Address;
+    };
+    const Case cases[] = {
+        {"", "buttonSupport", "mailto:help@example.com"},
+        {"legalButton", "buttonImprint", "https://example.com/imprint"},
+        {"legalButton", "buttonPrivacy", "https://example.com/privacy"},
+        {"legalButton", "buttonConditions", "https://example.com/terms"},
+    };
+    for (auto& [page, button, address] : cases) {
+        for (bool published : {true, false}) {
+            SCOPED_TRACE(button);
+            game.Tap(published ? "published" : "plain");
+            game.Seconds(1);
+            if (!page.empty()) game.Tap(page);
+            Logged.clear();
+            game.Tap(button);
+            EXPECT_EQ(Logged.find("Opens " + address + "\n") != std::string::npos, published);
+            if (!published) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+            game.Tap("closeButton");
+            game.Seconds(1);
+        }
+    }
+}
+
+TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
+    const std::string Taken = "That did not work.\nTry another name, or try later.";
+    Server server;
+    Game game("Main", server.Uri());
+    auto hasProfile = [] { return HasStarted() && GetService<NetworkService>().UserData(); };
+    ASSERT_TRUE(game.Until(hasProfile, 60));
+    OpenSettings(game);
+    Write(game, "Momo");
+    game.Tap("closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupSettings")) << "it waits for no answer";
+    EXPECT_EQ(GetService<NetworkService>().UserData()->UserName, "Momo");
+
+    game.Quit();
+    for (auto& file : std::filesystem::directory_iterator(game.Folder())) remove_all(file.path());
+    game.DeviceIdentifier = "another-phone";
+    game.Restart();
+    ASSERT_TRUE(game.Until(hasProfile, 60));
+    auto& network = GetService<NetworkService>();
+    OpenSettings(game);
+    game.Tap("copyIdButton");
+    EXPECT_EQ(Said(game), "Copied!");
+    EXPECT_EQ(App::Clipboard().Text(), network.SupportId());
+
+    const std::string letters(32, 'm'), emojis = "🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼🐼";
+    struct Case {
+        std::string Written, Said, Name;
+    };
+    const Case cases[] = {
+        {letters, "What a lovely name!", letters},
+        {letters + "m", "A name has 32 letters at most", letters},
+        {emojis, "What a lovely name!", emojis},
+        {emojis + "m", "A name has 32 letters at most", emojis},
+        {"Momo", Taken, emojis},
+        {"", "", emojis},
+    };
+    for (auto& [written, said, name] : cases) {
+        SCOPED_TRACE(written);
+        WriteName(game, written);
+        EXPECT_EQ(Said(game), said);
+        EXPECT_EQ(network.UserData()->UserName, name);
+        if (said == Taken) EXPECT_EQ(game.Get<TextField>("userNameInputField").Value(), name);
+    }
+
+    server.Stop();
+    WriteName(game, "Nobody hears this");
+    EXPECT_EQ(Said(game), Taken);
+}
+
+}  // namespace
