@@ -2,6 +2,7 @@
 
 #include "core/inventory/InventoryService.h"
 #include "engine/describe/Json.h"
+#include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Image.h"
 #include "park/BeautifyObjectVisual.h"
@@ -11,6 +12,7 @@
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/hud/ResourceViewModel.h"
 #include "ui/hud/TopHUD.h"
+#include "ui/input/InputMode.h"
 #include "ui/UIService.h"
 
 using namespace game;

@@ -1,7 +1,6 @@
 // How things come onto the board, get from one cell to another, and leave again.
 
 #include "core/app/RewardFlights.h"
-#include "core/inventory/CreditItem.h"
 #include "core/services/GetService.h"
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/describe/NameOf.h"
@@ -73,8 +72,7 @@ void MergeGridService::Collect(Shared<BaseMergeObject> object) {
     if (!object->GridPosition() || object->State != MergeObjectState::Free || !kind->Collectable()) return;
     const Vector3 place = GetCellWorldPosition(*object->GridPosition());
     TakeOff(*object);  // first, so that nobody collects it twice
-    CreditItem(NameOf(kind->Type), kind->CollectableAmount);
-    GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, false);
+    GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, true);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     OnMergeGridUpdated.RaiseGuarded();
 }
