@@ -53,28 +53,31 @@ TEST_F(BoardRules, EqualThingsMergeUnequalOnesChangePlacesAndOutsideNothingIsLos
 }
 
 TEST_F(BoardRules, ASourceGivesUntilItIsEmptyRestsAndGivesAgain) {
-    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    const Vector2Int cell{4, 5};
+    auto source = Put<SourceMergeObject>("source_plant_2", cell);
     const int charges = source->Source().SpawnObjectCapacity, rest = source->Source().SpawnObjectCooldown;
-    auto tapUntilEmpty = [&] {
-        int given = 0;
-        for (; Board().TrySpawnMergeObject(source); ++given) game.Frames(3);
-        return given;
-    };
-    EXPECT_EQ(tapUntilEmpty(), charges);
-    EXPECT_EQ(Board().Grid().All<GridObject>().size(), 1u + charges);
+    auto given = [&] { return static_cast<int>(Board().Grid().All<GridObject>().size()) - 1; };
+
+    game.Tap(PlaceOf(cell));
+    EXPECT_EQ(given(), 0) << "the first tap selects it";
+    for (int i = 0; i < charges + 3; ++i) game.Tap(PlaceOf(cell));
+    EXPECT_EQ(given(), charges);
     EXPECT_EQ(Has("Energy"), 100 - charges * source->Source().MergeEnergyCosts);
 
+    auto restingAfter = [&](TimeSpan away) {
+        RestartBoard(away);
+        source = Board().Grid().Get<SourceMergeObject>(cell);
+        for (int i = 0; i < 2; ++i) game.Tap(PlaceOf(cell));
+        EXPECT_EQ(given(), charges);
+        return source->CurrentSpawnObjectCooldown;
+    };
     game.Seconds(10);
-    RestartBoard(TimeSpan::FromSeconds(rest / 2));
-    source = Board().Grid().Get<SourceMergeObject>({4, 5});
-    EXPECT_NEAR(source->CurrentSpawnObjectCooldown, rest / 2 - 10, 15);
-    EXPECT_FALSE(Board().TrySpawnMergeObject(source));
-    RestartBoard(-TimeSpan::FromDays(3));
-    source = Board().Grid().Get<SourceMergeObject>({4, 5});
-    EXPECT_NEAR(source->CurrentSpawnObjectCooldown, rest / 2 - 10, 20) << "the clock was put back";
+    EXPECT_NEAR(restingAfter(TimeSpan::FromSeconds(rest / 2)), rest / 2 - 10, 10);
+    EXPECT_NEAR(restingAfter(-TimeSpan::FromDays(3)), rest / 2 - 15, 10) << "the clock was put back";
     game.Now = game.Now + TimeSpan::FromSeconds(rest);
     game.Seconds(2);
-    EXPECT_TRUE(Board().TrySpawnMergeObject(source));
+    game.Tap(PlaceOf(cell));
+    EXPECT_EQ(given(), charges + 1);
 }
 
 TEST_F(BoardRules, WhatAFullBoardOrAnEmptyPurseRefusesCostsNothing) {

@@ -64,6 +64,15 @@ struct RestlessPlayer : StartedBoard {
         std::erase_if(things, [](auto& thing) { return thing->State != MergeObjectState::Free; });
         Held = things.empty() ? nullptr : things[Chance.Index(things.size())];
     }
+    /// By finger, which is slower; a tap on anything else would select, use or collect it.
+    void Carry() {
+        auto things = Things();
+        std::erase_if(things,
+                      [](auto& thing) { return !thing->IsPlain() || thing->Template->Collectable(); });
+        if (things.empty()) return;
+        game.Drag(PlaceOf(*things[Chance.Index(things.size())]->GridPosition()),
+                  PlaceOf({Chance.Between(1, 8), Chance.Between(1, 10)}), 0.05);
+    }
     void TapSource() {
         auto sources = Board().Grid().All<SourceMergeObject>();
         if (sources.empty()) return;
@@ -106,7 +115,8 @@ struct RestlessPlayer : StartedBoard {
         if (what < 40) return GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause);
         if (what < 60) return void(game.Now = game.Now + TimeSpan::FromMinutes(5));
         if (what < 90 || Board().Grid().IsGridFull()) return TakeOff();
-        what < 400 ? TapSource() : DropHeld();
+        if (what < 200) return Carry();
+        what < 500 ? TapSource() : DropHeld();
     }
 
     /// Every cell and what lies in it.

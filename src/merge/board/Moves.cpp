@@ -72,10 +72,11 @@ void MergeGridService::Collect(Shared<BaseMergeObject> object) {
     auto kind = object->Template;
     if (!object->GridPosition() || object->State != MergeObjectState::Free || !kind->Collectable()) return;
     const Vector3 place = GetCellWorldPosition(*object->GridPosition());
-    DisposeGridObject(object);  // first, so that nobody collects it twice
+    TakeOff(*object);  // first, so that nobody collects it twice
     CreditItem(NameOf(kind->Type), kind->CollectableAmount);
     GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, false);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    OnMergeGridUpdated.RaiseGuarded();
 }
 
 void MergeGridService::DisposeGridObject(Shared<GridObject> object) {

@@ -32,7 +32,9 @@ struct MergeObjectTemplate : Asset {
 
     const std::string& Identifier() const { return Name(); }
     bool Collectable() const { return CollectableAmount > 0; }
-    bool Sellable() const { return !SellPrice.ItemIdentifier.empty() && SellPrice.IsGain; }
+    bool Sellable() const {
+        return !SellPrice.ItemIdentifier.empty() && SellPrice.IsGain && SellPrice.ItemAmount >= 0;
+    }
 };
 
 }  // namespace game
