@@ -84,6 +84,7 @@ TEST_F(BoardViews, AThingStaysInTheHandAndGlowsOverWhatItMergesWith) {
     auto scaleOfPartner = [] { return ViewAt({5, 5}).Find("sprite")->LocalScale().x; };
 
     game.Press(PlaceOf({2, 2}));
+    EXPECT_NE(held.Find("sprite")->LocalScale().x, 1) << "it answers at once";
     game.Move(PlaceOf({5, 2}));
     game.Seconds(0.2);
     EXPECT_GT(scaleOfPartner(), 1.05f) << "new players are shown where it fits";

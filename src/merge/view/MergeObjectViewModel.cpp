@@ -63,11 +63,7 @@ void MergeObjectViewModel::Withdraw() {
     OnForceDeselect.Raise(*this);
 }
 
-void MergeObjectViewModel::Select() {
-    if (!Need<TouchShape>().Enabled() || IsSelected()) return;
-    _selected->SetActive(true);
-    if (!_motion->Playing()) Play("Item_Tap");  // it may be landing
-}
+void MergeObjectViewModel::Select() { _selected->SetActive(Need<TouchShape>().Enabled()); }
 
 void MergeObjectViewModel::Deselect() { _selected->SetActive(false); }
 
@@ -81,10 +77,7 @@ void MergeObjectViewModel::StartDrag() {
 }
 
 void MergeObjectViewModel::Drag() {
-    if (!std::exchange(_isHeld, true)) {
-        StopTweens(*this);
-        Play("Item_Lift");
-    }
+    if (!std::exchange(_isHeld, true)) PickUp();
     GetService<InputService>().ForceDeselect();
 
     auto& board = GetService<MergeGridService>();
@@ -92,6 +85,15 @@ void MergeObjectViewModel::Drag() {
         board.Grid().Get<BaseMergeObject>(MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
     const bool matches = below && board.MayMerge(*below, *MergeObject());
     ShowMatch(matches ? below->View()->Get<MergeObjectViewModel>() : nullptr);
+}
+
+void MergeObjectViewModel::PickUp() {
+    StopTweens(*this);
+    Play("Item_Lift");
+    // The finger may have taken it by its edge. It slips into the hand instead of jumping there.
+    const Vector3 cell = MergeGridService::GetCellWorldPosition(*GridObject()->GridPosition());
+    Picture().SetLocalPosition(Vector3((cell - Position()).xy()));
+    Tween(Picture()).LocalMove({}, 0.08);
 }
 
 void MergeObjectViewModel::EndDrag(bool hasMoved) {

@@ -13,12 +13,14 @@ namespace game {
 /// A thing on the board that merges. It shows what holds the thing back, if anything, and lets the player
 /// carry and select it. How it answers a touch is up to the clips "Item_…", which authors make.
 class MergeObjectViewModel : public GridObjectViewModel,
+                             public virtual ITouchable,
                              public virtual ISelectable,
                              public virtual IDoubleClickable {
  public:
     void Created() override;
     void Withdraw() override;
 
+    void Touch() override { Play("Item_Touch"); }
     void Select() override;
     void Deselect() override;
     /// Collects it.
@@ -33,6 +35,7 @@ class MergeObjectViewModel : public GridObjectViewModel,
  private:
     void StartDrag();
     void Drag();
+    void PickUp();
     void EndDrag(bool hasMoved);
     void ShowPartner();
     void HidePartner();

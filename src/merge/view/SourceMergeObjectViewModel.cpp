@@ -21,7 +21,6 @@ void SourceMergeObjectViewModel::Tap() {
     if (GetService<MergeGridService>().TrySpawnMergeObject(source)) return Play("Item_Give");
     if (source->IsOpen() || source->OpenStarted) return Play("Item_Refuse");
     source->StartOpenCooldown();
-    Play("Item_Tap");
 }
 
 void SourceMergeObjectViewModel::EveryFrame() {

@@ -60,6 +60,7 @@ void InputService::EveryFrame() {
     // A finger that comes down while input is off may still be there when it is on again.
     if (pointer.Pressed()) Press();
     if (!_inputAllowed) return;
+    if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
     if (pointer.Released()) Release();
     if (pointer.Wheel() != 0 && Settings().Zoom && !_blocked)

@@ -8,6 +8,13 @@ namespace game {
 // What components of a thing in the world implement to take part in touches. The thing also needs a
 // `TouchShape`, and the current input mode must look for its layer.
 
+/// Answers a finger that comes down on it at once, before it is known what the finger wants.
+class ITouchable {
+ public:
+    virtual ~ITouchable() = default;
+    virtual void Touch() = 0;
+};
+
 class IClickable {
  public:
     virtual ~IClickable() = default;
