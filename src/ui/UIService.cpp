@@ -6,10 +6,8 @@
 #include "core/app/GameManager.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Camera.h"
 #include "engine/ui/Group.h"
 #include "merge/hud/MergeGridHUD.h"
-#include "merge/input/MergeCameraService.h"
 #include "park/BeautifyObject.h"
 #include "park/BeautifyService.h"
 #include "park/hud/BeautifyHUD.h"
@@ -46,7 +44,6 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
 }
 
 void UIService::AllRegistered() {
-    GetService<MergeCameraService>().OnCameraUpdated.Add(this, &UIService::MergeCameraUpdated);
     ServiceCore::Instance->OnAllInitialized.Add(this, &UIService::AllInitialized);
 }
 
@@ -104,13 +101,6 @@ void UIService::ShowAllAfterPopups() {
 
 void UIService::PopupClosed() {
     if (_waitsForPopups) ShowAllAfterPopups();
-}
-
-/// So that a thing on the board and its place on the screen are the same place in the world.
-void UIService::MergeCameraUpdated() {
-    Camera& camera = GetService<MergeCameraService>().MergeCamera();
-    _interfaceCamera->SetOrthographicSize(camera.OrthographicSize());
-    _interfaceCamera->Object().SetPosition(camera.Position());
 }
 
 std::vector<CanvasName> UIService::Named(bool shown) const {

@@ -8,7 +8,6 @@
 #include "ui/CanvasName.h"
 
 namespace engine {
-class Camera;
 class Group;
 }  // namespace engine
 
@@ -59,17 +58,14 @@ class UIService : public Service {
     /// Popups that are open now keep the screen for themselves until the last is closed.
     void ShowAllAfterPopups();
     void PopupClosed();
-    void MergeCameraUpdated();
 
-    Ref<Camera> _interfaceCamera;
     Map<CanvasName, Ref<Group>> _canvasEntries;
     Ref<game::TopHUD> _topHUD;
     Ref<game::MergeGridHUD> _mergeGridHUD;
     Ref<game::BeautifyHUD> _beautifyHUD;
     Ref<game::TransitionHUD> _transitionHUD;
     BOOST_DESCRIBE_CLASS(UIService, (Service), (), (),
-                         (_interfaceCamera, _canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD,
-                          _transitionHUD))
+                         (_canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD, _transitionHUD))
 
     bool _waitsForPopups = false;
 };

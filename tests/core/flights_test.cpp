@@ -95,9 +95,9 @@ TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
         {"a first stack",
          {&here,
           [&] {
-              here.CollectBeautifyReward({"EndlessEnergy", 4}, place, true);
+              here.CollectBeautifyReward({"plank", 4}, place, true);
           }},
-         "EndlessEnergy",
+         "plank",
          4,
          2},
         {"what the caller has given",

@@ -168,6 +168,7 @@ TEST_F(BoardRules, OnlyWhatIsFreeOrTouchesTheOpenBoardMerges) {
 TEST_F(BoardRules, CurrenciesAreCollectedOnce) {
     auto coins = Put("coin_2", {4, 5});
     for (int i = 0; i < 2; ++i) Board().Collect(coins);
+    game.Seconds(2);
     EXPECT_EQ(Has("Coin"), coins->Template->CollectableAmount);
     EXPECT_EQ(At({4, 5}), "");
 }

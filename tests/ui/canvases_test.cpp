@@ -1,8 +1,6 @@
 #include "animals/CustomizationService.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/scene/World.h"
-#include "merge/input/MergeCameraService.h"
 #include "park/BeautifyObject.h"
 #include "park/BeautifyService.h"
 #include "story/CutsceneService.h"
@@ -107,18 +105,6 @@ TEST_F(CanvasesTest, AStoryBlursWhatLiesBehind) {
     Happen("/story");
     game.Seconds(0.6);
     EXPECT_FALSE(game.TryFind("screenBlur"));
-}
-
-TEST_F(CanvasesTest, TheInterfaceStaysOnTheScreenWhenTheBoardsCameraMoves) {
-    auto& service = GetService<MergeCameraService>();
-    Vector2 place = game.PlaceOf("story");
-    service.MergeCamera().Object().SetPosition({30, -20, -10});
-    service.MergeCamera().SetOrthographicSize(5);
-    service.OnCameraUpdated();
-    game.Frames(2);
-    EXPECT_EQ(game.PlaceOf("story"), place);
-    Vector3 button = game.Find("story").Position();
-    EXPECT_LT((service.MergeCamera().WorldToScreen(button).xy() - place).Length(), 1);
 }
 
 }  // namespace

@@ -20,7 +20,6 @@ void MergeCameraService::SetCameraForGrid(Vector2Int cells) {
         camera->SetOrthographicSize(ScreenSize.y / 2 / _tilemapCellSize);
         camera->Object().SetPosition(middle);
     }
-    OnCameraUpdated.RaiseGuarded();
 }
 
 }  // namespace game

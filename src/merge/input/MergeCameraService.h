@@ -13,9 +13,6 @@ namespace game {
 /// the same place, so that things fly from the board to a counter without a change of coordinates.
 class MergeCameraService : public Service {
  public:
-    /// The board is seen from another place, or larger or smaller.
-    Signal<> OnCameraUpdated;
-
     void SetCameraForGrid(Vector2Int cells);
     engine::Camera& MergeCamera() const { return *_mergeCamera; }
     /// How wide a cell is on the screen, in canvas units.
