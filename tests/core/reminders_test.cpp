@@ -1,9 +1,11 @@
+#include <cmath>
+
 #include "core/app/Reminders.h"
 #include "core/inventory/InventoryService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Clock.h"
-#include "support/StartedGame.h"
+#include "merge/StartedBoard.h"
 
 using namespace game;
 
@@ -87,6 +89,23 @@ TEST_F(RemindersTest, AreAskedForWhenThePlayerQuits) {
     notifications.OnNotification.Add(&notifications, [&] { ++asked; });
     game.Quit();
     EXPECT_EQ(asked, 1);
+}
+
+struct SourceReminders : StartedBoard {};
+
+TEST_F(SourceReminders, TellOfThoseThatRestForLonger) {
+    TakeAllOff();
+    int x = 0;
+    for (double rest : {0, 29, 30, 600})
+        Put<SourceMergeObject>("source_plant_2", {++x, 1})->CurrentSpawnObjectCooldown = rest;
+    game.SetFocused(false);
+    std::string told;
+    for (auto& notification : App::Notifications().Scheduled()) {
+        if (notification.Title != "Ready again!") continue;
+        told += notification.Text.substr(0, notification.Text.find(':')) + " " +
+                std::to_string(std::lround((notification.TriggerTime - game.Now).TotalSeconds())) + ", ";
+    }
+    EXPECT_EQ(told, "Garden basket 30, Garden basket 600, ");
 }
 
 }  // namespace

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Calls players back who have left: after some time, and when their energy is full again.
+/// Calls players back who have left: after some time, when their energy is full again, and when a source on
+/// the board is ready.
 class Reminders : public Service {
  public:
     /// The root calls it once, at the end of the start; nothing is scheduled before that.
@@ -17,7 +18,7 @@ class Reminders : public Service {
 
  private:
     void Schedule();
-    void Send(const std::string& name, TimeSpan fromNow);
+    void Send(const std::string& name, TimeSpan fromNow, const std::string& subject = "");
 
     /// How many minutes after the player has left. "reminder_hello" has the texts "reminder_hello_title" and
     /// "reminder_hello_text".

@@ -1,5 +1,7 @@
 #include "core/notifications/NotificationService.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include "core/localization/Loca.h"
 #include "engine/app/App.h"
 #include "engine/app/Notifications.h"
@@ -12,7 +14,9 @@ REGISTER(NotificationService);
 std::int32_t NotificationService::SendNotification(const NotificationData& notification) {
     return App::Notifications().Schedule(
         {.Title = Loca::Get(LocaTable::Notifications, notification.TitleLocalizationKey),
-         .Text = Loca::Get(LocaTable::Notifications, notification.TextLocalizationKey),
+         .Text =
+             boost::replace_all_copy(Loca::Get(LocaTable::Notifications, notification.TextLocalizationKey),
+                                     "$subject$", notification.Subject),
          .TriggerTime = notification.TriggerTime});
 }
 

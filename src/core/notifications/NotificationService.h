@@ -8,6 +8,7 @@ namespace game {
 /// The keys are those of texts in the table "Notifications".
 struct NotificationData {
     std::string TitleLocalizationKey, TextLocalizationKey;
+    std::string Subject;  // takes the place of "$subject$" in the text
     DateTime TriggerTime;
 };
 
