@@ -36,7 +36,7 @@ void MergeObjectViewModel::Refresh() {
     }
     _sprite->SetSprite(object->Template->Sprite);
     _sprite->SetEnabled(!isHidden);
-    _sprite->SetAlpha(isStuck ? 0.6f : 1);
+    _sprite->SetAlpha(isStuck ? 0.75f : 1);
     _bush->SetActive(isHidden);
     _web->SetActive(isStuck && !isHidden);
     _bubble->SetActive(state == MergeObjectState::BubbleTrapped);
