@@ -16,6 +16,8 @@ void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartR
 Routine MergeSequence::Animate() {
     const Vector3 place = _target->View()->Position();
     _dragged->View()->Withdraw();
+    if (_target->State == MergeObjectState::Static)
+        GetService<EffectService>().StartWorldEffect("Effect_Web", {.StartPosition = place, .Duration = 0.5});
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
         object->View()->SetActive(true);  // it may have been on its way from a source
