@@ -15,6 +15,7 @@ class TileMap;
 
 namespace game {
 
+class BaseEffect;
 class GridObjectViewModel;
 class InputMode;
 class MergeSequence;
@@ -157,6 +158,7 @@ class MergeGridService : public InitializableService {
     std::vector<MergeGridCell> _unknown;         // what this version of the game can't read; saved as it was
     std::vector<Shared<MergeSequence>> _merges;  // that are under way
     MergeGridSave _save;
+    Ref<BaseEffect> _refusal;  // the words over a source that has given nothing
     bool _mergeGridActive = false;
 };
 

@@ -62,9 +62,11 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
 /// Tells the player why the source gives nothing.
 bool MergeGridService::Refuse(const SourceMergeObject& source, const std::string& reason) {
     Vector3 above = GetCellWorldPosition(*source.GridPosition()) + Vector3{0, 1};
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+    if (_refusal) _refusal->End();  // or quick fingers would pile them up
+    _refusal = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect",
         {.Text = Loca::Get(LocaTable::MergeGrid, reason), .StartPosition = above, .Duration = 1});
+    GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
     return false;
 }
 

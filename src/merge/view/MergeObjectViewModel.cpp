@@ -9,6 +9,7 @@
 #include "park/BeautifyService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -90,6 +91,7 @@ void MergeObjectViewModel::Drag() {
 void MergeObjectViewModel::PickUp() {
     StopTweens(*this);
     Play("Item_Lift");
+    GetService<SoundService>().PlaySound("Effects", "Board_Lift");
     // The finger may have taken it by its edge. It slips into the hand instead of jumping there.
     const Vector3 cell = MergeGridService::GetCellWorldPosition(*GridObject()->GridPosition());
     Picture().SetLocalPosition(Vector3((cell - Position()).xy()));
@@ -102,6 +104,7 @@ void MergeObjectViewModel::EndDrag(bool hasMoved) {
     ShowMatch(nullptr);
     if (!hasMoved) return;
     Play("Item_Land");
+    GetService<SoundService>().PlaySound("Effects", "Board_Land");
     GetService<MergeGridService>().Drop(MergeObject(),
                                         MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
 }
