@@ -33,7 +33,7 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
-    if (Instance) throw std::logic_error("There is a GameManager already, and it stays the only one");
+    if (Instance) return Object().Destroy();
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
     auto& saves = GetService<SaveService>();
