@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "events/EventService.h"
@@ -40,6 +42,9 @@ Routine EventPopups::Offer(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenStartPopup(); })) co_return;
     co_await Until{[&] { return !popup; }};
+    constexpr double LongestLoading = 10;  // some load what they show before they start
+    const double latest = App::Clock().GameSeconds() + LongestLoading;
+    co_await Until{[&] { return _startingEvent != event || App::Clock().GameSeconds() > latest; }};
     if (_startingEvent == event) GiveUp(*event);
 }
 

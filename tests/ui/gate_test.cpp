@@ -140,6 +140,18 @@ TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
     EXPECT_EQ(See(), "party start");
 }
 
+TEST_F(EventPopupsTest, OneThatLoadsBeforeItStartsIsWaitedFor) {
+    auto& race = game.Get<TrialEvent>("race");
+    race.LoadSeconds = 1;
+    for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
+        EXPECT_EQ(See(), expected);
+    }
+    while (!race.MustEnd()) See();
+    std::string seen;
+    for (int i = 0; i < 6; ++i) seen += See() + ", ";
+    EXPECT_NE(seen.find("race end"), std::string::npos) << seen;
+}
+
 TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {
     // The first of them waits behind a message, and fails when its turn comes.
     const std::pair<const char*, std::string> cases[] = {
