@@ -65,10 +65,18 @@ void UIService::AllInitialized() {
     park.OnBeautifyingEnded.Add(this, &UIService::BeautifyEnded);
 }
 
-bool UIService::IsScreenTaken() const {
+bool UIService::IsSceneShown() const {
     return GetService<CutsceneService>().CutscenePlaying() || GetService<StoryService>().StoryActive() ||
-           GetService<BeautifyService>().Beautifying() || TutorialService::TutorialCurrentlyActive() ||
+           GetService<BeautifyService>().Beautifying();
+}
+
+bool UIService::IsScreenTaken() const {
+    return IsSceneShown() || TutorialService::TutorialCurrentlyActive() ||
            GetService<CustomizationService>().IsCustomizationActive();
+}
+
+void UIService::GiveScreenBack() {
+    if (!IsSceneShown()) ShowAll();
 }
 
 void UIService::CutsceneEnded() {
