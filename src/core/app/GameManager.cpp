@@ -48,7 +48,7 @@ void GameManager::Created() {
 
 /// The board stands before the player sees anything of the game.
 void GameManager::OnInputInitialized() {
-    GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true);
+    Guarded(*this, [] { GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true); });
     GetService<InputService>().ActivateInput();
 }
 
@@ -116,10 +116,13 @@ void GameManager::CompensateOldVersions() {
 
 void GameManager::StartGameState(game::GameState state) {
     _gameState = state;
-    if (state == game::GameState::Beautify) EnterPark();
-    if (state == game::GameState::MergeGrid) {
-        GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
-    }
+    // Whatever fails there, the player must see the buttons that lead away.
+    Guarded(*this, [&] {
+        if (state == game::GameState::Beautify) EnterPark();
+        if (state == game::GameState::MergeGrid) {
+            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+        }
+    });
     GetService<UIService>().ShowHUDs(state);
     OnChangeGameState.RaiseGuarded(state);
 }
