@@ -69,13 +69,21 @@ void EventPopups::OnEventCanEnd(IEvent& event) {
     GetService<EventService>().SetIsAnyEventStartingOrEnding(true);
     _endingEvents.push_back(ending);
     if (!ending->EndsWithPopup() && !Try(*ending, [&] { ending->EndEvent(); })) return;
-    GetService<PopupGate>().Open({this, [this, ending = Ref(ending)] { StartRoutine(SayGoodbye(ending)); }});
+    WaitForGoodbye(ending);
+}
+
+void EventPopups::WaitForGoodbye(Ref<IEventPopups> event) {
+    GetService<PopupGate>().Open({this, [this, event] { StartRoutine(SayGoodbye(event)); }});
 }
 
 Routine EventPopups::SayGoodbye(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenEndPopup(); })) co_return;
-    if (!popup && event->EndsWithPopup()) co_return;  // it opens it later, by itself
+    if (!popup && event->EndsWithPopup()) {
+        co_await Seconds(1);  // the player is still busy in it
+        if (Contains(_endingEvents, event.Get())) WaitForGoodbye(event);
+        co_return;
+    }
     co_await Until{[&] { return !popup; }};
     if (event->EndsWithPopup() && Contains(_endingEvents, event.Get())) co_return GiveUp(*event);
     Finish(*event);

@@ -136,7 +136,8 @@ TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
     while (!race.MustEnd()) See();
     while (!game.Get<TrialEvent>("party").CanStart()) See();
     EXPECT_EQ(See(10), "") << "the party could start again, but waits";
-    race.EndEvent();  // as it does when the player closes its popup
+    race.SaysGoodbye = true;
+    EXPECT_EQ(See(), "race end");
     EXPECT_EQ(See(), "party start");
 }
 
