@@ -1,23 +1,15 @@
 #include "events/EventPopups.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "events/EventService.h"
 #include "ui/popup/PopupGate.h"
 
 namespace game {
-namespace {
-
-bool Contains(const std::vector<Ref<IEventPopups>>& events, const IEventPopups* event) {
-    return std::find(events.begin(), events.end(), event) != events.end();
-}
-
-}  // namespace
 
 REGISTER(EventPopups);
 
@@ -81,11 +73,11 @@ Routine EventPopups::SayGoodbye(Ref<IEventPopups> event) {
     if (!Try(*event, [&] { popup = event->OpenEndPopup(); })) co_return;
     if (!popup && event->EndsWithPopup()) {
         co_await Seconds(1);  // the player is still busy in it
-        if (Contains(_endingEvents, event.Get())) WaitForGoodbye(event);
+        if (Contains(_endingEvents, event)) WaitForGoodbye(event);
         co_return;
     }
     co_await Until{[&] { return !popup; }};
-    if (event->EndsWithPopup() && Contains(_endingEvents, event.Get())) co_return GiveUp(*event);
+    if (event->EndsWithPopup() && Contains(_endingEvents, event)) co_return GiveUp(*event);
     Finish(*event);
 }
 
