@@ -27,7 +27,7 @@ bool TrialEvent::WakesUp() {
 bool TrialEvent::MustEnd() const { return _stage == Stage::Active && App::Clock().UtcNow() >= _until; }
 
 Routine TrialEvent::StartEvent() {
-    if (LoadSeconds > 0) co_await engine::Seconds(LoadSeconds);
+    if (LoadSeconds > 0) co_await Seconds(LoadSeconds);
     Enter(Stage::Active, _seconds);
     GetService<EventService>().OnEventStarted.RaiseGuarded(*this);
 }

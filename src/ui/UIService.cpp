@@ -38,6 +38,8 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
         if (name == CanvasName::Main) continue;
         bool isException = Contains(exceptions, name);
         bool shown = others != isException;
+        // On a locked screen only a popup can say why, whatever goes on behind it.
+        if (_transitionHUD->IsLocked()) shown = name == CanvasName::Popup;
         canvas->SetAlpha(shown ? 1 : 0);
         canvas->SetInteractable(shown);
         canvas->SetBlocksPointer(shown);
