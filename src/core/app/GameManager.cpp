@@ -33,7 +33,7 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
-    if (Instance) throw std::logic_error("There is a GameManager already, and it stays the only one");
+    if (Instance) return Object().Destroy();
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
     auto& saves = GetService<SaveService>();
@@ -48,7 +48,7 @@ void GameManager::Created() {
 
 /// The board stands before the player sees anything of the game.
 void GameManager::OnInputInitialized() {
-    GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true);
+    Guarded(*this, [] { GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true); });
     GetService<InputService>().ActivateInput();
 }
 
@@ -78,12 +78,7 @@ void GameManager::GiveStartCurrencies() {
     CreditItem("Diamond", _startDiamonds);
 }
 
-void GameManager::ApplySettings() {
-    auto& saves = GetService<SaveService>();
-    if (_firstGamestart || !saves.HasSaveData(SettingsSaveData::SAVE_ID)) return;
-    saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID).Apply();
-}
-
+void GameManager::ApplySettings() { SettingsSaveData::Saved().Apply(); }
 void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(); }
 
 void GameManager::CompensateForSaveDeletion() {
@@ -92,12 +87,10 @@ void GameManager::CompensateForSaveDeletion() {
     CreditItem("Diamond", diamonds);
     std::string compensation = std::to_string(diamonds) + "x " + Loca::Get(LocaTable::Shop, "Diamond");
     GetService<PopupService>().OpenPopup<PopupStandard>(
-        {.TextTitle = Loca::Get(LocaTable::Popup, "title_incompatible_save"),
-         .TextDescription = boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
-                                                    "%compensation%", compensation),
-         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-         .AdditionalImageSprite = Icons::GetSpriteForItem(ItemType::Diamond),
-         .OnButtonClicked = {this, ClosePopup}},
+        OkMessage(Loca::Get(LocaTable::Popup, "title_incompatible_save"),
+                  boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
+                                          "%compensation%", compensation),
+                  Icons::GetSpriteForItem(ItemType::Diamond)),
         100);
 }
 
@@ -116,10 +109,13 @@ void GameManager::CompensateOldVersions() {
 
 void GameManager::StartGameState(game::GameState state) {
     _gameState = state;
-    if (state == game::GameState::Beautify) EnterPark();
-    if (state == game::GameState::MergeGrid) {
-        GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
-    }
+    // Whatever fails there, the player must see the buttons that lead away.
+    Guarded(*this, [&] {
+        if (state == game::GameState::Beautify) EnterPark();
+        if (state == game::GameState::MergeGrid) {
+            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+        }
+    });
     GetService<UIService>().ShowHUDs(state);
     OnChangeGameState.RaiseGuarded(state);
 }
