@@ -160,11 +160,18 @@ TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     EXPECT_EQ(edited, field.Value());
     EXPECT_EQ(TheGame.Get<Text>("playerName/text").Content(), field.Value());
     TheGame.Tap("playerName");
+    App::Pointer().Strike(Pointer::Key::End);
     App::Pointer().Strike(Pointer::Key::Backspace);
     TheGame.Frames();
     EXPECT_EQ(field.Value(), "Zoéééééé <b") << "it can be typed into again";
     TheGame.Tap("musicSwitch");
     EXPECT_EQ(edited, field.Value()) << "a touch elsewhere ends it";
+    TheGame.Tap("playerName");
+    TheGame.Type("WWWWWWWWWWWW");
+    EXPECT_EQ(field.Value(), "WWWWWWWWWWWW") << "the first letter begins anew";
+    Text& text = TheGame.Get<Text>("playerName/text");
+    EXPECT_LE(text.PreferredSize().x, text.Object().Area()->Size().x);
+    EXPECT_TRUE(text.Content().ends_with("W|")) << "what is written last is seen";
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

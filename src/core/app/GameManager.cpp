@@ -18,6 +18,8 @@
 #include "park/BeautifyService.h"
 #include "quests/CalendarMissionService.h"
 #include "story/ComicService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -140,7 +142,12 @@ void GameManager::EnterPark() {
 void GameManager::StartBlur() { _blur->StartBlur(); }
 void GameManager::EndBlur() { _blur->EndBlur(); }
 
-void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+/// Until there is a shop to open, players hear of it.
+void GameManager::OpenShopPopup(const std::string& target) {
+    Log::Info("Opens the shop at " + target);
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon")});
+}
 
 void GameManager::AppPaused(bool paused) {
     _isPaused = paused;
