@@ -1,21 +1,13 @@
 #include "events/EventPopups.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "events/EventService.h"
 #include "ui/popup/PopupGate.h"
 
 namespace game {
-namespace {
-
-bool Contains(const std::vector<Ref<IEventPopups>>& events, const IEventPopups* event) {
-    return std::find(events.begin(), events.end(), event) != events.end();
-}
-
-}  // namespace
 
 REGISTER(EventPopups);
 
@@ -72,7 +64,7 @@ Routine EventPopups::SayGoodbye(Ref<IEventPopups> event) {
     if (!Try(*event, [&] { popup = event->OpenEndPopup(); })) co_return;
     if (!popup && event->EndsWithPopup()) co_return;  // it opens it later, by itself
     co_await Until{[&] { return !popup; }};
-    if (event->EndsWithPopup() && Contains(_endingEvents, event.Get())) co_return GiveUp(*event);
+    if (event->EndsWithPopup() && Contains(_endingEvents, event)) co_return GiveUp(*event);
     Finish(*event);
 }
 

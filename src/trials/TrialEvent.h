@@ -21,7 +21,6 @@ class TrialEvent : public Component, public virtual IEventPopups {
     bool MustEnd() const;
 
     const game::EventSettings& EventSettings() const override { return Settings; }
-    IEventAdditionalSettings* EventAdditionalSettings() const override { return nullptr; }
     void StartEvent();
     void EndEvent() override;
 

@@ -1,10 +1,9 @@
 #include "ui/UIService.h"
 
-#include <algorithm>
-
 #include "animals/CustomizationService.h"
 #include "core/app/GameManager.h"
 #include "core/services/ServiceCore.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Group.h"
@@ -37,7 +36,7 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
     _waitsForPopups = false;
     for (auto& [name, canvas] : _canvasEntries) {
         if (name == CanvasName::Main) continue;
-        bool isException = std::find(exceptions.begin(), exceptions.end(), name) != exceptions.end();
+        bool isException = Contains(exceptions, name);
         bool shown = others != isException;
         canvas->SetAlpha(shown ? 1 : 0);
         canvas->SetInteractable(shown);

@@ -41,15 +41,19 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
         std::int32_t Energy;
         double Next;
     };
-    struct {
+    struct Case {
         std::int32_t Energy;
         double Away;
-        State Closed, Minimised;
-    } const cases[] = {
-        {50, 100, {50, 20}, {50, 20}},   {50, 240, {52, 120}, {53, 120}},  // the timer that ran when the
-                                                                           // pause began adds one as well
-        {50, 600, {55, 120}, {56, 120}}, {95, 3600, {100, 0}, {100, 0}},    {99, 3600, {100, 0}, {100, 0}},
-        {120, 3600, {120, 0}, {120, 0}}, {50, -3600, {50, 120}, {50, 120}},  // the clock was put back
+        State Closed, Minimised;  // the timer that ran when a pause began adds one as well
+    };
+    const Case cases[] = {
+        {50, 100, {50, 20}, {50, 20}},      // not enough for one
+        {50, 240, {52, 120}, {53, 120}},    // two
+        {50, 600, {55, 120}, {56, 120}},    // five
+        {95, 3600, {100, 0}, {100, 0}},     // no more than 100
+        {99, 3600, {100, 0}, {100, 0}},     // the last one
+        {120, 3600, {120, 0}, {120, 0}},    // nothing is missing
+        {50, -3600, {50, 120}, {50, 120}},  // the clock was put back
     };
     for (auto& [energy, seconds, closed, minimised] : cases) {
         SCOPED_TRACE(testing::Message() << energy << " energy, away for " << seconds << " s");

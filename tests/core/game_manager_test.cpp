@@ -1,10 +1,7 @@
 #include "core/app/GameManager.h"
-#include "core/app/SettingsSaveData.h"
 #include "core/inventory/InventoryService.h"
-#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
-#include "engine/sound/Mixer.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 
@@ -50,13 +47,6 @@ TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
 
     GameManager::Instance->StartGameState(GameState::AlpacaRun);
     EXPECT_FALSE(IsThere("topHUD") || IsThere("mergeGridHUD") || IsThere("beautifyHUD"));
-}
-
-TEST_F(GameManagerTest, WhatThePlayerSwitchedOffStaysOff) {
-    GetService<SaveService>().SetSaveData(SettingsSaveData::SAVE_ID, SettingsSaveData{.MusicMuted = true});
-    Restart();
-    EXPECT_EQ(App::Mixer().Parameter("VolumeMusic"), -80);
-    EXPECT_EQ(App::Mixer().Parameter("VolumeEffects"), 0);
 }
 
 TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {

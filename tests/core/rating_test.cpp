@@ -3,6 +3,7 @@
 #include "core/rating/PopupRating.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 
@@ -54,6 +55,7 @@ TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
 TEST_F(Rating, StarsAreTappedOrSlid) {
     Begin(4);
     EXPECT_EQ(Stars(), 3);
+    EXPECT_EQ(game.Get<Image>("rewardIcon").Sprite().Name(), "Diamond");
     EXPECT_FALSE(game.Get<Button>("rateButton").Interactable()) << "the player has not chosen";
     game.Tap("star3");
     EXPECT_TRUE(game.Get<Button>("rateButton").Interactable());

@@ -80,12 +80,7 @@ void GameManager::GiveStartCurrencies() {
     CreditItem("Diamond", _startDiamonds);
 }
 
-void GameManager::ApplySettings() {
-    auto& saves = GetService<SaveService>();
-    if (_firstGamestart || !saves.HasSaveData(SettingsSaveData::SAVE_ID)) return;
-    saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID).Apply();
-}
-
+void GameManager::ApplySettings() { SettingsSaveData::Saved().Apply(); }
 void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(); }
 
 void GameManager::CompensateForSaveDeletion() {
@@ -94,12 +89,10 @@ void GameManager::CompensateForSaveDeletion() {
     CreditItem("Diamond", diamonds);
     std::string compensation = std::to_string(diamonds) + "x " + Loca::Get(LocaTable::Shop, "Diamond");
     GetService<PopupService>().OpenPopup<PopupStandard>(
-        {.TextTitle = Loca::Get(LocaTable::Popup, "title_incompatible_save"),
-         .TextDescription = boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
-                                                    "%compensation%", compensation),
-         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-         .AdditionalImageSprite = Icons::GetSpriteForItem(ItemType::Diamond),
-         .OnButtonClicked = {this, ClosePopup}},
+        OkMessage(Loca::Get(LocaTable::Popup, "title_incompatible_save"),
+                  boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
+                                          "%compensation%", compensation),
+                  Icons::GetSpriteForItem(ItemType::Diamond)),
         100);
 }
 

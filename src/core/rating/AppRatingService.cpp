@@ -54,15 +54,17 @@ void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t co
 }
 
 void AppRatingService::Ask() {
-    if (HasRated() || _popup) return;
+    if (HasRated()) return;
     if (int error = Reviews.RequestTicket()) {
         return Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
     }
-    GetService<PopupGate>().Open({this, [this] {
-                                      if (HasRated() || _popup) return;  // it has been asked for twice
-                                      _popup = GetService<PopupService>().OpenPopup<PopupRating>(
-                                          {.Type = PopupType::NonStackable});
-                                  }});
+    GetService<PopupGate>().Open({this, &AppRatingService::OpenPopup});
+}
+
+/// Perhaps it has been asked for twice before the gate opened.
+void AppRatingService::OpenPopup() {
+    if (HasRated() || _popup) return;
+    _popup = GetService<PopupService>().OpenPopup<PopupRating>({.Type = PopupType::NonStackable});
 }
 
 void AppRatingService::ShowStore() {

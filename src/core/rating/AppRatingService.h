@@ -36,6 +36,7 @@ class AppRatingService : public InitializableService, public UnlockAble {
     void CountFromHere();
     void StatisticUpdated(const std::string& name, std::int32_t count);
     void Ask();
+    void OpenPopup();
 
     bool _triggerReviewOnUnlock = true;
     std::string _reTriggerStatistic;

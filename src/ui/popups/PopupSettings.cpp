@@ -12,7 +12,6 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
-#include "net/avatars/AvatarService.h"
 #include "net/avatars/UserAvatarComponent.h"
 #include "net/NetworkService.h"
 #include "net/profiles/ProfileRequests.h"
@@ -40,19 +39,13 @@ UserData Profile() { return GetService<NetworkService>().UserData().value_or(Use
 }  // namespace
 
 void PopupSettings::Fill() {
-    auto& saves = GetService<SaveService>();
-    if (saves.HasSaveData(SettingsSaveData::SAVE_ID)) {
-        _settings = saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID);
-    }
+    _settings = SettingsSaveData::Saved();
     KeepSettings();
     Connect(*_musicToggle, &SettingsSaveData::MusicMuted);
     Connect(*_soundToggle, &SettingsSaveData::SoundMuted);
     Connect(*_notificationsToggle, &SettingsSaveData::NotificationsMuted);
 
-    auto& avatars = GetService<AvatarService>();
-    avatars.OnChangeAvatar.Add(this, &PopupSettings::ShowAvatar);
-    avatars.OnChangeFrame.Add(this, &PopupSettings::ShowAvatar);
-    ShowAvatar();
+    _avatar->ShowOwn();
     ShowName();
     _userNameInputField->OnEdited.Add(this, &PopupSettings::NameEdited);
     const std::string& supportId = GetService<NetworkService>().SupportId();
@@ -94,7 +87,6 @@ void PopupSettings::KeepSettings() {
     _settings.Apply();
 }
 
-void PopupSettings::ShowAvatar() { _avatar->SetUserData(GetService<NetworkService>().UserData()); }
 void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserName); }
 
 void PopupSettings::NameEdited(const std::string& name) {
@@ -106,8 +98,8 @@ void PopupSettings::NameEdited(const std::string& name) {
 Routine PopupSettings::ChangeName(std::string name) {
     _profile->SetInteractable(false);
     UserData profile = Profile();
-    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(name, profile.Level, profile.CountryIsoCode,
-                                                               profile.Additionaldata);
+    profile.UserName = name;
+    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(profile);
     GetService<NetworkService>().SendRequest(change);
     co_await change;
     _profile->SetInteractable(true);

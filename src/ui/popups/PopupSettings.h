@@ -26,7 +26,6 @@ class PopupSettings : public Popup<> {
     void Connect(Toggle& toggle, bool SettingsSaveData::*muted);
     void KeepSettings();
 
-    void ShowAvatar();
     void ShowName();
     void NameEdited(const std::string& name);
     /// The answer may take long. Only the profile waits for it; the popup can be used, and closed.
