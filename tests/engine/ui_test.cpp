@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
@@ -221,6 +222,22 @@ TEST_F(InterfaceTest, ARestingPageCostsNothing) {
     EXPECT_FALSE(App::Stage().DrawChanges());
     TheGame.Get<Text>("goButton/label").SetText("Come");
     EXPECT_TRUE(App::Stage().DrawChanges());
+}
+
+TEST_F(InterfaceTest, WhatWasSeenMeltsIntoWhatComes) {
+    auto green = [] {
+        App::Stage().Draw();
+        return App::Painter().PixelAt(2, 2).g;
+    };
+    const float before = green();
+    App::Stage().Melt(1);
+    TheGame.Find("canvas").SetActive(false);  // and what comes is black
+    EXPECT_NEAR(green(), before, 0.01f);
+    TheGame.Seconds(0.5);
+    EXPECT_NEAR(green(), before / 2, 0.02f);
+    TheGame.Seconds(0.6);
+    EXPECT_EQ(green(), 0);
+    EXPECT_FALSE(App::Stage().DrawChanges());
 }
 
 }  // namespace

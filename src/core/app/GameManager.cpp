@@ -10,9 +10,11 @@
 #include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "merge/board/MergeGridService.h"
 #include "park/BeautifyCamera.h"
 #include "park/BeautifyService.h"
@@ -65,7 +67,7 @@ void GameManager::OnAllServicesInitialized() {
     GetService<Reminders>().Begin();
     _allInitialized = true;
     GetService<SoundService>().PlaySound("Music", "Music_Loop_2", {.Loop = true, .RetryPlay = true});
-    StartGameState(game::GameState::Beautify);
+    Enter(game::GameState::Beautify);  // behind the loading screen
 }
 
 void GameManager::CountStart() {
@@ -110,6 +112,11 @@ void GameManager::CompensateOldVersions() {
 }
 
 void GameManager::StartGameState(game::GameState state) {
+    if (state != _gameState) App::Stage().Melt(0.25);
+    Enter(state);
+}
+
+void GameManager::Enter(game::GameState state) {
     _gameState = state;
     if (state == game::GameState::Beautify) EnterPark();
     if (state == game::GameState::MergeGrid) {

@@ -4,8 +4,10 @@
 #include "core/app/GameManager.h"
 #include "core/localization/Loca.h"
 #include "core/services/ServiceCore.h"
+#include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "net/NetworkService.h"
@@ -55,6 +57,7 @@ void TransitionHUD::AllInitialized() {
 
 Routine TransitionHUD::FadeOutLoadingScreen() {
     co_await Seconds(_loadingScreen->FadeOut());
+    App::Stage().Melt(0.3);
     _loadingScreen->SetActive(false);
 }
 
