@@ -1,6 +1,8 @@
 #include "events/EventPopups.h"
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
@@ -32,6 +34,9 @@ Routine EventPopups::Offer(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenStartPopup(); })) co_return;
     co_await Until{[&] { return !popup; }};
+    constexpr double LongestLoading = 10;  // some load what they show before they start
+    const double latest = App::Clock().GameSeconds() + LongestLoading;
+    co_await Until{[&] { return _startingEvent != event || App::Clock().GameSeconds() > latest; }};
     if (_startingEvent == event) GiveUp(*event);
 }
 
@@ -56,13 +61,21 @@ void EventPopups::OnEventCanEnd(IEvent& event) {
     GetService<EventService>().SetIsAnyEventStartingOrEnding(true);
     _endingEvents.push_back(ending);
     if (!ending->EndsWithPopup() && !Try(*ending, [&] { ending->EndEvent(); })) return;
-    GetService<PopupGate>().Open({this, [this, ending = Ref(ending)] { StartRoutine(SayGoodbye(ending)); }});
+    WaitForGoodbye(ending);
+}
+
+void EventPopups::WaitForGoodbye(Ref<IEventPopups> event) {
+    GetService<PopupGate>().Open({this, [this, event] { StartRoutine(SayGoodbye(event)); }});
 }
 
 Routine EventPopups::SayGoodbye(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenEndPopup(); })) co_return;
-    if (!popup && event->EndsWithPopup()) co_return;  // it opens it later, by itself
+    if (!popup && event->EndsWithPopup()) {
+        co_await Seconds(1);  // the player is still busy in it
+        if (Contains(_endingEvents, event)) WaitForGoodbye(event);
+        co_return;
+    }
     co_await Until{[&] { return !popup; }};
     if (event->EndsWithPopup() && Contains(_endingEvents, event)) co_return GiveUp(*event);
     Finish(*event);

@@ -38,6 +38,8 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
         if (name == CanvasName::Main) continue;
         bool isException = Contains(exceptions, name);
         bool shown = others != isException;
+        // On a locked screen only a popup can say why, whatever goes on behind it.
+        if (_transitionHUD->IsLocked()) shown = name == CanvasName::Popup;
         canvas->SetAlpha(shown ? 1 : 0);
         canvas->SetInteractable(shown);
         canvas->SetBlocksPointer(shown);
@@ -64,10 +66,18 @@ void UIService::AllInitialized() {
     park.OnBeautifyingEnded.Add(this, &UIService::BeautifyEnded);
 }
 
-bool UIService::IsScreenTaken() const {
+bool UIService::IsSceneShown() const {
     return GetService<CutsceneService>().CutscenePlaying() || GetService<StoryService>().StoryActive() ||
-           GetService<BeautifyService>().Beautifying() || TutorialService::TutorialCurrentlyActive() ||
+           GetService<BeautifyService>().Beautifying();
+}
+
+bool UIService::IsScreenTaken() const {
+    return IsSceneShown() || TutorialService::TutorialCurrentlyActive() ||
            GetService<CustomizationService>().IsCustomizationActive();
+}
+
+void UIService::GiveScreenBack() {
+    if (!IsSceneShown()) ShowAll();
 }
 
 void UIService::CutsceneEnded() {

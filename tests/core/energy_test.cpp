@@ -1,6 +1,7 @@
 #include "core/app/EnergyRegeneration.h"
 #include "core/inventory/CreditItem.h"
 #include "core/inventory/InventoryService.h"
+#include "core/save/SaveService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupRefillEnergy.h"
@@ -68,6 +69,20 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
         game.Seconds(1.1);
         Expect(minimised.Energy, minimised.Next);
     }
+}
+
+TEST_F(EnergyTest, ACrashGivesNothingTwice) {
+    SetEnergy(50);
+    game.Minimise();
+    game.Restore(TimeSpan::FromSeconds(600));
+    game.Seconds(1.1);
+    Expect(56, 120);
+    GetService<SaveService>().ExternalSave();
+    std::string save = SaveText();
+    game.Quit();
+    engine::WriteFile(SaveFile(), save);  // the game never came to its last one
+    Restart(TimeSpan::FromSeconds(240));
+    Expect(58, 120);
 }
 
 TEST_F(EnergyTest, ComesBackAsSoonAsSomeIsMissing) {

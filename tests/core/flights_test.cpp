@@ -1,6 +1,7 @@
 #include "core/app/RewardFlights.h"
 
 #include "core/inventory/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/NameOf.h"
 #include "engine/draw/SpriteSpelling.h"
@@ -85,11 +86,16 @@ TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
 
 TEST_F(Flights, LeavingMidFlightLosesNothing) {
     Service().CollectBeautifyReward({"Coin", 200}, {}, true);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &Service(), [](const InventoryItem&, std::int32_t amount) {
+            GetService<StatisticService>().IncreaseStatistic("coins", amount);
+        });
     game.Seconds(2);  // some have landed, some fly, some have not started
     EXPECT_GT(Owned("Coin"), 0);
     EXPECT_LT(Owned("Coin"), 200);
     Restart();
     EXPECT_EQ(Owned("Coin"), 200);
+    EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("coins"), 200) << "what comes of them";
 
     Service().CollectBeautifyReward({"Coin", 10}, {}, true);
     game.Seconds(1);

@@ -62,6 +62,13 @@ TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
     EXPECT_EQ(Amount("Diamond"), 700) << "only once";
 }
 
+TEST_F(GameManagerTest, ASecondRootGoesAwayByItself) {
+    game.Find("mainCanvas").AddChild("secondRoot").Add<GameManager>();
+    game.Frames();
+    EXPECT_FALSE(IsThere("secondRoot"));
+    EXPECT_EQ(GameManager::Instance->Name(), "gameManager");
+}
+
 struct OldSavesTest : GameManagerTest {
     OldSavesTest() : GameManagerTest("OldSaves") {}
 

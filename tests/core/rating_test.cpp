@@ -4,6 +4,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "story/StoryService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 
@@ -50,6 +51,18 @@ TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
     EXPECT_FALSE(Asks(25)) << "the store would not show a review";
     Service().Reviews.Status = 0;
     EXPECT_TRUE(Asks(25));
+}
+
+TEST_F(Rating, WaitsForPopupsAndForTheStoryThatTheyLeadTo) {
+    game.Tap("settingsButton");
+    Begin(4);
+    GetService<StoryService>().SetStoryActive(true);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupRating"));
+    GetService<StoryService>().SetStoryActive(false);
+    game.Frames(2);
+    EXPECT_TRUE(game.TryFind("PopupRating"));
 }
 
 TEST_F(Rating, StarsAreTappedOrSlid) {

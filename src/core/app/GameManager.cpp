@@ -37,7 +37,7 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
-    if (Instance) throw std::logic_error("There is a GameManager already, and it stays the only one");
+    if (Instance) return Object().Destroy();
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
     auto& saves = GetService<SaveService>();
@@ -52,7 +52,7 @@ void GameManager::Created() {
 
 /// The board stands before the player sees anything of the game.
 void GameManager::OnInputInitialized() {
-    GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true);
+    Guarded(*this, [] { GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true); });
     GetService<InputService>().ActivateInput();
 }
 
@@ -118,10 +118,13 @@ void GameManager::StartGameState(game::GameState state) {
 
 void GameManager::Enter(game::GameState state) {
     _gameState = state;
-    if (state == game::GameState::Beautify) EnterPark();
-    if (state == game::GameState::MergeGrid) {
-        GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
-    }
+    // Whatever fails there, the player must see the buttons that lead away.
+    Guarded(*this, [&] {
+        if (state == game::GameState::Beautify) EnterPark();
+        if (state == game::GameState::MergeGrid) {
+            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+        }
+    });
     GetService<UIService>().ShowHUDs(state);
     OnChangeGameState.RaiseGuarded(state);
 }

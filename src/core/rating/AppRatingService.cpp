@@ -54,17 +54,18 @@ void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t co
 }
 
 void AppRatingService::Ask() {
-    if (HasRated()) return;
+    if (HasRated() || _asking.Running()) return;
     if (int error = Reviews.RequestTicket()) {
         return Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
     }
-    GetService<PopupGate>().Open({this, &AppRatingService::OpenPopup});
+    _asking = StartRoutine(ShowPopup());
 }
 
-/// Perhaps it has been asked for twice before the gate opened.
-void AppRatingService::OpenPopup() {
-    if (HasRated() || _popup) return;
-    _popup = GetService<PopupService>().OpenPopup<PopupRating>({.Type = PopupType::NonStackable});
+Routine AppRatingService::ShowPopup() {
+    co_await Until{
+        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
+    co_await Until{[&] { return !popup; }};
 }
 
 void AppRatingService::ShowStore() {

@@ -105,6 +105,7 @@ void TransitionHUD::ShowLoadingScreenLocked() {
     _transitionText->SetActive(false);
     _loadingScreen->ShowLocked();
     _loadingScreen->FadeIn();
+    GetService<UIService>().HideAll();
 }
 
 void TransitionHUD::Run(RoutineHandle& place, Routine routine) {
