@@ -67,7 +67,10 @@ Routine TransitionHUD::StartBiomeLoading(BiomeType biome) {
 }
 
 void TransitionHUD::WaitForScene(std::optional<std::int32_t> newDay) {
-    if (GameManager::Instance->GameState() == GameState::Beautify) GetService<UIService>().HideAll();
+    if (GameManager::Instance->GameState() == GameState::Beautify) {
+        App::Stage().Melt(0.3);
+        GetService<UIService>().HideAll();
+    }
     Run(_transition, StartTransition(newDay));
 }
 
