@@ -130,7 +130,7 @@ TEST_F(AddressTest, EachButtonOpensItsOwn) {
             Logged.clear();
             game.Tap(button);
             EXPECT_EQ(Logged.find("Opens " + address + "\n") != std::string::npos, published);
-            if (!published) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+            if (!published) EXPECT_EQ(Said(game), "This opens soon!");
             game.Tap("closeButton");
             game.Seconds(1);
         }

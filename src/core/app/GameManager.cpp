@@ -10,14 +10,18 @@
 #include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "merge/board/MergeGridService.h"
 #include "park/BeautifyCamera.h"
 #include "park/BeautifyService.h"
 #include "quests/CalendarMissionService.h"
 #include "story/ComicService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -63,7 +67,7 @@ void GameManager::OnAllServicesInitialized() {
     GetService<Reminders>().Begin();
     _allInitialized = true;
     GetService<SoundService>().PlaySound("Music", "Music_Loop_2", {.Loop = true, .RetryPlay = true});
-    StartGameState(game::GameState::Beautify);
+    Enter(game::GameState::Beautify);  // behind the loading screen
 }
 
 void GameManager::CountStart() {
@@ -108,6 +112,11 @@ void GameManager::CompensateOldVersions() {
 }
 
 void GameManager::StartGameState(game::GameState state) {
+    if (state != _gameState) App::Stage().Melt(0.25);
+    Enter(state);
+}
+
+void GameManager::Enter(game::GameState state) {
     _gameState = state;
     // Whatever fails there, the player must see the buttons that lead away.
     Guarded(*this, [&] {
@@ -136,7 +145,12 @@ void GameManager::EnterPark() {
 void GameManager::StartBlur() { _blur->StartBlur(); }
 void GameManager::EndBlur() { _blur->EndBlur(); }
 
-void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+/// Until there is a shop to open, players hear of it.
+void GameManager::OpenShopPopup(const std::string& target) {
+    Log::Info("Opens the shop at " + target);
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon")});
+}
 
 void GameManager::AppPaused(bool paused) {
     _isPaused = paused;

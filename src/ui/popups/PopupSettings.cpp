@@ -8,6 +8,7 @@
 #include "engine/app/Clipboard.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
@@ -52,7 +53,7 @@ void PopupSettings::Fill() {
     _userId->SetActive(!supportId.empty());
     _userIdText->SetText("ID: " + supportId);
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
-    _versionText->SetText(App::Settings().Version);
+    _versionText->SetText("Version: " + App::Settings().Version);
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(
@@ -72,6 +73,9 @@ void PopupSettings::Show(SceneObject& page, const std::string& title) {
     for (auto& each : {_mainContainer, _cloudSaveContainer, _legalContainer}) {
         each->SetActive(each.Get() == &page);
     }
+    if (&page == _mainContainer.Get()) return;  // the popup is only now opening
+    _panel->SetLocalScale(0.92f);
+    Tween(_panel).Scale(1, 0.25, Ease::OutBack);
 }
 
 void PopupSettings::Connect(Toggle& toggle, bool SettingsSaveData::*muted) {
