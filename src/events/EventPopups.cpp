@@ -1,21 +1,15 @@
 #include "events/EventPopups.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "events/EventService.h"
 #include "ui/popup/PopupGate.h"
 
 namespace game {
-namespace {
-
-bool Contains(const std::vector<Ref<IEventPopups>>& events, const IEventPopups* event) {
-    return std::find(events.begin(), events.end(), event) != events.end();
-}
-
-}  // namespace
 
 REGISTER(EventPopups);
 
@@ -40,6 +34,9 @@ Routine EventPopups::Offer(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenStartPopup(); })) co_return;
     co_await Until{[&] { return !popup; }};
+    constexpr double LongestLoading = 10;  // some load what they show before they start
+    const double latest = App::Clock().GameSeconds() + LongestLoading;
+    co_await Until{[&] { return _startingEvent != event || App::Clock().GameSeconds() > latest; }};
     if (_startingEvent == event) GiveUp(*event);
 }
 
@@ -64,15 +61,23 @@ void EventPopups::OnEventCanEnd(IEvent& event) {
     GetService<EventService>().SetIsAnyEventStartingOrEnding(true);
     _endingEvents.push_back(ending);
     if (!ending->EndsWithPopup() && !Try(*ending, [&] { ending->EndEvent(); })) return;
-    GetService<PopupGate>().Open({this, [this, ending = Ref(ending)] { StartRoutine(SayGoodbye(ending)); }});
+    WaitForGoodbye(ending);
+}
+
+void EventPopups::WaitForGoodbye(Ref<IEventPopups> event) {
+    GetService<PopupGate>().Open({this, [this, event] { StartRoutine(SayGoodbye(event)); }});
 }
 
 Routine EventPopups::SayGoodbye(Ref<IEventPopups> event) {
     Ref<BasePopup> popup;
     if (!Try(*event, [&] { popup = event->OpenEndPopup(); })) co_return;
-    if (!popup && event->EndsWithPopup()) co_return;  // it opens it later, by itself
+    if (!popup && event->EndsWithPopup()) {
+        co_await Seconds(1);  // the player is still busy in it
+        if (Contains(_endingEvents, event)) WaitForGoodbye(event);
+        co_return;
+    }
     co_await Until{[&] { return !popup; }};
-    if (event->EndsWithPopup() && Contains(_endingEvents, event.Get())) co_return GiveUp(*event);
+    if (event->EndsWithPopup() && Contains(_endingEvents, event)) co_return GiveUp(*event);
     Finish(*event);
 }
 

@@ -22,6 +22,7 @@ class EventPopups : public Service {
     void OnEventStarted(IEvent& event);
 
     void OnEventCanEnd(IEvent& event);
+    void WaitForGoodbye(Ref<IEventPopups> event);
     Routine SayGoodbye(Ref<IEventPopups> event);
     void OnEventEnded(IEvent& event);
 

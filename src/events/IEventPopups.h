@@ -16,7 +16,8 @@ class IEventPopups : public virtual IEvent {
  public:
     /// Not when the player has done all there is to do in it.
     virtual bool CanBeOffered() const { return true; }
-    /// Offers the event. However the popup is closed, it then has the EventService start the event.
+    /// Offers the event. However the popup is closed, it then has the EventService start the event,
+    /// which may take some seconds.
     virtual Ref<BasePopup> OpenStartPopup() = 0;
     /// The event itself, which has just started.
     virtual void OpenEventPopup() {}
@@ -24,8 +25,8 @@ class IEventPopups : public virtual IEvent {
     /// Most events end as soon as their time is up. One that pays its rewards when the player closes the end
     /// popup ends there, and answers true.
     virtual bool EndsWithPopup() const { return false; }
-    /// Says goodbye. None when there is nothing to show; an event that ends with its popup may also open that
-    /// later by itself, as when the player is still busy in it.
+    /// Says goodbye. None when there is nothing to show. An event that ends with its popup answers none as
+    /// long as the player is busy in it, and is asked again.
     virtual Ref<BasePopup> OpenEndPopup() = 0;
 };
 

@@ -12,7 +12,7 @@ namespace game {
 struct BeautifyItem {
     std::string ItemIdentifier;  // "Coin", "Diamond", "Energy", "BeautifyXp" or a building material
     std::int32_t ItemAmount = 0;
-    Sprite ItemIcon;
+    Sprite ItemIcon;  // where it differs from the item's own
     BOOST_DESCRIBE_CLASS(BeautifyItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
 };
 

@@ -1,8 +1,7 @@
 #include "shop/OfferPopups.h"
 
-#include <algorithm>
-
 #include "core/services/ServiceCore.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "shop/IAPService.h"
@@ -29,7 +28,7 @@ void OfferPopups::Begin() {
 void OfferPopups::ShowActive() {
     GetService<IAPService>().OnIAPIInitialized.Remove(this, &OfferPopups::ShowActive);
     for (auto& [identifier, offer] : GetService<OfferService>().Offers()) {
-        bool isShown = std::find(_shown.begin(), _shown.end(), offer) != _shown.end();
+        bool isShown = Contains(_shown, offer);
         if (offer->IsActive() && !isShown) Guarded(*this, [&, &offer = offer] { Show(offer); });
     }
 }

@@ -37,12 +37,7 @@ void PurchaseNotices::Succeeded() {
 }
 
 void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
-    GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title,
-                                                         .TextDescription = text,
-                                                         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-                                                         .AdditionalImageSprite = picture,
-                                                         .OnButtonClicked = {this, ClosePopup}},
-                                                        100);
+    GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
 }
 
 }  // namespace game

@@ -26,7 +26,8 @@ bool TrialEvent::WakesUp() {
 
 bool TrialEvent::MustEnd() const { return _stage == Stage::Active && App::Clock().UtcNow() >= _until; }
 
-void TrialEvent::StartEvent() {
+Routine TrialEvent::StartEvent() {
+    if (LoadSeconds > 0) co_await Seconds(LoadSeconds);
     Enter(Stage::Active, _seconds);
     GetService<EventService>().OnEventStarted.RaiseGuarded(*this);
 }
@@ -38,7 +39,7 @@ void TrialEvent::EndEvent() {
 
 Ref<BasePopup> TrialEvent::OpenStartPopup() {
     BasePopup& popup = Open("start", "Would you like to come?");
-    if (Fails != "start") popup.OnClose.Add(this, &TrialEvent::StartEvent);
+    if (Fails != "start") popup.OnClose.Add(this, [this] { StartRoutine(StartEvent()); });
     return popup;
 }
 

@@ -14,6 +14,7 @@ class TrialEvent : public Component, public virtual IEventPopups {
     /// Which of its popups can't be shown: "start", "event" or "end".
     std::string Fails;
     bool SaysGoodbye = true;
+    float LoadSeconds = 0;  // between its start popup and its start
 
     /// Its rest is over, which it says only once.
     bool WakesUp();
@@ -21,8 +22,7 @@ class TrialEvent : public Component, public virtual IEventPopups {
     bool MustEnd() const;
 
     const game::EventSettings& EventSettings() const override { return Settings; }
-    IEventAdditionalSettings* EventAdditionalSettings() const override { return nullptr; }
-    void StartEvent();
+    Routine StartEvent();
     void EndEvent() override;
 
     Ref<BasePopup> OpenStartPopup() override;

@@ -1,10 +1,9 @@
 #include "ui/UIService.h"
 
-#include <algorithm>
-
 #include "animals/CustomizationService.h"
 #include "core/app/GameManager.h"
 #include "core/services/ServiceCore.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
 #include "merge/hud/MergeGridHUD.h"
@@ -35,8 +34,10 @@ void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
     _waitsForPopups = false;
     for (auto& [name, canvas] : _canvasEntries) {
         if (name == CanvasName::Main) continue;
-        bool isException = std::find(exceptions.begin(), exceptions.end(), name) != exceptions.end();
+        bool isException = Contains(exceptions, name);
         bool shown = others != isException;
+        // On a locked screen only a popup can say why, whatever goes on behind it.
+        if (_transitionHUD->IsLocked()) shown = name == CanvasName::Popup;
         canvas->SetAlpha(shown ? 1 : 0);
         canvas->SetInteractable(shown);
         canvas->SetBlocksPointer(shown);
@@ -62,10 +63,18 @@ void UIService::AllInitialized() {
     park.OnBeautifyingEnded.Add(this, &UIService::BeautifyEnded);
 }
 
-bool UIService::IsScreenTaken() const {
+bool UIService::IsSceneShown() const {
     return GetService<CutsceneService>().CutscenePlaying() || GetService<StoryService>().StoryActive() ||
-           GetService<BeautifyService>().Beautifying() || TutorialService::TutorialCurrentlyActive() ||
+           GetService<BeautifyService>().Beautifying();
+}
+
+bool UIService::IsScreenTaken() const {
+    return IsSceneShown() || TutorialService::TutorialCurrentlyActive() ||
            GetService<CustomizationService>().IsCustomizationActive();
+}
+
+void UIService::GiveScreenBack() {
+    if (!IsSceneShown()) ShowAll();
 }
 
 void UIService::CutsceneEnded() {

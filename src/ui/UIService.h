@@ -36,6 +36,9 @@ class UIService : public Service {
     void HideAll(const std::vector<CanvasName>& exceptions = {});
     /// Shows all canvases but the exceptions, which it hides.
     void ShowAll(const std::vector<CanvasName>& exceptions = {});
+    /// For popups that had the screen for themselves: shows all canvases, unless a scene, a story or a
+    /// building needs the screen by now. Those show them when they are over.
+    void GiveScreenBack();
     std::vector<CanvasName> GetActiveCanvasNames() const { return Named(true); }
     std::vector<CanvasName> GetInactiveCanvasNames() const { return Named(false); }
 
@@ -48,6 +51,8 @@ class UIService : public Service {
     std::vector<CanvasName> Named(bool shown) const;
 
     void AllInitialized();
+    /// A cutscene, a story or a building has the screen.
+    bool IsSceneShown() const;
     /// Something goes on that needs the screen, and clears up itself when it is over.
     bool IsScreenTaken() const;
     void CutsceneEnded();

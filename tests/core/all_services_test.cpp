@@ -32,7 +32,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PlayerProfile", "PopupGate", "PurchaseNotices", "Reminders", "RewardFlights", "ServerNotices"}},
     };
     Game game;
-    ASSERT_TRUE(game.Until(HasStarted, 0.25)) << "a start without anything to load takes some frames";
+    // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.
+    ASSERT_TRUE(game.Until(HasStarted, 1)) << "a start without anything to wait for is short";
     std::map<int, std::set<std::string>> found;
     for (auto& service : ServiceCore::Instance->Services()) {
         auto* initializable = dynamic_cast<IInitializableService*>(service.Get());

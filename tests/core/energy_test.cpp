@@ -1,6 +1,7 @@
 #include "core/app/EnergyRegeneration.h"
 #include "core/inventory/CreditItem.h"
 #include "core/inventory/InventoryService.h"
+#include "core/save/SaveService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupRefillEnergy.h"
@@ -41,15 +42,19 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
         std::int32_t Energy;
         double Next;
     };
-    struct {
+    struct Case {
         std::int32_t Energy;
         double Away;
-        State Closed, Minimised;
-    } const cases[] = {
-        {50, 100, {50, 20}, {50, 20}},   {50, 240, {52, 120}, {53, 120}},  // the timer that ran when the
-                                                                           // pause began adds one as well
-        {50, 600, {55, 120}, {56, 120}}, {95, 3600, {100, 0}, {100, 0}},    {99, 3600, {100, 0}, {100, 0}},
-        {120, 3600, {120, 0}, {120, 0}}, {50, -3600, {50, 120}, {50, 120}},  // the clock was put back
+        State Closed, Minimised;  // the timer that ran when a pause began adds one as well
+    };
+    const Case cases[] = {
+        {50, 100, {50, 20}, {50, 20}},      // not enough for one
+        {50, 240, {52, 120}, {53, 120}},    // two
+        {50, 600, {55, 120}, {56, 120}},    // five
+        {95, 3600, {100, 0}, {100, 0}},     // no more than 100
+        {99, 3600, {100, 0}, {100, 0}},     // the last one
+        {120, 3600, {120, 0}, {120, 0}},    // nothing is missing
+        {50, -3600, {50, 120}, {50, 120}},  // the clock was put back
     };
     for (auto& [energy, seconds, closed, minimised] : cases) {
         SCOPED_TRACE(testing::Message() << energy << " energy, away for " << seconds << " s");
@@ -64,6 +69,20 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
         game.Seconds(1.1);
         Expect(minimised.Energy, minimised.Next);
     }
+}
+
+TEST_F(EnergyTest, ACrashGivesNothingTwice) {
+    SetEnergy(50);
+    game.Minimise();
+    game.Restore(TimeSpan::FromSeconds(600));
+    game.Seconds(1.1);
+    Expect(56, 120);
+    GetService<SaveService>().ExternalSave();
+    std::string save = SaveText();
+    game.Quit();
+    engine::WriteFile(SaveFile(), save);  // the game never came to its last one
+    Restart(TimeSpan::FromSeconds(240));
+    Expect(58, 120);
 }
 
 TEST_F(EnergyTest, ComesBackAsSoonAsSomeIsMissing) {

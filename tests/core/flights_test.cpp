@@ -1,7 +1,9 @@
 #include "core/app/RewardFlights.h"
 
 #include "core/inventory/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Json.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Image.h"
@@ -56,92 +58,46 @@ TEST_F(Flights, TheCounterRisesAsIconsLand) {
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
-    struct Case {
-        std::string What;
-        Callback<> Fly;
-        std::string Item;
-        std::int32_t Amount;
-        double Seconds;
-    };
-    auto& here = Service();
-    const Vector3 place;
-    const Case cases[] = {
-        {"one icon per frame",
-         {&here,
-          [&] {
-              here.CollectBeautifyReward({"Coin", 200}, place, true);
-          }},
-         "Coin",
-         200,
-         5},
-        {"icons that carry several",
-         {&here,
-          [&] {
-              here.CollectBeautifyReward({"Coin", 5003}, place, true);
-          }},
-         "Coin",
-         5003,
-         5},
-        {"its own type",
-         {&here, [&] { here.CollectItem(ItemType::Diamond, 3, place, true); }},
-         "Diamond",
-         3,
-         2},
-        {"what nobody counts",
-         {&here, [&] { here.CollectItem(ItemType::Wood, 3, place, true); }},
-         "Wood",
-         3,
-         2},
-        {"a first stack",
-         {&here,
-          [&] {
-              here.CollectBeautifyReward({"plank", 4}, place, true);
-          }},
-         "plank",
-         4,
-         2},
-        {"what the caller has given",
-         {&here, [&] { here.CollectItem(ItemType::Coin, 5, place, false); }},
-         "Coin",
-         0,
-         2},
-        {"nothing",
-         {&here,
-          [&] {
-              here.CollectBeautifyReward({"Coin", -5}, place, true);
-          }},
-         "Coin",
-         0,
-         2},
-        {"a special quest's",
-         {&here,
-          [] {
-              SpecialQuestData quest{.RewardItems = {{"Coin", 7}}};
-              GetService<SpecialQuestService>().OnQuestFinished(quest);
-              quest.AutoCreditRewardItems = true;
-              GetService<SpecialQuestService>().OnQuestFinished(quest);
-          }},
-         "Coin",
-         7,
-         2},
-    };
-    for (auto& [what, fly, item, amount, seconds] : cases) {
-        SCOPED_TRACE(what);
+    auto gained = [this](const std::string& item, const std::function<void()>& fly) {
         const std::int32_t before = Owned(item);
         fly();
-        game.Seconds(seconds);
-        EXPECT_EQ(Owned(item) - before, amount);
+        game.Seconds(5);
         EXPECT_EQ(InTheAir(), 0u);
-    }
+        return Owned(item) - before;
+    };
+    auto park = [&](const std::string& item, std::int32_t amount) {
+        return gained(item, [&] { Service().CollectBeautifyReward({item, amount}, {}, true); });
+    };
+    auto shop = [&](ItemType item, bool increase) {
+        return gained(NameOf(item), [&] { Service().CollectItem(item, 3, {}, increase); });
+    };
+    auto quest = [&](bool hasGivenIt) {
+        const SpecialQuestData data{.RewardItems = {{"Coin", 7}}, .AutoCreditRewardItems = hasGivenIt};
+        return gained("Coin", [&] { GetService<SpecialQuestService>().OnQuestFinished(data); });
+    };
+    EXPECT_EQ(park("Coin", 200), 200) << "one icon per frame";
+    EXPECT_EQ(park("Coin", 5003), 5003) << "icons that carry several";
+    EXPECT_EQ(park("Coin", -5), 0);
+    EXPECT_EQ(park("plank", 4), 4) << "a first stack";
+    EXPECT_EQ(shop(ItemType::Diamond, true), 3);
+    EXPECT_EQ(shop(ItemType::Wood, true), 3) << "nobody counts it";
+    EXPECT_EQ(shop(ItemType::Coin, false), 0) << "the caller has given it";
+    EXPECT_EQ(quest(false), 7);
+    EXPECT_EQ(quest(true), 0);
 }
 
 TEST_F(Flights, LeavingMidFlightLosesNothing) {
     Service().CollectBeautifyReward({"Coin", 200}, {}, true);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &Service(), [](const InventoryItem&, std::int32_t amount) {
+            GetService<StatisticService>().IncreaseStatistic("coins", amount);
+        });
     game.Seconds(2);  // some have landed, some fly, some have not started
     EXPECT_GT(Owned("Coin"), 0);
     EXPECT_LT(Owned("Coin"), 200);
     Restart();
     EXPECT_EQ(Owned("Coin"), 200);
+    EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("coins"), 200) << "what comes of them";
 
     Service().CollectBeautifyReward({"Coin", 10}, {}, true);
     game.Seconds(1);

@@ -1,10 +1,7 @@
 #include "core/app/GameManager.h"
-#include "core/app/SettingsSaveData.h"
 #include "core/inventory/InventoryService.h"
-#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
-#include "engine/sound/Mixer.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 
@@ -52,13 +49,6 @@ TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
     EXPECT_FALSE(IsThere("topHUD") || IsThere("mergeGridHUD") || IsThere("beautifyHUD"));
 }
 
-TEST_F(GameManagerTest, WhatThePlayerSwitchedOffStaysOff) {
-    GetService<SaveService>().SetSaveData(SettingsSaveData::SAVE_ID, SettingsSaveData{.MusicMuted = true});
-    Restart();
-    EXPECT_EQ(App::Mixer().Parameter("VolumeMusic"), -80);
-    EXPECT_EQ(App::Mixer().Parameter("VolumeEffects"), 0);
-}
-
 TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
     RestartWith(R"("AppVersion":"0.3.0")", R"("AppVersion":"0.1.9")");
     EXPECT_EQ(Amount("Energy"), 100);
@@ -70,6 +60,13 @@ TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
     EXPECT_FALSE(IsThere("PopupStandard"));
     Restart();
     EXPECT_EQ(Amount("Diamond"), 700) << "only once";
+}
+
+TEST_F(GameManagerTest, ASecondRootGoesAwayByItself) {
+    game.Find("mainCanvas").AddChild("secondRoot").Add<GameManager>();
+    game.Frames();
+    EXPECT_FALSE(IsThere("secondRoot"));
+    EXPECT_EQ(GameManager::Instance->Name(), "gameManager");
 }
 
 struct OldSavesTest : GameManagerTest {

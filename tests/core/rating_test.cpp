@@ -3,6 +3,8 @@
 #include "core/rating/PopupRating.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "story/StoryService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 
@@ -51,9 +53,22 @@ TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
     EXPECT_TRUE(Asks(25));
 }
 
+TEST_F(Rating, WaitsForPopupsAndForTheStoryThatTheyLeadTo) {
+    game.Tap("settingsButton");
+    Begin(4);
+    GetService<StoryService>().SetStoryActive(true);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupRating"));
+    GetService<StoryService>().SetStoryActive(false);
+    game.Frames(2);
+    EXPECT_TRUE(game.TryFind("PopupRating"));
+}
+
 TEST_F(Rating, StarsAreTappedOrSlid) {
     Begin(4);
     EXPECT_EQ(Stars(), 3);
+    EXPECT_EQ(game.Get<Image>("rewardIcon").Sprite().Name(), "Diamond");
     EXPECT_FALSE(game.Get<Button>("rateButton").Interactable()) << "the player has not chosen";
     game.Tap("star3");
     EXPECT_TRUE(game.Get<Button>("rateButton").Interactable());

@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "core/app/Reminders.h"
 #include "core/inventory/InventoryService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Notifications.h"
@@ -52,7 +51,7 @@ TEST_F(RemindersTest, CallThePlayerBack) {
         Return();
     }
 
-    GetService<Reminders>().SetAllowNotifications(false);
+    GetService<NotificationService>().SetAllowNotifications(false);
     Leave();
     EXPECT_EQ(Scheduled(), 0u);
 }

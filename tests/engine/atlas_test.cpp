@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/art/PackArt.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -15,9 +16,7 @@ namespace {
 class AtlasTest : public testing::Test {
  protected:
     void SetUp() override {
-        _folder = std::filesystem::path(testing::TempDir()) /
-                  testing::UnitTest::GetInstance()->current_test_info()->name();
-        std::filesystem::remove_all(_folder);
+        _folder = FreshFolder();
         std::filesystem::create_directories(_folder / "art/shapes");
         std::filesystem::create_directories(_folder / "emojis");
         Write("emojis/1f6e1-fe0f.svg", Svg(16, R"(<rect x="4" y="4" width="8" height="8" fill="#FF0000"/>)"));

@@ -11,6 +11,7 @@
 #include "engine/routine/Routines.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -71,14 +72,9 @@ namespace {
 using namespace fixture;
 
 struct ContentTest : testing::Test {
-    std::filesystem::path Folder =
-        std::filesystem::path(testing::TempDir()) / ("content_test" + std::to_string(getpid()));
+    std::filesystem::path Folder = FreshFolder();
     Log::Sink Before = Log::SetSink([](Log::Level, std::string_view) {});
 
-    ContentTest() {
-        std::filesystem::remove_all(Folder);
-        std::filesystem::create_directories(Folder);
-    }
     ~ContentTest() override {
         Log::SetSink(Before);
         std::filesystem::remove_all(Folder);

@@ -9,14 +9,14 @@
 #include "engine/app/Preferences.h"
 #include "engine/base/Finally.h"
 #include "engine/base/Log.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
 namespace {
 
 struct FilesTest : testing::Test {
-    std::filesystem::path Folder =
-        std::filesystem::path(testing::TempDir()) / ("files_test" + std::to_string(getpid()));
+    std::filesystem::path Folder = FreshFolder();
     std::filesystem::path File = Folder / "deep" / "preferences.json";
     std::string Logged;
     Log::Sink Before = Log::SetSink([this](Log::Level, std::string_view line) { Logged += line; });

@@ -53,7 +53,7 @@ TEST(InterfacePrefabs, LongLabelsStayBesideTheirIcons) {
 TEST(InterfacePrefabs, ScreensComeToRest) {
     for (const char* scene : {"Board", "Park", "Prefabs"}) {
         Game game(scene);
-        game.Frames(3);
+        game.Seconds(0.5);  // buttons pop in
         auto changes = App::World().Changes();
         game.Frames(3);
         EXPECT_EQ(App::World().Changes(), changes) << scene;

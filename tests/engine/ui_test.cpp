@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
@@ -160,11 +161,18 @@ TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     EXPECT_EQ(edited, field.Value());
     EXPECT_EQ(TheGame.Get<Text>("playerName/text").Content(), field.Value());
     TheGame.Tap("playerName");
+    App::Pointer().Strike(Pointer::Key::End);
     App::Pointer().Strike(Pointer::Key::Backspace);
     TheGame.Frames();
     EXPECT_EQ(field.Value(), "Zoéééééé <b") << "it can be typed into again";
     TheGame.Tap("musicSwitch");
     EXPECT_EQ(edited, field.Value()) << "a touch elsewhere ends it";
+    TheGame.Tap("playerName");
+    TheGame.Type("WWWWWWWWWWWW");
+    EXPECT_EQ(field.Value(), "WWWWWWWWWWWW") << "the first letter begins anew";
+    Text& text = TheGame.Get<Text>("playerName/text");
+    EXPECT_LE(text.PreferredSize().x, text.Object().Area()->Size().x);
+    EXPECT_TRUE(text.Content().ends_with("W|")) << "what is written last is seen";
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {
@@ -214,6 +222,22 @@ TEST_F(InterfaceTest, ARestingPageCostsNothing) {
     EXPECT_FALSE(App::Stage().DrawChanges());
     TheGame.Get<Text>("goButton/label").SetText("Come");
     EXPECT_TRUE(App::Stage().DrawChanges());
+}
+
+TEST_F(InterfaceTest, WhatWasSeenMeltsIntoWhatComes) {
+    auto green = [] {
+        App::Stage().Draw();
+        return App::Painter().PixelAt(2, 2).g;
+    };
+    const float before = green();
+    App::Stage().Melt(1);
+    TheGame.Find("canvas").SetActive(false);  // and what comes is black
+    EXPECT_NEAR(green(), before, 0.01f);
+    TheGame.Seconds(0.5);
+    EXPECT_NEAR(green(), before / 2, 0.02f);
+    TheGame.Seconds(0.6);
+    EXPECT_EQ(green(), 0);
+    EXPECT_FALSE(App::Stage().DrawChanges());
 }
 
 }  // namespace

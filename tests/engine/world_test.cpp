@@ -19,6 +19,7 @@
 #include "engine/scene/World.h"
 #include "engine/sound/AudioSource.h"
 #include "support/Allocations.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -27,8 +28,7 @@ namespace {
 /// An application with an empty world, in a window that is wider than the screen: 120 pixels stay free on
 /// either side. Things are made from what an author would write.
 struct WorldTest : testing::Test {
-    std::filesystem::path Folder =
-        std::filesystem::path(testing::TempDir()) / ("world_test" + std::to_string(getpid()));
+    std::filesystem::path Folder = FreshFolder();
     App Application{{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
                      .PersistentFolder = Folder,
                      .Window = false,
@@ -36,7 +36,6 @@ struct WorldTest : testing::Test {
                      .PictureSize = {600, 780}}};
     std::vector<std::unique_ptr<Content>> Written;
 
-    WorldTest() { std::filesystem::create_directories(Folder); }
     ~WorldTest() override { std::filesystem::remove_all(Folder); }
 
     Content& Write(const std::string& node) {

@@ -131,6 +131,37 @@ TEST_F(BoardRules, SkippingAWaitCostsADiamondForEachMinuteThatHasBegun) {
     }
 }
 
+TEST_F(BoardRules, AnAdvertShortensARestAtOnce) {
+    auto source = Put<SourceMergeObject>("source_chicken&wolf_2", {4, 5});  // it begins with a rest
+    const int minutes = source->Source().SpawnObjectCooldown / 60;
+    ASSERT_GT(minutes, 15);
+    Board().ReduceCooldown(source);
+    EXPECT_EQ(source->GetCooldownSkipPrice().ItemAmount, minutes - 15) << "these minutes are paid already";
+    Board().ReduceCooldown(source);
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source));
+}
+
+TEST_F(BoardRules, ASourceThatWasTakenOffRestsOnWhenItIsBack) {
+    auto source = Put<SourceMergeObject>("source_chicken&wolf_2", {4, 5});
+    Board().DisposeGridObject(source);
+    const double left = source->CurrentSpawnObjectCooldown;
+    game.Seconds(3);
+    EXPECT_EQ(source->CurrentSpawnObjectCooldown, left);
+    source->ContinueWaits();
+    game.Seconds(3);
+    EXPECT_LT(source->CurrentSpawnObjectCooldown, left);
+}
+
+TEST_F(BoardRules, WhoHearsOfADiscoveryMayTakeTheThing) {
+    auto source = Put<SourceMergeObject>("source_woodclay_2", {4, 5});
+    GetService<StatisticService>().OnStatisticUpdated.Add(&Board(), [&](const std::string&, int) {
+        for (auto& thing : Board().Grid().All<BaseMergeObject>())
+            if (!(thing == source)) Board().DisposeGridObject(thing);
+    });
+    EXPECT_TRUE(Board().TrySpawnMergeObject(source));
+    EXPECT_EQ(Has("Energy"), 99);
+}
+
 TEST_F(BoardRules, OnlyWhatIsFreeOrTouchesTheOpenBoardMerges) {
     const auto Free = MergeObjectState::Free, Static = MergeObjectState::Static;
     const struct {
@@ -204,6 +235,9 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     Put("source_plant_2", empty);
     RestartWith("Data.SourceMergeObject", "Data.BaseMergeObject");
     EXPECT_TRUE(Board().Grid().Get<SourceMergeObject>(empty));
+    RestartWith("\"CurrentSpawnObjectCooldown\":", "\"CurrentSpawnObjectCooldown\":1e300,\"Before\":");
+    auto source = Board().Grid().Get<SourceMergeObject>(empty);
+    EXPECT_EQ(source->CurrentSpawnObjectCooldown, source->Source().SpawnObjectCooldown);
     RestartWith("Data.SourceMergeObject", "Data.ThingOfTomorrow");
     EXPECT_EQ(At(empty), "");
     RestartWith("Data.ThingOfTomorrow", "Data.BlockerObject");
@@ -217,9 +251,17 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     for (auto& object : Board().Grid().All<BaseMergeObject>())
         if (!(object == source)) Board().DisposeGridObject(object);
     Put("plant_1", {1, 1});
+    Put("wood_1", {6, 6});
+    Put("wood_1", {6, 8});
+    game.Press(PlaceOf({6, 6}));
+    game.Move(PlaceOf({6, 8}));
     Board().Drop(Put("plant_1", {2, 1}), {1, 1});
 
+    Logged.clear();
     Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    game.Seconds(0.5);
+    EXPECT_EQ(Logged, "") << "the thing in the hand was dropped onto the board that went";
+    game.Lift();
     EXPECT_EQ(Board().Grid().Cells().size(), 50u * 50u);
     Put("wood_1", {50, 50});
     game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
@@ -227,7 +269,8 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     Board().StartMergeGrid(MergeGridTheme::Grass, false);
     game.Seconds(0.2);
     EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
-    EXPECT_EQ(source->View()->Object().Parent()->ChildCount(), 2u);
+    EXPECT_EQ(At({6, 6}) + At({6, 8}), "wood_1wood_1");
+    EXPECT_EQ(source->View()->Object().Parent()->ChildCount(), 4u);
     EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";
 
     RestartBoard();

@@ -71,6 +71,9 @@ TEST_F(BoardViews, ThingsShowWhatHoldsThemBack) {
         EXPECT_EQ(SeenAt(corner), each.SeenBehindOthers);
         Tap(corner);
         EXPECT_EQ(IsSelected(corner), each.SeenBehindOthers != "bush");
+        GetService<InputService>().ForceDeselect();
+        Board().DisposeGridObject(Board().Grid().GetGridObject(below));
+        EXPECT_EQ(SeenAt(corner), each.Seen) << "nothing hides it any more";
         TakeAllOff();
         game.Seconds(0.2);
     }

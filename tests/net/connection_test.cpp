@@ -71,8 +71,7 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_GT(id, 0);
     EXPECT_FALSE(supportId.empty());
 
-    std::string logged;
-    auto sink = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
+    WithLog log;
     game.Restart();
     EXPECT_TRUE(game.Until([&] { return game.Get<Text>("userId").Content() == "User ID: " + supportId; }));
     WaitForStart();
@@ -80,8 +79,7 @@ TEST_F(ConnectionTest, APlayerIsKnownFromTheFirstStartOn) {
     EXPECT_EQ(Network().UserId(), id);
     EXPECT_EQ(Network().SupportId(), supportId);
     game.Quit();
-    Log::SetSink(sink);
-    EXPECT_EQ(logged.find(game.DeviceIdentifier), std::string::npos) << "it opens the account";
+    EXPECT_EQ(log.Logged.find(game.DeviceIdentifier), std::string::npos) << "it opens the account";
     auto token = ReadFile(game.Folder() / "account.token");
     auto rights = std::filesystem::status(game.Folder() / "account.token").permissions();
     EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -279,7 +277,7 @@ TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
     std::string old = Network().GetUserJWT();
     game.Now = game.Now + TimeSpan::FromSeconds(200);
     game.Frames();
-    auto create = MakeShared<UpdateCurrentUserMetadataRequest>("Ann & Co", 7, "de");
+    auto create = MakeShared<UpdateCurrentUserMetadataRequest>(UserData{.UserName = "Ann & Co", .Level = 7});
     auto search = MakeShared<SearchUserRequest>("n & c", 1);
     auto unknown = MakeShared<GetMultipleUserMetadataRequest>(std::vector{Network().UserId(), 999});
     for (Shared<NetworkRequest> request : std::vector<Shared<NetworkRequest>>{create, search, unknown}) {

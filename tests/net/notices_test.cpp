@@ -13,12 +13,7 @@ using namespace game;
 
 namespace {
 
-struct NoticesTest : testing::Test {
-    std::string Logged;
-    Log::Sink Before =
-        Log::SetSink([this](Log::Level, std::string_view line) { Logged.append(line) += "\n"; });
-    ~NoticesTest() override { Log::SetSink(Before); }
-};
+struct NoticesTest : testing::Test, WithLog {};
 
 TEST_F(NoticesTest, WhoeverMustUpdateFindsTheScreenLockedBehindTheWayToTheStore) {
     Server server({"--oldest-client", "99.0"});
@@ -92,7 +87,8 @@ TEST_F(NoticesTest, TheProfileOfAPlayerFollowsTheParksLevel) {
     GetService<BeautifyService>().OnBeautifyLevelUp.Raise(7, {});
     EXPECT_EQ(ProfileOf(id, game).Level, 7);
 
-    network.SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>("Momo", 7, "de", "panda"));
+    network.SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
+        UserData{.UserName = "Momo", .Level = 7, .CountryIsoCode = "de", .Additionaldata = "panda"}));
     game.Restart();
     ASSERT_TRUE(game.Until(HasStarted));
     ASSERT_TRUE(game.Until([&] { return ProfileOf(id, game).Level == 1; })) << "that of the park";

@@ -5,25 +5,17 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/Files.h"
-#include "engine/base/Log.h"
 #include "support/Game.h"
+#include "support/WithLog.h"
 
 /// All services have: `game.Until(HasStarted)`.
 inline bool HasStarted() { return game::ServiceCore::Instance->HasFinishedInitializing(); }
 
 /// The whole game, with its services started, and what it logs.
-struct StartedGame : testing::Test {
-    std::string Logged;
-
- private:
-    engine::Log::Sink _before = engine::Log::SetSink(
-        [this](engine::Log::Level, std::string_view line) { Logged.append(line) += "\n"; });
-
- public:
+struct StartedGame : testing::Test, WithLog {
     Game game;
 
     explicit StartedGame(std::string scene = "Main") : game(std::move(scene)) { WaitForStart(); }
-    ~StartedGame() override { engine::Log::SetSink(_before); }
 
     void WaitForStart() { EXPECT_TRUE(game.Until(HasStarted)); }
     void Restart(engine::TimeSpan away = {}) {

@@ -1,4 +1,5 @@
 #include "animals/CustomizationService.h"
+#include "core/rating/PopupRating.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/scene/World.h"
 #include "park/BeautifyObject.h"
@@ -51,6 +52,7 @@ struct CanvasesTest : StartedGame {
             {"dress", [&] { customization.SetIsCustomizationActive(true); }},
             {"/dress", [&] { customization.SetIsCustomizationActive(false); }},
             {"popup", [&] { Popup = GetService<PopupService>().OpenPopup<PopupStandard>(); }},
+            {"rating", [&] { Popup = GetService<PopupService>().OpenPopup<PopupRating>(); }},
             {"/popup", [&] { Popup->CloseAtOnce(); }},
         };
         words.at(what)();
@@ -82,6 +84,9 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         {"carousel /carousel", "none none"},
         {"popup cutscene /cutscene /popup", "all none popups all"},
         {"popup fountain /fountain /popup", "all none popups all"},
+        {"rating story /popup /story", "some popups popups all"},
+        {"rating cutscene /popup /cutscene", "some none none all"},
+        {"rating fountain /popup /fountain", "some none none all"},
         {"popup cutscene /cutscene story /popup /story", "all none popups popups popups all"},
     };
     for (auto& [happens, expected] : cases) {

@@ -136,8 +136,21 @@ TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
     while (!race.MustEnd()) See();
     while (!game.Get<TrialEvent>("party").CanStart()) See();
     EXPECT_EQ(See(10), "") << "the party could start again, but waits";
-    race.EndEvent();  // as it does when the player closes its popup
+    race.SaysGoodbye = true;
+    EXPECT_EQ(See(), "race end");
     EXPECT_EQ(See(), "party start");
+}
+
+TEST_F(EventPopupsTest, OneThatLoadsBeforeItStartsIsWaitedFor) {
+    auto& race = game.Get<TrialEvent>("race");
+    race.LoadSeconds = 1;
+    for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
+        EXPECT_EQ(See(), expected);
+    }
+    while (!race.MustEnd()) See();
+    std::string seen;
+    for (int i = 0; i < 6; ++i) seen += See() + ", ";
+    EXPECT_NE(seen.find("race end"), std::string::npos) << seen;
 }
 
 TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {

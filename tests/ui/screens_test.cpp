@@ -7,6 +7,8 @@
 #include "park/BiomeService.h"
 #include "story/CutsceneService.h"
 #include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupServerInfo.h"
 #include "ui/screens/TransitionHUD.h"
 #include "ui/UIService.h"
 
@@ -105,6 +107,16 @@ TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
     EXPECT_EQ(changes, 1) << "the biome is not forgotten";
     game.Seconds(1.2);
     EXPECT_EQ(Darkness(), 0);
+}
+
+TEST_F(ScreensTest, ALockedScreenSaysWhyWhateverSceneBeginsBehindIt) {
+    auto& ui = GetService<UIService>();
+    ui.HideAll();  // as a scene does
+    ui.TransitionHUD().ShowLoadingScreenLocked();
+    GetService<PopupService>().OpenPopup<PopupServerInfo>({}, 100);
+    EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
+    ui.HideAll();
+    EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
 }
 
 TEST_F(ScreensTest, ALockedScreenStaysWhateverComes) {

@@ -1,6 +1,6 @@
 #include <thread>
 
-#include "core/app/Reminders.h"
+#include "core/notifications/NotificationService.h"
 #include "engine/app/Clipboard.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/World.h"
@@ -55,7 +55,7 @@ struct SettingsTest : StartedGame {
     static std::string Switches() {
         auto volume = [](const char* name) { return std::to_string(int(*App::Mixer().Parameter(name))); };
         return volume("VolumeMusic") + " " + volume("VolumeEffects") +
-               (GetService<Reminders>().AllowNotifications() ? " reminders" : "");
+               (GetService<NotificationService>().AllowNotifications() ? " reminders" : "");
     }
 };
 
@@ -130,7 +130,7 @@ TEST_F(AddressTest, EachButtonOpensItsOwn) {
             Logged.clear();
             game.Tap(button);
             EXPECT_EQ(Logged.find("Opens " + address + "\n") != std::string::npos, published);
-            if (!published) EXPECT_EQ(Said(game), "Sorry, this is not open yet");
+            if (!published) EXPECT_EQ(Said(game), "This opens soon!");
             game.Tap("closeButton");
             game.Seconds(1);
         }

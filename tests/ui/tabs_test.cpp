@@ -85,11 +85,9 @@ TEST_F(Tabs, NewTabsOpenWhereThePlayerWas) {
 TEST_F(Tabs, APageThatFailsLocksNobodyIn) {
     Add(2);
     Pages[0]->Fails = true;
-    std::string logged;
-    auto before = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
+    WithLog log;
     EXPECT_EQ(Tap("tab1"), "-0 +1 ");
-    Log::SetSink(before);
-    EXPECT_NE(logged.find("It cannot close"), std::string::npos);
+    EXPECT_NE(log.Logged.find("It cannot close"), std::string::npos);
 }
 
 struct TabsInAPopup : StartedGame {

@@ -10,14 +10,18 @@
 #include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "merge/board/MergeGridService.h"
 #include "park/BeautifyCamera.h"
 #include "park/BeautifyService.h"
 #include "quests/CalendarMissionService.h"
 #include "story/ComicService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -33,7 +37,7 @@ REGISTER(GameManager);
 Ref<GameManager> GameManager::Instance;
 
 void GameManager::Created() {
-    if (Instance) throw std::logic_error("There is a GameManager already, and it stays the only one");
+    if (Instance) return Object().Destroy();
     Instance = this;
     for (IService* service : Object().AllInChildren<IService>()) _serviceCore->RegisterService(*service);
     auto& saves = GetService<SaveService>();
@@ -48,7 +52,7 @@ void GameManager::Created() {
 
 /// The board stands before the player sees anything of the game.
 void GameManager::OnInputInitialized() {
-    GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true);
+    Guarded(*this, [] { GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true); });
     GetService<InputService>().ActivateInput();
 }
 
@@ -63,7 +67,7 @@ void GameManager::OnAllServicesInitialized() {
     GetService<Reminders>().Begin();
     _allInitialized = true;
     GetService<SoundService>().PlaySound("Music", "Music_Loop_2", {.Loop = true, .RetryPlay = true});
-    StartGameState(game::GameState::Beautify);
+    Enter(game::GameState::Beautify);  // behind the loading screen
 }
 
 void GameManager::CountStart() {
@@ -78,12 +82,7 @@ void GameManager::GiveStartCurrencies() {
     CreditItem("Diamond", _startDiamonds);
 }
 
-void GameManager::ApplySettings() {
-    auto& saves = GetService<SaveService>();
-    if (_firstGamestart || !saves.HasSaveData(SettingsSaveData::SAVE_ID)) return;
-    saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID).Apply();
-}
-
+void GameManager::ApplySettings() { SettingsSaveData::Saved().Apply(); }
 void GameManager::BeginEnergyRegeneration() { GetService<EnergyRegeneration>().Begin(); }
 
 void GameManager::CompensateForSaveDeletion() {
@@ -92,12 +91,10 @@ void GameManager::CompensateForSaveDeletion() {
     CreditItem("Diamond", diamonds);
     std::string compensation = std::to_string(diamonds) + "x " + Loca::Get(LocaTable::Shop, "Diamond");
     GetService<PopupService>().OpenPopup<PopupStandard>(
-        {.TextTitle = Loca::Get(LocaTable::Popup, "title_incompatible_save"),
-         .TextDescription = boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
-                                                    "%compensation%", compensation),
-         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-         .AdditionalImageSprite = Icons::GetSpriteForItem(ItemType::Diamond),
-         .OnButtonClicked = {this, ClosePopup}},
+        OkMessage(Loca::Get(LocaTable::Popup, "title_incompatible_save"),
+                  boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
+                                          "%compensation%", compensation),
+                  Icons::GetSpriteForItem(ItemType::Diamond)),
         100);
 }
 
@@ -115,11 +112,19 @@ void GameManager::CompensateOldVersions() {
 }
 
 void GameManager::StartGameState(game::GameState state) {
+    if (state != _gameState) App::Stage().Melt(0.25);
+    Enter(state);
+}
+
+void GameManager::Enter(game::GameState state) {
     _gameState = state;
-    if (state == game::GameState::Beautify) EnterPark();
-    if (state == game::GameState::MergeGrid) {
-        GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
-    }
+    // Whatever fails there, the player must see the buttons that lead away.
+    Guarded(*this, [&] {
+        if (state == game::GameState::Beautify) EnterPark();
+        if (state == game::GameState::MergeGrid) {
+            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+        }
+    });
     GetService<UIService>().ShowHUDs(state);
     OnChangeGameState.RaiseGuarded(state);
 }
@@ -140,7 +145,12 @@ void GameManager::EnterPark() {
 void GameManager::StartBlur() { _blur->StartBlur(); }
 void GameManager::EndBlur() { _blur->EndBlur(); }
 
-void GameManager::OpenShopPopup(const std::string& target) { Log::Info("Opens the shop at " + target); }
+/// Until there is a shop to open, players hear of it.
+void GameManager::OpenShopPopup(const std::string& target) {
+    Log::Info("Opens the shop at " + target);
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon")});
+}
 
 void GameManager::AppPaused(bool paused) {
     _isPaused = paused;

@@ -60,6 +60,7 @@ class GameManager : public Component {
     void BeginEnergyRegeneration();
     void CompensateForSaveDeletion();
     void CompensateOldVersions();
+    void Enter(game::GameState state);
     void EnterPark();
 
     Ref<ServiceCore> _serviceCore;

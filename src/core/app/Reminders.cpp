@@ -17,7 +17,6 @@ REGISTER(Reminders);
 void Reminders::Begin() { GetService<NotificationService>().OnNotification.Add(this, &Reminders::Schedule); }
 
 void Reminders::Schedule() {
-    if (!_allowNotifications) return;
     for (auto& [name, minutes] : _reminderMinutes) Send(name, TimeSpan::FromMinutes(minutes));
     TimeSpan untilFull = GetService<EnergyRegeneration>().TimeUntilFull();
     if (untilFull > TimeSpan()) Send("energy_refilled_notification", untilFull);

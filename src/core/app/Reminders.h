@@ -12,9 +12,6 @@ class Reminders : public Service {
  public:
     /// The root calls it once, at the end of the start; nothing is scheduled before that.
     void Begin();
-    /// Players switch this off in the settings.
-    bool AllowNotifications() const { return _allowNotifications; }
-    void SetAllowNotifications(bool allow) { _allowNotifications = allow; }
 
  private:
     void Schedule();
@@ -24,8 +21,6 @@ class Reminders : public Service {
     /// "reminder_hello_text".
     Map<std::string, std::int32_t> _reminderMinutes;
     BOOST_DESCRIBE_CLASS(Reminders, (Service), (), (), (_reminderMinutes))
-
-    bool _allowNotifications = true;
 };
 
 }  // namespace game

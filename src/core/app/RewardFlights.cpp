@@ -47,10 +47,11 @@ void RewardFlights::AllRegistered() {
 
 void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vector3 startPosition,
                                           bool increaseInventoryItem) {
-    auto& [item, amount, icon] = beautifyItem;
+    const std::string& item = beautifyItem.ItemIdentifier;
+    const std::int32_t amount = beautifyItem.ItemAmount;
     // Its amount is in minutes.
     const bool isOneThing = item == EndlessEnergy && !increaseInventoryItem;
-    Start({.Icon = icon,
+    Start({.Icon = Icons::GetSpriteForItem(beautifyItem),
            .Amount = isOneThing ? 1 : amount,
            .Start = startPosition,
            .Target = PlaceOf(item),
@@ -180,7 +181,7 @@ Routine RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExp
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
         Start({.Icons = isExperience ? Large : Celebrated,
-               .Icon = reward.ItemIcon,
+               .Icon = Icons::GetSpriteForItem(reward),
                .Amount = isExperience ? reward.ItemAmount : 1,
                .Start = MiddleOfScreen(),
                .Target = PlaceOf(reward.ItemIdentifier),

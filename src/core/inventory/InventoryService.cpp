@@ -5,6 +5,7 @@
 
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
 
@@ -93,7 +94,7 @@ std::int32_t InventoryService::GetInventoryItemStackableAmount(const std::string
 
 void InventoryService::AddInventoryItem(const Shared<InventoryItem>& item) {
     auto& items = _items.InventoryItems;
-    if (std::find(items.begin(), items.end(), item) != items.end()) Fail("Item already exists. ");
+    if (Contains(items, item)) Fail("Item already exists. ");
     items.push_back(item);
     OnInventoryItemAdded.RaiseGuarded(*item);
 }

@@ -20,10 +20,14 @@ struct NotificationData {
 ///                                     .TriggerTime = offer.EndDate - TimeSpan::FromHours(1)});
 class NotificationService : public InitializableService {
  public:
-    /// The player leaves the game, or quits. It comes once for each time away.
+    /// The player leaves the game, or quits. It comes once for each time away, and never while the player has
+    /// switched notices off.
     Signal<> OnNotification;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
+
+    bool AllowNotifications() const { return _allowNotifications; }
+    void SetAllowNotifications(bool allow) { _allowNotifications = allow; }
 
     /// The texts are in the language of this moment. Returns the notice's identifier.
     std::int32_t SendNotification(const NotificationData& notification);
@@ -37,6 +41,7 @@ class NotificationService : public InitializableService {
 
     BOOST_DESCRIBE_CLASS(NotificationService, (InitializableService), (), (), ())
 
+    bool _allowNotifications = true;
     bool _notificationSet = false;  // since the player left
 };
 

@@ -39,9 +39,12 @@ void ProcessService::SaveDataReady() {
     }
 }
 
+/// Should this be the last save before a crash, the player has been away since it: all that it holds is from
+/// now.
 void ProcessService::BeforeSave(SaveType type) {
-    if (type != SaveType::Default) _lastLogout = App::Clock().UtcNow();
-    GetService<SaveService>().SetSaveData(SAVE_ID, ProcessServiceSaveData{_lastLogin, _lastLogout});
+    const DateTime now = App::Clock().UtcNow();
+    if (type != SaveType::Default) _lastLogout = now;
+    GetService<SaveService>().SetSaveData(SAVE_ID, ProcessServiceSaveData{_lastLogin, now});
 }
 
 Shared<Process> ProcessService::CreateProcess(ProcessData data, std::int32_t seconds) {

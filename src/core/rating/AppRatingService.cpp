@@ -54,15 +54,18 @@ void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t co
 }
 
 void AppRatingService::Ask() {
-    if (HasRated() || _popup) return;
+    if (HasRated() || _asking.Running()) return;
     if (int error = Reviews.RequestTicket()) {
         return Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
     }
-    GetService<PopupGate>().Open({this, [this] {
-                                      if (HasRated() || _popup) return;  // it has been asked for twice
-                                      _popup = GetService<PopupService>().OpenPopup<PopupRating>(
-                                          {.Type = PopupType::NonStackable});
-                                  }});
+    _asking = StartRoutine(ShowPopup());
+}
+
+Routine AppRatingService::ShowPopup() {
+    co_await Until{
+        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
+    co_await Until{[&] { return !popup; }};
 }
 
 void AppRatingService::ShowStore() {

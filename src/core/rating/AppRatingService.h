@@ -9,8 +9,6 @@
 
 namespace game {
 
-class PopupRating;
-
 /// Asks players who enjoy the game to rate it: once they have come far enough, and from the next start of the
 /// game on whenever they have done so much more, until they have. Then they get a reward, once, whatever the
 /// rating.
@@ -36,6 +34,8 @@ class AppRatingService : public InitializableService, public UnlockAble {
     void CountFromHere();
     void StatisticUpdated(const std::string& name, std::int32_t count);
     void Ask();
+    /// When the player has nothing else to look at.
+    Routine ShowPopup();
 
     bool _triggerReviewOnUnlock = true;
     std::string _reTriggerStatistic;
@@ -46,7 +46,7 @@ class AppRatingService : public InitializableService, public UnlockAble {
                          (_triggerReviewOnUnlock, _reTriggerStatistic, _reTriggerRatingInterval,
                           _gameStoreUrl, _supportUrl, _ratingReward))
 
-    Ref<PopupRating> _popup;
+    RoutineHandle _asking;  // until the popup has closed
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "ui/shop/Icons.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -17,7 +18,7 @@ REGISTER(PopupRating);
 
 void PopupRating::Fill() {
     const BeautifyItem& reward = GetService<AppRatingService>().RatingReward();
-    _rewardIcon->SetSprite(reward.ItemIcon);
+    _rewardIcon->SetSprite(Icons::GetSpriteForItem(reward));
     _rewardAmountText->SetText(Loca::Number(reward.ItemAmount) + "x");
     _sliderRating->OnValueChanged.Add(this, &PopupRating::Choose);
     _rateButton->OnClicked.Add(this, &PopupRating::Rate);

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/services/ServiceStart.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Register.h"
@@ -38,7 +39,7 @@ void ServiceCore::Created() {
 }
 
 void ServiceCore::RegisterService(IService& service) {
-    if (std::find(_services.begin(), _services.end(), &service) != _services.end()) {
+    if (Contains(_services, &service)) {
         throw std::logic_error("Service Core: Service is already registered");
     }
     service.OnRegistrationFailed.Add(this, &ServiceCore::RegistrationFailed);

@@ -1,9 +1,8 @@
 #include "core/unlock/UnlockService.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 
@@ -16,7 +15,7 @@ void UnlockService::AllRegistered() {
 }
 
 void UnlockService::Register(UnlockAble& feature) {
-    bool known = std::find(_unlockAbles.begin(), _unlockAbles.end(), &feature) != _unlockAbles.end();
+    bool known = Contains(_unlockAbles, &feature);
     if (!known) _unlockAbles.emplace_back(feature);
 }
 

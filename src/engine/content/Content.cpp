@@ -6,6 +6,7 @@
 
 #include "engine/app/Files.h"
 #include "engine/base/ClassName.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/content/Asset.h"
 #include "engine/content/PrefabSource.h"
@@ -200,8 +201,7 @@ std::vector<AssetLocation> Content::Locations(const std::vector<std::string>& la
     auto collect = [&](const std::string* label) {
         for (auto& entry : _data->Entries) {
             if (entry.Type != wanted) continue;
-            if (label && std::find(entry.Labels.begin(), entry.Labels.end(), *label) == entry.Labels.end())
-                continue;
+            if (label && !Contains(entry.Labels, *label)) continue;
             found.push_back({entry.Type, entry.Key});
         }
     };

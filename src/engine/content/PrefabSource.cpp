@@ -1,6 +1,7 @@
 #include "engine/content/PrefabSource.h"
 
 #include <stdexcept>
+#include "engine/base/Contains.h"
 
 namespace engine {
 
@@ -56,7 +57,7 @@ json::object PrefabSource::Complete(const json::value& node) {
 json::object PrefabSource::FromPrefab(std::string_view name) {
     std::string chain;
     for (auto& other : _underway) chain += other + " -> ";
-    if (std::find(_underway.begin(), _underway.end(), name) != _underway.end()) {
+    if (Contains(_underway, name)) {
         throw std::runtime_error("a prefab builds on itself: " + chain + std::string(name));
     }
     const json::value* source = _find(name);

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/base/ClassName.h"
+#include "engine/base/Contains.h"
 
 namespace engine {
 
@@ -142,8 +143,7 @@ void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, v
     std::vector<std::string_view> leftOut;
     ReadRecord(json, type, component, place, &leftOut);
     for (auto [member, at] : Members(type, component)) {
-        if (member->Type().Form != Form::Reference ||
-            std::find(leftOut.begin(), leftOut.end(), member->Name) == leftOut.end()) {
+        if (member->Type().Form != Form::Reference || !Contains(leftOut, member->Name)) {
             continue;
         }
         OpenReferences.push_back(

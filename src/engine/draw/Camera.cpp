@@ -1,8 +1,7 @@
 #include "engine/draw/Camera.h"
 
-#include <algorithm>
-
 #include "engine/app/App.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
@@ -35,9 +34,7 @@ void Camera::SetOrthographicSize(float size) {
 void Camera::Activated() { App::Stage().Add(*this); }
 void Camera::Deactivated() { App::Stage().Remove(*this); }
 
-bool Camera::ShowsLayer(int layer) const {
-    return _layers.empty() || std::find(_layers.begin(), _layers.end(), layer) != _layers.end();
-}
+bool Camera::ShowsLayer(int layer) const { return _layers.empty() || Contains(_layers, layer); }
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {
     const Axes& axes = AxesOf(_direction);

@@ -23,6 +23,21 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+/// What was drawn, to be drawn again over the whole target. The texture is made when it is first needed.
+struct Kept {
+    PixelImage Image;
+    SDL_Texture* Texture = nullptr;
+
+    void Take(PixelImage image) {
+        Image = std::move(image);
+        DropTexture();
+    }
+    void DropTexture() {
+        if (Texture) SDL_DestroyTexture(Texture);
+        Texture = nullptr;
+    }
+};
+
 }  // namespace
 
 struct Painter::Data {
@@ -32,8 +47,7 @@ struct Painter::Data {
     std::unique_ptr<QuadDrawer> Drawer;
     std::unique_ptr<GlyphPages> Glyphs;
     bool DeviceLost = false;
-    PixelImage Blur;
-    SDL_Texture* BlurTexture = nullptr;
+    Kept Blur, Picture;
 
     void Start(const Atlas& atlas) {
         Software = DrawsInSoftware(Renderer);
@@ -48,7 +62,8 @@ struct Painter::Data {
 
     ~Data() {
         SDL_DelEventWatch(Watch, this);
-        DropBlurTexture();
+        Blur.DropTexture();
+        Picture.DropTexture();
         Glyphs.reset();
         Drawer.reset();
         if (Memory) {
@@ -64,33 +79,38 @@ struct Painter::Data {
         return 0;
     }
 
-    void DropBlurTexture() {
-        if (BlurTexture) SDL_DestroyTexture(BlurTexture);
-        BlurTexture = nullptr;
-    }
-
-    void MakeBlurTexture() {
+    void MakeTexture(Kept& kept) {
         // A graphics card stretches for nothing; in software it is done once, and drawing is a plain copy.
-        int width = Blur.Width, height = Blur.Height;
+        PixelImage& image = kept.Image;
+        int width = image.Width, height = image.Height;
         if (Software) SDL_GetRendererOutputSize(Renderer, &width, &height);
-        BlurTexture =
+        kept.Texture =
             SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
-        SDL_Surface* small = SDL_CreateRGBSurfaceWithFormatFrom(Blur.Pixels.data(), Blur.Width, Blur.Height,
-                                                                32, Blur.Width * 4, SDL_PIXELFORMAT_RGB888);
+        SDL_Surface* small = SDL_CreateRGBSurfaceWithFormatFrom(
+            image.Pixels.data(), image.Width, image.Height, 32, image.Width * 4, SDL_PIXELFORMAT_RGB888);
         SDL_Surface* pixels = nullptr;
-        if (BlurTexture && small && SDL_LockTextureToSurface(BlurTexture, nullptr, &pixels) == 0) {
+        if (kept.Texture && small && SDL_LockTextureToSurface(kept.Texture, nullptr, &pixels) == 0) {
             SDL_SoftStretchLinear(small, nullptr, pixels, nullptr);
-            SDL_UnlockTexture(BlurTexture);
-            SDL_SetTextureScaleMode(BlurTexture, SDL_ScaleModeLinear);
+            SDL_UnlockTexture(kept.Texture);
+            SDL_SetTextureScaleMode(kept.Texture, SDL_ScaleModeLinear);
         }
         SDL_FreeSurface(small);
+    }
+
+    void DrawOver(Kept& kept, float weight) {
+        if (weight <= 0 || kept.Image.Pixels.empty()) return;
+        if (!kept.Texture) MakeTexture(kept);
+        SDL_SetTextureBlendMode(kept.Texture, weight >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+        SDL_SetTextureAlphaMod(kept.Texture, static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f));
+        SDL_RenderCopy(Renderer, kept.Texture, nullptr, nullptr);
     }
 
     /// Begins anew after the graphics device was lost.
     void Recover() {
         if (!DeviceLost) return;
         DeviceLost = false;
-        DropBlurTexture();
+        Blur.DropTexture();
+        Picture.DropTexture();
         Glyphs->Clear();
         Drawer->Forget();
     }
@@ -142,19 +162,10 @@ void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
     _data->Drawer->Draw(quads, clips);
 }
 
-void Painter::TakeBlurred() {
-    _data->Blur = Blurred(_data->ReadAll());
-    _data->DropBlurTexture();
-}
-
-void Painter::DrawBlurred(float weight) {
-    const PixelImage& blur = _data->Blur;
-    if (weight <= 0 || blur.Pixels.empty()) return;
-    if (!_data->BlurTexture) _data->MakeBlurTexture();
-    SDL_SetTextureBlendMode(_data->BlurTexture, weight >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    SDL_SetTextureAlphaMod(_data->BlurTexture, static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f));
-    SDL_RenderCopy(_data->Renderer, _data->BlurTexture, nullptr, nullptr);
-}
+void Painter::TakeBlurred() { _data->Blur.Take(Blurred(_data->ReadAll())); }
+void Painter::DrawBlurred(float weight) { _data->DrawOver(_data->Blur, weight); }
+void Painter::TakePicture() { _data->Picture.Take(_data->ReadAll()); }
+void Painter::DrawPicture(float weight) { _data->DrawOver(_data->Picture, weight); }
 
 void Painter::Present() {
     _data->Drawer->EndFrame();

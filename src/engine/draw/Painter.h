@@ -69,6 +69,9 @@ class Painter {
     void TakeBlurred();
     /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.
     void DrawBlurred(float weight);
+    /// The same, without the blur.
+    void TakePicture();
+    void DrawPicture(float weight);
     /// Ends the frame and shows it in the window. Call it for a target in memory too: pictures that are out
     /// of use are dropped here.
     void Present();

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Guarded.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -48,25 +50,43 @@ bool Stage::IsOutdated() {
 }
 
 bool Stage::DrawChanges() {
-    if (!IsOutdated()) return false;
+    if (!IsOutdated() && !_melts) return false;
     Draw();
     return true;
 }
 
 void Stage::Draw() {
     if (IsOutdated()) Collect();
+    Paint();
+    if (_melts) {
+        const double left = (_meltEnd - App::Clock().RealSeconds()) / _meltSeconds;
+        _painter.DrawPicture(static_cast<float>(left));
+        _melts = left > 0;
+    }
+    _painter.Present();
+}
+
+void Stage::Melt(double seconds) {
+    if (_quads.empty()) return;  // nothing has been seen yet
+    if (IsOutdated()) Collect();
+    Paint();
+    _painter.TakePicture();
+    _meltSeconds = seconds;
+    _meltEnd = App::Clock().RealSeconds() + seconds;
+    _melts = true;
+}
+
+void Stage::Paint() {
     std::span<const Quad> all(_quads);
     _painter.Clear(Color::Black());
     if (_blur.Weight <= 0) {
         _blurTaken = false;
-        _painter.Draw(all, _clips);
-        return _painter.Present();
+        return _painter.Draw(all, _clips);
     }
     if (!_blurTaken || _blur.Weight < 1) _painter.Draw(all.first(_sharpQuads), _clips);
     if (!std::exchange(_blurTaken, true)) _painter.TakeBlurred();
     _painter.DrawBlurred(_blur.Weight);
     _painter.Draw(all.subspan(_sharpQuads), _clips);
-    _painter.Present();
 }
 
 void Stage::Collect() {

@@ -42,6 +42,9 @@ class Stage {
     /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
     /// not warm the player's hand.
     bool DrawChanges();
+    /// What the screen shows now gives way softly to what comes, such as another place. Fading a group of
+    /// pictures that cover each other would let them shine through each other instead.
+    void Melt(double seconds);
     /// What the last picture was made of, in the order of drawing.
     std::span<const Quad> Quads() const { return _quads; }
 
@@ -58,6 +61,7 @@ class Stage {
     };
 
     bool IsOutdated();
+    void Paint();
     void Collect();
     void CollectCamera(const Camera& camera);
     void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
@@ -80,6 +84,8 @@ class Stage {
     int _letters = 0;  // the painter's version of them
 
     Drawing::Blur _blur;
+    double _meltEnd = 0, _meltSeconds = 0;
+    bool _melts = false;
     bool _blurTaken = false;  // once, when the blur begins: what lies behind it may stand still
 };
 

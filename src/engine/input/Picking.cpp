@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/base/Contains.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/WorldVisual.h"
 #include "engine/input/TouchShape.h"
@@ -62,8 +63,7 @@ void Picking::ForEach(Vector2 screenPoint, const Camera& camera, std::span<const
                       const Visit& visit) const {
     for (const TouchShape* shape : _shapes) {
         SceneObject& object = shape->Object();
-        if (!layers.empty() && std::find(layers.begin(), layers.end(), object.Layer) == layers.end())
-            continue;
+        if (!layers.empty() && !Contains(layers, object.Layer)) continue;
         if (!camera.ShowsLayer(object.Layer) || !shape->LiesUnder(screenPoint, camera)) continue;
         visit(Hit{&object, HighestOrder(object), camera.DistanceOf(object.Position())});
     }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Signal.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 
@@ -10,7 +11,9 @@ namespace engine {
 
 class Text;
 
-/// A line to type into, from the tap on it until another place is touched or Enter is struck.
+/// A line to type into, from the tap on it until another place is touched or Enter is struck. The tap marks
+/// all of it, so that the first letter begins anew; a line longer than the field shows the part around the
+/// caret.
 class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
  public:
     Signal<const std::string&> OnChanged;
@@ -31,16 +34,20 @@ class TextField : public Component, public virtual IPressable, public virtual IT
 
  private:
     void Insert(std::string_view typed);
+    void Strike(Pointer::Key key);
     void Show();
+    void ShowWhatFits(std::string line, std::size_t caret);
 
     Ref<Text> _text;
     Optional<SceneObject> _placeholder;
-    int _limit = 100;  // letters
-    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _limit))
+    Optional<SceneObject> _mark;  // lies behind the text while all of it is marked
+    int _limit = 100;             // letters
+    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _mark, _limit))
 
     std::string _value;
     std::size_t _caret = 0;  // in bytes, always between two letters
     bool _typing = false;
+    bool _allMarked = false;
     double _caretSince = 0;
 };
 

@@ -86,10 +86,7 @@ void MergeGridService::TakeDownBoard() {
     if (!_currentMergeGrid) return;
     for (auto& merge : std::vector(_merges)) merge->EndEarly();
     RecordBoard();
-    for (auto& object : _grid.All<GridObject>()) {
-        if (auto& view = object->View()) view->Leave();
-        _grid.FreeCell(*object->GridPosition());
-    }
+    for (auto& object : _grid.All<GridObject>()) ClearCell(*object->GridPosition());
     _unknown.clear();
 }
 

@@ -121,6 +121,7 @@ class MergeGridService : public InitializableService {
     void Place(const Shared<GridObject>& object, Vector2Int cell);
     /// And here every object leaves it.
     void TakeOff(GridObject& object);
+    void ClearCell(Vector2Int cell);
 
     bool IsMerging(const GridObject& object) const;
     static bool IsEitherOpened(const BaseMergeObject& a, const BaseMergeObject& b);

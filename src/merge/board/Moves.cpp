@@ -80,15 +80,21 @@ void MergeGridService::Collect(Shared<BaseMergeObject> object) {
 void MergeGridService::DisposeGridObject(Shared<GridObject> object) {
     FinishMerge(*object);
     if (!object->GridPosition()) return;
+    const Vector2Int cell = *object->GridPosition();
     TakeOff(*object);
+    RefreshNeighbours(cell);
     OnMergeGridUpdated.RaiseGuarded();
 }
 
 void MergeGridService::TakeOff(GridObject& object) {
     if (!object.GridPosition()) return;
-    auto view = object.View();
     object.Dispose();
-    _grid.FreeCell(*object.GridPosition());
+    ClearCell(*object.GridPosition());
+}
+
+void MergeGridService::ClearCell(Vector2Int cell) {
+    auto view = _grid.GetGridObject(cell)->View();
+    _grid.FreeCell(cell);  // first, since a finger that carries the object drops it now
     if (view) view->Leave();
 }
 

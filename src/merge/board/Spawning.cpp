@@ -73,6 +73,7 @@ bool MergeGridService::Refuse(const SourceMergeObject& source, const std::string
 /// The object is seen from when its icon has landed.
 void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from) {
     Ref<GridObjectViewModel> view = object->View();
+    if (!view) return;  // somebody who heard of the discovery has taken it
     view->SetActive(false);
     const Vector3 start = GetCellWorldPosition(from), target = view->Position(), up{0, 1};
     GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
@@ -115,7 +116,11 @@ void MergeGridService::ReduceCooldown(Shared<SourceMergeObject> source) {
     const Shared<Process> wait = source->SpawnCooldown() ? source->SpawnCooldown() : source->OpenCooldown();
     if (!wait || !source->GridPosition()) return;
     wait->EndTime = wait->EndTime - TimeSpan::FromMinutes(15);
-    if (wait->EndTime <= App::Clock().UtcNow()) CelebrateReady(*source);
+    const TimeSpan left = wait->EndTime - App::Clock().UtcNow();
+    // At once, or whoever skips the rest now pays for these minutes, too.
+    if (left > TimeSpan()) return wait->Data.OnProcessUpdated(left);
+    GetService<ProcessService>().EndProcessInAdvance(wait);
+    CelebrateReady(*source);
 }
 
 void MergeGridService::CelebrateReady(const SourceMergeObject& source) {

@@ -36,6 +36,10 @@ SourceMergeObject::SourceMergeObject(const Shared<const SourceMergeObjectTemplat
       CurrentOpenCooldown(kind->OpenCooldown) {}
 
 void SourceMergeObject::CatchUp(double secondsAway) {
+    // Authors may have made its waits shorter meanwhile.
+    CurrentSpawnObjectCooldown =
+        std::clamp<double>(CurrentSpawnObjectCooldown, 0, Source().SpawnObjectCooldown);
+    CurrentOpenCooldown = std::clamp<double>(CurrentOpenCooldown, 0, Source().OpenCooldown);
     // One that has just begun to rest keeps all of it.
     if (CurrentSpawnObjectCooldown > 0 && CurrentSpawnObjectCooldown < Source().SpawnObjectCooldown) {
         CurrentSpawnObjectCooldown -= secondsAway;
@@ -77,8 +81,8 @@ bool SourceMergeObject::UseCharge() {
 }
 
 void SourceMergeObject::Dispose() {
-    for (auto& wait : {_spawnCooldown, _openCooldown}) {
-        if (wait) wait->Data = {};
+    for (auto* wait : {&_spawnCooldown, &_openCooldown}) {
+        if (auto running = std::exchange(*wait, nullptr)) running->Data = {};
     }
 }
 

@@ -8,11 +8,13 @@
 
 namespace game {
 
-/// A player's face. Whoever shows it says whose it is, and says so again when that player has chosen another.
+/// A player's face.
 class UserAvatarComponent : public Component {
  public:
     /// Without a profile, as after a start without a connection, the first face. So far there is no other.
     void SetUserData(const std::optional<UserData>&) {}
+    /// The face of who plays here, from now on also when they choose another.
+    void ShowOwn();
 
  private:
     BOOST_DESCRIBE_CLASS(UserAvatarComponent, (Component), (), (), ())

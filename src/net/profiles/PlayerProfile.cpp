@@ -33,16 +33,15 @@ void PlayerProfile::ReadProfile() {
 }
 
 void PlayerProfile::CreateProfile() {
-    auto& network = GetService<NetworkService>();
-    network.SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
-        Loca::Get(LocaTable::Popup, "username_default") + "#" + network.SupportId(),
-        GetService<BeautifyService>().BeautifyLevel(),
-        GetService<LocalizationService>().Language().substr(0, 2)));
+    Send({.UserName = Loca::Get(LocaTable::Popup, "username_default") + "#" +
+                      GetService<NetworkService>().SupportId(),
+          .CountryIsoCode = GetService<LocalizationService>().Language().substr(0, 2)},
+         GetService<BeautifyService>().BeautifyLevel());
 }
 
-void PlayerProfile::Send(const UserData& profile, std::int32_t level) {
-    GetService<NetworkService>().SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
-        profile.UserName, level, profile.CountryIsoCode, profile.Additionaldata));
+void PlayerProfile::Send(UserData profile, std::int32_t level) {
+    profile.Level = level;
+    GetService<NetworkService>().SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(profile));
 }
 
 }  // namespace game

@@ -15,7 +15,7 @@ class PlayerProfile : public Service {
  private:
     void ReadProfile();
     void CreateProfile();
-    void Send(const UserData& profile, std::int32_t level);
+    void Send(UserData profile, std::int32_t level);
 
     BOOST_DESCRIBE_CLASS(PlayerProfile, (Service), (), (), ())
 };

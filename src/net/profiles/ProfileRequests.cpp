@@ -56,14 +56,12 @@ void GetCurrentUserMetadataRequest::RequestFailed(const NetworkResponse& respons
 
 void GetCurrentUserMetadataRequest::Finish() { GetService<NetworkService>().UpdateCurrentUser(Result()); }
 
-UpdateCurrentUserMetadataRequest::UpdateCurrentUserMetadataRequest(std::string userName, std::int32_t level,
-                                                                   std::string isoCountryCode,
-                                                                   std::optional<std::string> additionalData)
+UpdateCurrentUserMetadataRequest::UpdateCurrentUserMetadataRequest(const UserData& profile)
     : RequestFor(Form{.RequestOperator = RequestOperator::Post,
                       .ServerAPI = "identity",
                       .Method = "metadata",
-                      .Body = ToJson(UpdateUserPostData{std::move(userName), level, std::move(isoCountryCode),
-                                                        std::move(additionalData)}),
+                      .Body = ToJson(UpdateUserPostData{profile.UserName, profile.Level,
+                                                        profile.CountryIsoCode, profile.Additionaldata}),
                       .ContentType = "application/json",
                       .Accepts = 0}) {}
 

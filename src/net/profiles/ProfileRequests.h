@@ -22,10 +22,10 @@ class GetCurrentUserMetadataRequest : public RequestFor<UserData> {
     void Finish() override;
 };
 
+/// Makes the player's own profile, or changes it. The server itself sets the id and the time of it.
 class UpdateCurrentUserMetadataRequest : public RequestFor<UserData> {
  public:
-    UpdateCurrentUserMetadataRequest(std::string userName, std::int32_t level, std::string isoCountryCode,
-                                     std::optional<std::string> additionalData = {});
+    explicit UpdateCurrentUserMetadataRequest(const UserData& profile);
 
     /// Whatever the server refuses counts as this; `OnError` follows.
     Signal<> OnNameAlreadyInUse;

@@ -12,9 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "net/avatars/AvatarService.h"
 #include "net/avatars/UserAvatarComponent.h"
-#include "net/NetworkService.h"
 #include "park/BeautifyService.h"
 #include "ui/hud/ResourceViewModel.h"
 #include "ui/popup/PopupService.h"
@@ -35,9 +33,6 @@ void TopHUD::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &TopH
 
 /// The root has given a new player the first coins by now.
 void TopHUD::AllInitialized() {
-    auto& avatars = GetService<AvatarService>();
-    avatars.OnChangeAvatar.Add(this, &TopHUD::RefreshAvatar);
-    avatars.OnChangeFrame.Add(this, &TopHUD::RefreshAvatar);
     GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &TopHUD::RefreshLevel);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TopHUD::ItemChanged);
     _settingsButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupSettings>(); });
@@ -48,7 +43,7 @@ void TopHUD::AllInitialized() {
     statistics.OnStatisticUpdated.Add(this, &TopHUD::StatisticUpdated);
 
     AddCounters();
-    RefreshAvatar();
+    _avatar->ShowOwn();
     RefreshLevel();
 }
 
@@ -62,8 +57,6 @@ void TopHUD::AddCounters() {
         _resourceViewModels.emplace_back(counter);
     }
 }
-
-void TopHUD::RefreshAvatar() { _avatar->SetUserData(GetService<NetworkService>().UserData()); }
 
 void TopHUD::RefreshLevel() {
     auto& park = GetService<BeautifyService>();

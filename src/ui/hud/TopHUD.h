@@ -36,7 +36,6 @@ class TopHUD : public Component {
  private:
     void AllInitialized();
     void AddCounters();
-    void RefreshAvatar();
     void RefreshLevel();
     void ItemChanged(const InventoryItem& item, std::int32_t amount);
     void StatisticUpdated(const std::string& statistic, std::int32_t amount);

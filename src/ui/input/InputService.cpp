@@ -4,6 +4,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
@@ -73,8 +74,7 @@ bool InputService::IsUnderInterface(Vector2 place) const {
     auto& inWorld = _inputMode->GraphicRaycasters();
     auto hits = App::Interface().HitsAt(place);
     return std::any_of(hits.begin(), hits.end(), [&](const Interface::Hit& hit) {
-        return !hit.Canvas->InWorld() ||
-               std::find(inWorld.begin(), inWorld.end(), hit.Canvas) != inWorld.end();
+        return !hit.Canvas->InWorld() || Contains(inWorld, hit.Canvas);
     });
 }
 

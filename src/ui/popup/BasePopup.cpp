@@ -72,7 +72,7 @@ void BasePopup::TellClosed() {
 }
 
 void BasePopup::ShowCanvases() {
-    if (Manner().HidesAllBut) GetService<UIService>().ShowAll();
+    if (Manner().HidesAllBut) GetService<UIService>().GiveScreenBack();
 }
 
 bool BasePopup::IsWatchingAdvert() const {

@@ -29,7 +29,6 @@ class BasePopup : public Component {
     /// Without a clip, and whatever runs.
     void CloseAtOnce();
     /// Shows again what it has hidden. PopupService calls it when it has closed and no other popup hides any.
-    /// One that may leave the screen to something else, such as a story, looks for that first.
     virtual void ShowCanvases();
 
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it

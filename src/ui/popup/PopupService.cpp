@@ -1,10 +1,9 @@
 #include "ui/popup/PopupService.h"
 
-#include <algorithm>
-
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
@@ -102,9 +101,7 @@ void PopupService::OnStatisticUpdated(const std::string& name, std::int32_t amou
 }
 
 void PopupService::Trigger(const PopupTrigger& trigger) {
-    auto has = [&](const std::vector<std::string>& list) {
-        return std::find(list.begin(), list.end(), trigger.Identifier) != list.end();
-    };
+    auto has = [&](const std::vector<std::string>& list) { return Contains(list, trigger.Identifier); };
     if (has(_firing) || (!trigger.RepeatableTrigger && has(_popupSaveData.TriggeredPopups))) return;
     if (IsOutOfDate(trigger)) return;
     if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);

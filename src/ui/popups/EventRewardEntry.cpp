@@ -12,8 +12,7 @@ namespace game {
 REGISTER(EventRewardEntry);
 
 void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
-    _rewardImage->SetSprite(reward.ItemIcon ? reward.ItemIcon
-                                            : Icons::GetSpriteForItem(reward.ItemIdentifier));
+    _rewardImage->SetSprite(Icons::GetSpriteForItem(reward));
     _amountText->SetText(Loca::Number(reward.ItemAmount) + "x");
     _rewardContent->SetActive(!hideContent);
 }

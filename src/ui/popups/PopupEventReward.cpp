@@ -59,7 +59,7 @@ Routine PopupEventReward::Opening() {
 
 /// The screens that it opens over may have cleared the canvases for themselves, and are gone by now.
 void PopupEventReward::ShowCanvases() {
-    if (!GetService<PopupService>().IsAnyPopupOpen()) GetService<UIService>().ShowAll();
+    if (!GetService<PopupService>().IsAnyPopupOpen()) GetService<UIService>().GiveScreenBack();
 }
 
 }  // namespace game

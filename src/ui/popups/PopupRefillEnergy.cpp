@@ -86,12 +86,9 @@ void PopupRefillEnergy::Refilled() {
 void PopupRefillEnergy::Watched() {
     CreditItem("Energy", EnergyOfVideo);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    auto& popups = GetService<PopupService>();
-    popups.OpenPopup<PopupStandard>({.TextTitle = Loca::Get(LocaTable::Popup, "title_video_success"),
-                                     .TextDescription = Loca::Get(LocaTable::Popup, "desc_video_success"),
-                                     .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-                                     // This popup is gone by then.
-                                     .OnButtonClicked = {&popups, ClosePopup}});
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        OkMessage(Loca::Get(LocaTable::Popup, "title_video_success"),
+                  Loca::Get(LocaTable::Popup, "desc_video_success")));
     GetService<StatisticService>().IncreaseStatistic("EnergyRechargedVideo", 1);
     GetService<TarrowinMergeShopService>().IncreaseVideoRechargeCounter();
     Close();

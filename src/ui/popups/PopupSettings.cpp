@@ -8,11 +8,11 @@
 #include "engine/app/Clipboard.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
-#include "net/avatars/AvatarService.h"
 #include "net/avatars/UserAvatarComponent.h"
 #include "net/NetworkService.h"
 #include "net/profiles/ProfileRequests.h"
@@ -40,26 +40,20 @@ UserData Profile() { return GetService<NetworkService>().UserData().value_or(Use
 }  // namespace
 
 void PopupSettings::Fill() {
-    auto& saves = GetService<SaveService>();
-    if (saves.HasSaveData(SettingsSaveData::SAVE_ID)) {
-        _settings = saves.GetSaveData<SettingsSaveData>(SettingsSaveData::SAVE_ID);
-    }
+    _settings = SettingsSaveData::Saved();
     KeepSettings();
     Connect(*_musicToggle, &SettingsSaveData::MusicMuted);
     Connect(*_soundToggle, &SettingsSaveData::SoundMuted);
     Connect(*_notificationsToggle, &SettingsSaveData::NotificationsMuted);
 
-    auto& avatars = GetService<AvatarService>();
-    avatars.OnChangeAvatar.Add(this, &PopupSettings::ShowAvatar);
-    avatars.OnChangeFrame.Add(this, &PopupSettings::ShowAvatar);
-    ShowAvatar();
+    _avatar->ShowOwn();
     ShowName();
     _userNameInputField->OnEdited.Add(this, &PopupSettings::NameEdited);
     const std::string& supportId = GetService<NetworkService>().SupportId();
     _userId->SetActive(!supportId.empty());
     _userIdText->SetText("ID: " + supportId);
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
-    _versionText->SetText(App::Settings().Version);
+    _versionText->SetText("Version: " + App::Settings().Version);
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(
@@ -79,6 +73,9 @@ void PopupSettings::Show(SceneObject& page, const std::string& title) {
     for (auto& each : {_mainContainer, _cloudSaveContainer, _legalContainer}) {
         each->SetActive(each.Get() == &page);
     }
+    if (&page == _mainContainer.Get()) return;  // the popup is only now opening
+    _panel->SetLocalScale(0.92f);
+    Tween(_panel).Scale(1, 0.25, Ease::OutBack);
 }
 
 void PopupSettings::Connect(Toggle& toggle, bool SettingsSaveData::*muted) {
@@ -94,7 +91,6 @@ void PopupSettings::KeepSettings() {
     _settings.Apply();
 }
 
-void PopupSettings::ShowAvatar() { _avatar->SetUserData(GetService<NetworkService>().UserData()); }
 void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserName); }
 
 void PopupSettings::NameEdited(const std::string& name) {
@@ -106,8 +102,8 @@ void PopupSettings::NameEdited(const std::string& name) {
 Routine PopupSettings::ChangeName(std::string name) {
     _profile->SetInteractable(false);
     UserData profile = Profile();
-    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(name, profile.Level, profile.CountryIsoCode,
-                                                               profile.Additionaldata);
+    profile.UserName = name;
+    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(profile);
     GetService<NetworkService>().SendRequest(change);
     co_await change;
     _profile->SetInteractable(true);

@@ -26,7 +26,6 @@ class PopupSettings : public Popup<> {
     void Connect(Toggle& toggle, bool SettingsSaveData::*muted);
     void KeepSettings();
 
-    void ShowAvatar();
     void ShowName();
     void NameEdited(const std::string& name);
     /// The answer may take long. Only the profile waits for it; the popup can be used, and closed.
@@ -45,15 +44,15 @@ class PopupSettings : public Popup<> {
     Ref<Toggle> _musicToggle, _soundToggle, _notificationsToggle;
     Ref<Button> _copyIdButton, _buttonSupport, _clearCacheButton, _cloudSaveButton, _legalButton;
     Ref<Button> _buttonImprint, _buttonPrivacy, _buttonConditions;
-    Ref<SceneObject> _mainContainer, _cloudSaveContainer, _legalContainer, _userId;
+    Ref<SceneObject> _panel, _mainContainer, _cloudSaveContainer, _legalContainer, _userId;
     // The first is a mail address, the others are of web pages. Players are told when one is not known.
     std::string _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress;
     BOOST_DESCRIBE_CLASS(PopupSettings, (BasePopup), (), (),
                          (_title, _userIdText, _versionText, _profile, _avatar, _userNameInputField,
                           _musicToggle, _soundToggle, _notificationsToggle, _copyIdButton, _buttonSupport,
                           _clearCacheButton, _cloudSaveButton, _legalButton, _buttonImprint, _buttonPrivacy,
-                          _buttonConditions, _mainContainer, _cloudSaveContainer, _legalContainer, _userId,
-                          _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress))
+                          _buttonConditions, _panel, _mainContainer, _cloudSaveContainer, _legalContainer,
+                          _userId, _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress))
 
     SettingsSaveData _settings;
 };

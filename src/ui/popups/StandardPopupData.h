@@ -21,4 +21,7 @@ struct StandardPopupData {
 
 inline void ClosePopup(BasePopup& popup) { popup.Close(); }
 
+/// What most messages are: there is nothing to do but to read it and to close it with "OK".
+StandardPopupData OkMessage(std::string title, std::string text, Sprite picture = {});
+
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
@@ -39,7 +40,8 @@ void LoadingScreen::Cover() {
 }
 
 float LoadingScreen::FadeIn() {
-    bool covers = Object().Active();
+    const bool covers = Object().Active();
+    if (!covers) App::Stage().Melt(0.3);
     Cover();
     return covers ? 0 : Need<Animation>().Play();
 }

@@ -4,8 +4,10 @@
 #include "core/app/GameManager.h"
 #include "core/localization/Loca.h"
 #include "core/services/ServiceCore.h"
+#include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "net/NetworkService.h"
@@ -55,6 +57,7 @@ void TransitionHUD::AllInitialized() {
 
 Routine TransitionHUD::FadeOutLoadingScreen() {
     co_await Seconds(_loadingScreen->FadeOut());
+    App::Stage().Melt(0.3);
     _loadingScreen->SetActive(false);
 }
 
@@ -64,7 +67,10 @@ Routine TransitionHUD::StartBiomeLoading(BiomeType biome) {
 }
 
 void TransitionHUD::WaitForScene(std::optional<std::int32_t> newDay) {
-    if (GameManager::Instance->GameState() == GameState::Beautify) GetService<UIService>().HideAll();
+    if (GameManager::Instance->GameState() == GameState::Beautify) {
+        App::Stage().Melt(0.3);
+        GetService<UIService>().HideAll();
+    }
     Run(_transition, StartTransition(newDay));
 }
 
@@ -102,6 +108,7 @@ void TransitionHUD::ShowLoadingScreenLocked() {
     _transitionText->SetActive(false);
     _loadingScreen->ShowLocked();
     _loadingScreen->FadeIn();
+    GetService<UIService>().HideAll();
 }
 
 void TransitionHUD::Run(RoutineHandle& place, Routine routine) {

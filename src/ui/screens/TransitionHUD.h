@@ -23,6 +23,7 @@ class TransitionHUD : public Component {
  public:
     /// The loading screen comes and stays until the game is closed: there is no going on without the server.
     void ShowLoadingScreenLocked();
+    bool IsLocked() const { return !_listener; }
 
     void Created() override;
 

@@ -18,4 +18,8 @@ Sprite Icons::GetSpriteForItem(const std::string& identifier) {
     return sprites.GetSprite(SpriteAtlasName::MergeObjects, boost::to_lower_copy(identifier) + "_1");
 }
 
+Sprite Icons::GetSpriteForItem(const BeautifyItem& item) {
+    return item.ItemIcon ? item.ItemIcon : GetSpriteForItem(item.ItemIdentifier);
+}
+
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/draw/Picture.h"
+#include "park/BeautifyItem.h"
 #include "ui/shop/ItemType.h"
 
 namespace game {
@@ -14,6 +15,8 @@ struct Icons {
     static Sprite GetSpriteForItem(ItemType type);
     /// By its identifier in the inventory: "Coin", "Endless_Energy".
     static Sprite GetSpriteForItem(const std::string& identifier);
+    /// The icon that its author chose, or else the item's own.
+    static Sprite GetSpriteForItem(const BeautifyItem& item);
 };
 
 }  // namespace game

@@ -66,6 +66,12 @@ void SoundService::Retry(std::vector<PlaySoundData>::iterator pending) {
     PlaySound(sound.MixerGroupName, sound.ClipName, sound.Settings);
 }
 
+void SoundService::SetMuted(const std::string& mixerGroupName, bool muted) {
+    if (auto* group = FindGroup(mixerGroupName)) {
+        App::Mixer().SetParameter(group->VolumeParameter, muted ? Muted : group->Volume);
+    }
+}
+
 void SoundService::SetParameterOfAudioGroup(const std::string& mixerGroupName,
                                             const std::string& parameterName, float value) {
     if (FindGroup(mixerGroupName)) App::Mixer().SetParameter(parameterName, value);

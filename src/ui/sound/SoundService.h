@@ -17,7 +17,7 @@ namespace game {
 /// Sounds whose volume the player sets together.
 struct SoundMixerGroup {
     std::string VolumeParameter;  // of the mixer, in decibels
-    float Volume = 0;             // until the player's settings are known
+    float Volume = 0;             // while it is not muted
     int AudioSources = 1;         // how many of them play at once
     BOOST_DESCRIBE_CLASS(SoundMixerGroup, (), (VolumeParameter, Volume, AudioSources), (), ())
 };
@@ -34,6 +34,8 @@ class SoundService : public PreloadingService {
 
     void PlaySound(const std::string& mixerGroupName, const std::string& clipName,
                    const SoundSettings& settings = {});
+    /// Silences a group, or gives it back the volume that its authors chose.
+    void SetMuted(const std::string& mixerGroupName, bool muted);
     /// `SetParameterOfAudioGroup("Music", "VolumeMusic", -25)`
     void SetParameterOfAudioGroup(const std::string& mixerGroupName, const std::string& parameterName,
                                   float value);
