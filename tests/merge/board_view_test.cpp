@@ -4,6 +4,7 @@
 #include "engine/motion/Animation.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
+#include "support/WithLog.h"
 #include "ui/input/InputService.h"
 
 using namespace game;
@@ -130,6 +131,22 @@ TEST_F(BoardViews, EveryDragEnds) {
     game.Seconds(0.3);
     EXPECT_EQ(At(to), "plant_1");
     EXPECT_EQ(ViewAt(to).Position(), MergeGridService::GetCellWorldPosition(to));
+}
+
+TEST_F(BoardViews, TheGameCanBeClosedWithAThingInTheHand) {
+    Put("plant_1", {2, 2});
+    game.Press(PlaceOf({2, 2}));
+    game.Move(PlaceOf({4, 4}));
+    WithLog log;
+    RestartBoard();
+    EXPECT_EQ(log.Logged.find("[DragComponent]"), std::string::npos) << log.Logged;
+    EXPECT_EQ(CountThings(), 1u);
+}
+
+TEST_F(BoardViews, WordsToThePlayerStandInTheMiddleOfTheScreen) {
+    game.Tap("Diamond");
+    game.Frames(2);
+    EXPECT_FLOAT_EQ(game.PlaceOf("SimpleTextEffect").x, ScreenSize.x / 2);
 }
 
 TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {

@@ -2,6 +2,7 @@
 
 #include "core/inventory/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "shop/AdMediationService.h"
 #include "support/StartedGame.h"
@@ -73,6 +74,8 @@ TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
     EXPECT_EQ(Refill(), "") << "10 diamonds are left";
     EXPECT_NE(Logged.find("Opens the shop at DiamondBundles"), std::string::npos);
     EXPECT_TRUE(IsOpen("PopupRefillEnergy"));
+    EXPECT_TRUE(IsOpen("SimpleTextEffect"));
+    EXPECT_EQ(game.Get<Group>("effectCanvas").Alpha(), 1) << "the player is told why nothing is sold";
 }
 
 TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {

@@ -149,7 +149,8 @@ void GameManager::EndBlur() { _blur->EndBlur(); }
 void GameManager::OpenShopPopup(const std::string& target) {
     Log::Info("Opens the shop at " + target);
     GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon")});
+        "SimpleTextEffect",
+        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = _blur->Position()});
 }
 
 void GameManager::AppPaused(bool paused) {

@@ -57,6 +57,7 @@ class InputService : public InitializableService {
 
     void EveryFrame() override;
     void LateInFrame() override;
+    void AppQuitting() override { EndDrag(); }  // while all that it touches is still there
 
  private:
     BOOST_DESCRIBE_CLASS(InputService, (InitializableService), (), (), ())

@@ -16,7 +16,8 @@ class VideoButton;
 class PopupRefillEnergy : public Popup<> {
  public:
     PopupManner Manner() const override {
-        return {.OpenSeconds = 0.5, .HidesAllBut = {{CanvasName::Popup, CanvasName::Merge}}};
+        return {.OpenSeconds = 0.5,
+                .HidesAllBut = {{CanvasName::Popup, CanvasName::Merge, CanvasName::Effect}}};
     }
 
  private:
