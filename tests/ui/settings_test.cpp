@@ -167,9 +167,9 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     };
     const Case cases[] = {
         {letters, "What a lovely name!", letters},
-        {letters + "m", "A name has 32 letters at most", letters},
+        {letters + "m", "Please use 32 letters at most", letters},
         {emojis, "What a lovely name!", emojis},
-        {emojis + "m", "A name has 32 letters at most", emojis},
+        {emojis + "m", "Please use 32 letters at most", emojis},
         {"Momo", Taken, emojis},
         {"", "", emojis},
     };

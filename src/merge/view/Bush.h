@@ -8,10 +8,11 @@
 
 namespace game {
 
-/// Hides what the player can't reach yet. Each bush is one of several, and stays that one.
+/// Hides what the player can't reach yet. Each bush is one of several: always the same in a cell, so that the
+/// board looks as the player has left it.
 class Bush : public Component {
  public:
-    void Created() override;
+    void Started() override;
 
  private:
     std::vector<Sprite> _sprites;
