@@ -4,7 +4,7 @@
 #include "core/inventory/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
-#include "merge/objects/SpawnChoice.h"
+#include "merge/board/SpawnChoice.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/InputService.h"
@@ -245,7 +245,7 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
 }
 
 TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
-    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia, false), std::exception);
+    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia), std::exception);
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     while (Board().TrySpawnMergeObject(source)) continue;
     for (auto& object : Board().Grid().All<BaseMergeObject>())
@@ -258,7 +258,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     Board().Drop(Put("plant_1", {2, 1}), {1, 1});
 
     Logged.clear();
-    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    Board().StartMergeGrid(MergeGridTheme::Desert);
     game.Seconds(0.5);
     EXPECT_EQ(Logged, "") << "the thing in the hand was dropped onto the board that went";
     game.Lift();
@@ -266,7 +266,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     Put("wood_1", {50, 50});
     game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
     game.Seconds(2);
-    Board().StartMergeGrid(MergeGridTheme::Grass, false);
+    Board().StartMergeGrid(MergeGridTheme::Grass);
     game.Seconds(0.2);
     EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
     EXPECT_EQ(At({6, 6}) + At({6, 8}), "wood_1wood_1");
@@ -274,7 +274,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";
 
     RestartBoard();
-    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    Board().StartMergeGrid(MergeGridTheme::Desert);
     EXPECT_EQ(At({50, 50}), "wood_1");
 }
 
