@@ -198,9 +198,12 @@ TEST_F(BoardRules, OnlyWhatIsFreeOrTouchesTheOpenBoardMerges) {
 
 TEST_F(BoardRules, CurrenciesAreCollectedOnce) {
     auto coins = Put("coin_2", {4, 5});
+    std::int32_t told = 0;
+    Board().OnMergeObjectCollected.Add(&Board(), [&](ItemType, std::int32_t amount) { told += amount; });
     for (int i = 0; i < 2; ++i) Board().Collect(coins);
     game.Seconds(2);
     EXPECT_EQ(Has("Coin"), coins->Template->CollectableAmount);
+    EXPECT_EQ(told, Has("Coin"));
     EXPECT_EQ(At({4, 5}), "");
 }
 

@@ -37,6 +37,7 @@ class MergeGridService : public InitializableService {
     Signal<> OnMergeGridUpdated;
     Signal<BaseMergeObject&> OnMergedObjects;            // with what has come of them
     Signal<BaseMergeObject&> OnSpawnedObjectFromSource;  // with the new one
+    Signal<ItemType, std::int32_t /*amount*/> OnMergeObjectCollected;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 

@@ -72,6 +72,7 @@ void MergeGridService::Collect(Shared<BaseMergeObject> object) {
     TakeOff(*object);  // first, so that nobody collects it twice
     GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, true);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    OnMergeObjectCollected.RaiseGuarded(kind->Type, kind->CollectableAmount);
     OnMergeGridUpdated.RaiseGuarded();
 }
 
