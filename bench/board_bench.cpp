@@ -15,7 +15,7 @@ struct FullBoard : RunningGame {
     MergeGridService& Board = GetService<MergeGridService>();
 
     explicit FullBoard(MergeGridTheme theme = MergeGridTheme::Grass) {
-        Board.StartMergeGrid(theme, false);
+        Board.StartMergeGrid(theme);
         for (auto& cell : std::vector(Board.Grid().Cells())) {
             if (cell.GridObject) Board.DisposeGridObject(cell.GridObject);
             Lay(cell.GridPosition.x % 2 ? "wood_1" : "clay_1", cell.GridPosition);
@@ -78,14 +78,14 @@ void EnteringTheBoard(benchmark::State& state) {
     FullBoard full;
     double building = 0, entering = 0;
     for (auto _ : state) {
-        full.Board.StartMergeGrid(MergeGridTheme::Desert, false);
+        full.Board.StartMergeGrid(MergeGridTheme::Desert);
         full.Frame();
         auto start = Time::now();
-        full.Board.StartMergeGrid(MergeGridTheme::Grass, false);
+        full.Board.StartMergeGrid(MergeGridTheme::Grass);
         building += SecondsSince(start);
         full.Frame();
         start = Time::now();
-        full.Board.StartMergeGrid(MergeGridTheme::Grass, false);
+        full.Board.StartMergeGrid(MergeGridTheme::Grass);
         entering += SecondsSince(start);
     }
     state.counters["building_of_limit"] = building / static_cast<double>(state.iterations()) / 30e-3;

@@ -134,7 +134,8 @@ TEST_F(AtlasTest, TakesInTablesOfTheBuildWhoseFaultsLieWithTheirAuthors) {
               R"({ "Sprites": { ")" + name + R"(": { "Picture": "tile.svg", "Place": "items: Tile" } } })");
         return art::PackArt(_folder / "art", _folder / "emojis", _folder / "atlas", _folder / "made");
     };
-    EXPECT_EQ(pack("frame"), std::vector<std::string>{"items: Tile: another table has a sprite UI/frame"});
+    const std::string first = (_folder / "art/UI.json").string() + ": line 1: \"frame\"";
+    EXPECT_EQ(pack("frame"), std::vector<std::string>{"items: Tile: its sprite has the name of " + first});
     EXPECT_EQ(pack("tile"), std::vector<std::string>{});
     EXPECT_TRUE(Atlas(_folder / "atlas").Find("UI/tile"));
 }

@@ -4,7 +4,7 @@
 #include "core/inventory/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
-#include "merge/objects/SpawnChoice.h"
+#include "merge/board/SpawnChoice.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/InputService.h"
@@ -198,9 +198,12 @@ TEST_F(BoardRules, OnlyWhatIsFreeOrTouchesTheOpenBoardMerges) {
 
 TEST_F(BoardRules, CurrenciesAreCollectedOnce) {
     auto coins = Put("coin_2", {4, 5});
+    std::int32_t told = 0;
+    Board().OnMergeObjectCollected.Add(&Board(), [&](ItemType, std::int32_t amount) { told += amount; });
     for (int i = 0; i < 2; ++i) Board().Collect(coins);
     game.Seconds(2);
     EXPECT_EQ(Has("Coin"), coins->Template->CollectableAmount);
+    EXPECT_EQ(told, Has("Coin"));
     EXPECT_EQ(At({4, 5}), "");
 }
 
@@ -245,7 +248,7 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
 }
 
 TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
-    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia, false), std::exception);
+    EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia), std::exception);
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     while (Board().TrySpawnMergeObject(source)) continue;
     for (auto& object : Board().Grid().All<BaseMergeObject>())
@@ -258,7 +261,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     Board().Drop(Put("plant_1", {2, 1}), {1, 1});
 
     Logged.clear();
-    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    Board().StartMergeGrid(MergeGridTheme::Desert);
     game.Seconds(0.5);
     EXPECT_EQ(Logged, "") << "the thing in the hand was dropped onto the board that went";
     game.Lift();
@@ -266,7 +269,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     Put("wood_1", {50, 50});
     game.Now = game.Now + TimeSpan::FromSeconds(source->Source().SpawnObjectCooldown);
     game.Seconds(2);
-    Board().StartMergeGrid(MergeGridTheme::Grass, false);
+    Board().StartMergeGrid(MergeGridTheme::Grass);
     game.Seconds(0.2);
     EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({4, 5}), "plant_2source_plant_2");
     EXPECT_EQ(At({6, 6}) + At({6, 8}), "wood_1wood_1");
@@ -274,7 +277,7 @@ TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     EXPECT_TRUE(Board().TrySpawnMergeObject(source)) << "it has rested meanwhile";
 
     RestartBoard();
-    Board().StartMergeGrid(MergeGridTheme::Desert, false);
+    Board().StartMergeGrid(MergeGridTheme::Desert);
     EXPECT_EQ(At({50, 50}), "wood_1");
 }
 

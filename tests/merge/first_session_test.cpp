@@ -14,18 +14,18 @@ struct FirstSession : StartedBoard {
     int Freed = 0;
 
     static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
-    static bool IsStuck(const Shared<BaseMergeObject>& thing) {
+    static bool IsStatic(const Shared<BaseMergeObject>& thing) {
         return thing->State == MergeObjectState::Static;
     }
     static int Energy() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); }
 
     bool MergesSomething() {
         auto targets = Things(), things = targets;
-        std::stable_partition(targets.begin(), targets.end(), IsStuck);  // they open the board
+        std::stable_partition(targets.begin(), targets.end(), IsStatic);  // they open the board
         for (auto& target : targets) {
             for (auto& thing : things) {
                 if (thing->State != MergeObjectState::Free || !Board().MayMerge(*target, *thing)) continue;
-                Freed += IsStuck(target);
+                Freed += IsStatic(target);
                 Board().Drop(thing, *target->GridPosition());
                 Board().FinishMerge(*target);
                 return true;
@@ -58,7 +58,7 @@ TEST_F(FirstSession, NeverWaitsAndLeavesSomethingForLater) {
         game.Frames();
     }
     const auto things = Things();
-    const auto stuck = std::count_if(things.begin(), things.end(), IsStuck);
+    const auto stuck = std::count_if(things.begin(), things.end(), IsStatic);
     EXPECT_GE(Freed, 8);
     EXPECT_GE(stuck, 12);
 }

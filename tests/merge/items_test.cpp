@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/Content.h"
-#include "merge/board/MergeGridTemplate.h"
 #include "merge/objects/MergeLineTemplate.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
 #include "programs/MergeLineTable.h"
@@ -78,26 +77,6 @@ TEST(ItemsTest, HoldWhatTheRestOfTheGameCountsOn) {
     // Old saves and quests give these.
     for (auto* identifier : {"source_dog_4", "source_chicken&wolf_4", "source_boxred_1"})
         EXPECT_NO_THROW(App::Content().Get<SourceMergeObjectTemplate>(identifier)) << identifier;
-}
-
-TEST(ItemsTest, ANewBoardHasSomethingToMergeAndASourceThatWorks) {
-    Game game("Items");
-    auto cells = App::Content().Get<MergeGridTemplate>("grass")->DefaultConfiguration();
-    ASSERT_EQ(cells.size(), 7u * 9u);
-    EXPECT_EQ(cells.back().CellPosition, Vector2Int(7, 9));
-    bool source = false, pair = false, empty = false;
-    const MergeGridTemplateCellData* before = nullptr;
-    for (auto& cell : cells) {
-        if (cell.CellState == MergeObjectState::PayBlocked) EXPECT_GT(cell.AddsToWatch, 0);
-        empty |= !cell.CellObject;
-        if (cell.CellObject && cell.CellState == MergeObjectState::Free) {
-            source |= dynamic_cast<const SourceMergeObjectTemplate*>(&*cell.CellObject) != nullptr;
-            pair |= before && before->CellState == MergeObjectState::Free &&
-                    before->CellObject == cell.CellObject;
-        }
-        before = &cell;
-    }
-    EXPECT_TRUE(source && pair && empty);
 }
 
 }  // namespace

@@ -77,8 +77,7 @@ struct RestlessPlayer : StartedBoard {
         auto sources = Board().Grid().All<SourceMergeObject>();
         if (sources.empty()) return;
         auto source = sources[Chance.Index(sources.size())];
-        Board().FinishMerge(*source);
-        if (!source->GridPosition()) return;
+        if (!Board().FinishMerge(*source)) return;
         if (!source->IsOpen()) source->StartOpenCooldown();
         Board().TrySpawnMergeObject(source);
         if (source->SpawnObjectCycles == 0)
@@ -93,8 +92,7 @@ struct RestlessPlayer : StartedBoard {
         });
         if (things.empty()) return;
         auto thing = things[Chance.Index(things.size())];
-        Board().FinishMerge(*thing);
-        if (!thing->GridPosition()) return;
+        if (!Board().FinishMerge(*thing)) return;
         Worth[thing->Template->Type] -= WorthOf(*thing);
         thing->Template->Collectable() ? Board().Collect(thing) : Board().DisposeGridObject(thing);
     }

@@ -52,7 +52,7 @@ void GameManager::Created() {
 
 /// The board stands before the player sees anything of the game.
 void GameManager::OnInputInitialized() {
-    Guarded(*this, [] { GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, true); });
+    Guarded(*this, [] { GetService<MergeGridService>().PrepareMergeGrid(MergeGridTheme::Grass); });
     GetService<InputService>().ActivateInput();
 }
 
@@ -122,7 +122,7 @@ void GameManager::Enter(game::GameState state) {
     Guarded(*this, [&] {
         if (state == game::GameState::Beautify) EnterPark();
         if (state == game::GameState::MergeGrid) {
-            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass, false);
+            GetService<MergeGridService>().StartMergeGrid(MergeGridTheme::Grass);
         }
     });
     GetService<UIService>().ShowHUDs(state);

@@ -18,8 +18,8 @@ struct SpecialQuestData;
 /// there. With `increaseInventoryItem` they also bring it, so that the counter rises as they land; without it
 /// the caller has given it already. Nothing is lost when the game is left before they have landed.
 ///
-/// Places are the canvas's: `Position()` of something on it, or `EffectService::OnCanvas` of a place of the
-/// screen. What the park and special quests give flies by itself.
+/// Places are the canvas's: `Position()` of something on it or on the merge board, or
+/// `EffectService::OnCanvas` of a place of the screen. What the park and special quests give flies by itself.
 class RewardFlights : public Service {
  public:
     void CollectBeautifyReward(const BeautifyItem& beautifyItem, Vector3 startPosition,

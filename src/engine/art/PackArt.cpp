@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <boost/json.hpp>
 #include <map>
-#include <set>
 #include <tuple>
 
 #include "engine/app/Files.h"
@@ -91,10 +90,10 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     std::vector<PlacedPicture> pictures;
     std::map<std::tuple<std::string, std::string, float, float>, std::size_t> known;
     std::vector<std::size_t> pictureOf;
-    std::set<std::string> names;
+    std::map<std::string, std::string> places;  // by sprites
     for (const SpriteEntry& entry : entries) {
-        if (!names.insert(entry.Name).second)
-            faults.push_back(entry.Place + ": another table has a sprite " + entry.Name);
+        if (auto [first, isNew] = places.try_emplace(entry.Name, entry.Place); !isNew)
+            faults.push_back(entry.Place + ": its sprite has the name of " + first->second);
         auto [place, isNew] =
             known.try_emplace({entry.Picture, entry.Color, entry.Size, entry.Shadow}, pictures.size());
         pictureOf.push_back(place->second);

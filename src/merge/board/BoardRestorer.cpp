@@ -9,11 +9,6 @@
 namespace game {
 namespace {
 
-/// What is locked into its cell does nothing until it is free, so it needs no class of its own.
-bool IsLocked(MergeObjectState state) {
-    return state == MergeObjectState::Static || state == MergeObjectState::PayBlocked;
-}
-
 Shared<GridObject> NewObject(const MergeGridTemplateCellData& layout) {
     if (!layout.CellObject) return {};
     auto object = NewMergeObject(layout.CellObject, layout.CellState);
@@ -23,15 +18,6 @@ Shared<GridObject> NewObject(const MergeGridTemplateCellData& layout) {
 }
 
 }  // namespace
-
-Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& kind,
-                                       MergeObjectState state) {
-    auto source = IsLocked(state) ? nullptr : kind.As<const SourceMergeObjectTemplate>();
-    auto object = source ? Shared<BaseMergeObject>(MakeShared<SourceMergeObject>(source))
-                         : MakeShared<BaseMergeObject>(kind);
-    object->State = state;
-    return object;
-}
 
 const MergeGridTemplateCellData* BoardRestorer::LayoutOf(Vector2Int position) const {
     auto cell = std::find_if(_layout.begin(), _layout.end(),
@@ -60,7 +46,7 @@ bool BoardRestorer::FollowsLayout(MergeGridCell& cell) const {
     const MergeGridTemplateCellData* layout = LayoutOf(cell.GridPosition);
     auto object = cell.GridObject.As<BaseMergeObject>();
     bool isBush = bool(cell.GridObject.As<BlockerObject>());
-    if (!layout || !(isBush || (object && IsLocked(object->State) && layout->CellObject))) return false;
+    if (!layout || !(isBush || (object && IsStuck(object->State) && layout->CellObject))) return false;
     cell.GridObject = NewObject(*layout);
     return true;
 }

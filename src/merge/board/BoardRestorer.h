@@ -2,7 +2,6 @@
 
 #include "merge/board/MergeGridSave.h"
 #include "merge/board/MergeGridTemplate.h"
-#include "merge/objects/BaseMergeObject.h"
 #include "merge/objects/MergeLines.h"
 
 namespace game {
@@ -28,9 +27,5 @@ class BoardRestorer {
     std::vector<MergeGridTemplateCellData> _layout;
     const MergeLines& _lines;
 };
-
-/// A new object of the kind, of the class that it needs.
-Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& kind,
-                                       MergeObjectState state = MergeObjectState::Free);
 
 }  // namespace game

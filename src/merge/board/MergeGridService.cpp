@@ -45,7 +45,7 @@ Routine MergeGridService::Load() {
 
 void MergeGridService::AllInitialized() { CheckForEndlessEnergy(); }
 
-void MergeGridService::StartMergeGrid(MergeGridTheme theme, bool load) {
+void MergeGridService::PrepareMergeGrid(MergeGridTheme theme) {
     if (!_currentMergeGrid || _currentMergeGrid->Theme != theme) {
         auto boards = App::Content().All<MergeGridTemplate>();
         auto board = std::find_if(boards.begin(), boards.end(), [&](auto& b) { return b->Theme == theme; });
@@ -53,13 +53,15 @@ void MergeGridService::StartMergeGrid(MergeGridTheme theme, bool load) {
             throw std::runtime_error("[MergeGrid] no config or save found for " + NameOf(theme) + " - theme");
         BuildBoard(*board);
     }
-    _mergeGridActive = !load;
-    if (!load) {
-        auto& statistics = GetService<StatisticService>();
-        statistics.IncreaseStatistic("Open_MergeGrid", 1);
-        if (statistics.GetStatisticAmount("Open_MergeGrid") == 1) TrackEvent("Open_MergeGrid");
-    }
     GetService<InputService>().ChangeInputMode(_mergeGridInputMode->Identifier());
+}
+
+void MergeGridService::StartMergeGrid(MergeGridTheme theme) {
+    PrepareMergeGrid(theme);
+    _mergeGridActive = true;
+    auto& statistics = GetService<StatisticService>();
+    statistics.IncreaseStatistic("Open_MergeGrid", 1);
+    if (statistics.GetStatisticAmount("Open_MergeGrid") == 1) TrackEvent("Open_MergeGrid");
 }
 
 void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) {
@@ -104,30 +106,6 @@ Vector3 MergeGridService::GetCellWorldPosition(Vector2Int cell) {
 
 Vector2Int MergeGridService::CellAt(Vector3 place) {
     return {static_cast<int>(std::lround(place.x)), static_cast<int>(std::lround(-place.y))};
-}
-
-bool MergeGridService::HasNonStaticNeighbourCell(Vector2Int cell) const {
-    for (auto* neighbour : _grid.GetNeighbourCells(cell)) {
-        if (neighbour->IsFree()) return true;
-        auto object = neighbour->GridObject.As<BaseMergeObject>();
-        if (object && object->State != MergeObjectState::Static &&
-            object->State != MergeObjectState::PayBlocked) {
-            return true;
-        }
-    }
-    return false;
-}
-
-bool MergeGridService::IsEndlessEnergyActive() const { return EndlessEnergy() >= App::Clock().UtcNow(); }
-
-/// Bought minutes begin to run at once, after those that still do.
-void MergeGridService::CheckForEndlessEnergy() {
-    auto& inventory = GetService<InventoryService>();
-    int minutes = inventory.GetInventoryItemStackableAmount(_endlessEnergyInventoryItemIdentifier);
-    if (minutes <= 0) return;
-    DateTime from = IsEndlessEnergyActive() ? EndlessEnergy() : App::Clock().UtcNow();
-    _save.EndlessEnergyDate = from + TimeSpan::FromMinutes(minutes);
-    inventory.DecreaseInventoryItemStackable(_endlessEnergyInventoryItemIdentifier, minutes);
 }
 
 void MergeGridService::BeforeSave(SaveType type) {

@@ -30,19 +30,22 @@ class SourceMergeObject;
 /// Discoveries.cpp about what the player knows.
 ///
 /// The board is built once, while the game starts, and stays, also while the player is in the park. A merge
-/// or a move saves nothing by itself; what lies in the cells is part of the next save.
+/// or a move saves nothing by itself; `RecordBoard` puts what lies in the cells into the next save.
 class MergeGridService : public InitializableService {
  public:
     /// Things have come, gone or become others. Once for each thing that the player does.
     Signal<> OnMergeGridUpdated;
     Signal<BaseMergeObject&> OnMergedObjects;            // with what has come of them
     Signal<BaseMergeObject&> OnSpawnedObjectFromSource;  // with the new one
+    Signal<ItemType, std::int32_t /*amount*/> OnMergeObjectCollected;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// Enters the board of a theme. With `load` it is only built, while the game starts. Throws, and all
-    /// stays as it is, when there is no such board.
-    void StartMergeGrid(MergeGridTheme theme, bool load);
+    /// Builds the board of a theme, unless it stands, and lets the finger reach it. Throws, and all stays as
+    /// it is, when there is no such board.
+    void PrepareMergeGrid(MergeGridTheme theme);
+    /// The same, and the player enters it.
+    void StartMergeGrid(MergeGridTheme theme);
     void ExitMergeGrid() { _mergeGridActive = false; }
     /// The player is there.
     bool MergeGridActive() const { return _mergeGridActive; }
@@ -76,9 +79,9 @@ class MergeGridService : public InitializableService {
                             Vector2Int cell);
     /// Takes an object off the board, for good.
     void DisposeGridObject(Shared<GridObject> object);
-    /// Brings a merge that the object is part of to its end. Whoever is about to do something with it comes
-    /// here first, and finds it merged; the functions above do.
-    void FinishMerge(const GridObject& object);
+    /// Brings a merge that the object is part of to its end. False when the object is off the board, for that
+    /// or another reason. Whoever is about to do something with one asks here first, as the above do.
+    bool FinishMerge(const GridObject& object);
 
     /// Whether the object lets itself be merged: what is stuck does as soon as it touches the open board.
     bool IsMergeable(const BaseMergeObject& object) const;
@@ -87,7 +90,6 @@ class MergeGridService : public InitializableService {
     // What the player has met
     /// Whether they have ever had such an object; the pictures of others are secrets.
     bool IsSeen(const MergeObjectTemplate& kind) const;
-    void SetSeen(const MergeObjectTemplate& kind);
     /// Whether they have ever had a source of the same line on this board.
     bool HasSource(const MergeObjectTemplate& kind) const;
     /// The same for one that gives things of that line. Some sources are none that quests may count on.
@@ -138,6 +140,7 @@ class MergeGridService : public InitializableService {
     void FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from);
     void CelebrateReady(const SourceMergeObject& source);
 
+    void SetSeen(const MergeObjectTemplate& kind);
     std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
     void RememberDiscovery(const BaseMergeObject& object);
     bool HasHad(const SourceMergeObjectTemplate& source) const;

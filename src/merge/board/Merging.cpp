@@ -4,7 +4,6 @@
 
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
 #include "merge/objects/SourceMergeObject.h"
@@ -18,6 +17,14 @@ bool MergeGridService::IsMergeable(const BaseMergeObject& object) const {
     if (object.State == MergeObjectState::Free) return true;
     return object.State == MergeObjectState::Static && object.GridPosition() &&
            HasNonStaticNeighbourCell(*object.GridPosition());
+}
+
+bool MergeGridService::HasNonStaticNeighbourCell(Vector2Int cell) const {
+    auto neighbours = _grid.GetNeighbourCells(cell);
+    return std::any_of(neighbours.begin(), neighbours.end(), [](const MergeGridCell* neighbour) {
+        auto object = neighbour->GridObject.As<BaseMergeObject>();
+        return neighbour->IsFree() || (object && !IsStuck(object->State));
+    });
 }
 
 bool MergeGridService::MayMerge(const BaseMergeObject& target, const BaseMergeObject& dragged) const {
@@ -49,10 +56,11 @@ bool MergeGridService::IsMerging(const GridObject& object) const {
                        [&](auto& merge) { return !merge->IsOver() && merge->Involves(object); });
 }
 
-void MergeGridService::FinishMerge(const GridObject& object) {
+bool MergeGridService::FinishMerge(const GridObject& object) {
     for (auto& merge : std::vector(_merges)) {
         if (merge->Involves(object)) merge->EndEarly();
     }
+    return object.GridPosition().has_value();
 }
 
 Shared<BaseMergeObject> MergeGridService::Merge(const Shared<BaseMergeObject>& target,

@@ -5,7 +5,6 @@
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/describe/NameOf.h"
 #include "engine/scene/Instantiate.h"
-#include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
 #include "merge/objects/BlockerObject.h"
@@ -44,9 +43,8 @@ void MergeGridService::CreateView(const Shared<GridObject>& object) {
 }
 
 void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
-    FinishMerge(*dragged);
     if (auto there = _grid.GetGridObject(cell)) FinishMerge(*there);
-    if (!dragged->GridPosition()) return;  // it has left the board under the finger
+    if (!FinishMerge(*dragged)) return;  // it has left the board under the finger
 
     auto there = _grid.GetGridObject(cell);
     if (there == dragged || !_grid.GetCell(cell)) return dragged->OnGridObjectUpdated.Raise();
@@ -67,19 +65,19 @@ void MergeGridService::Place(const Shared<GridObject>& object, Vector2Int cell) 
 }
 
 void MergeGridService::Collect(Shared<BaseMergeObject> object) {
-    FinishMerge(*object);
+    const bool isFree = FinishMerge(*object) && object->State == MergeObjectState::Free;
     auto kind = object->Template;
-    if (!object->GridPosition() || object->State != MergeObjectState::Free || !kind->Collectable()) return;
+    if (!isFree || !kind->Collectable()) return;
     const Vector3 place = GetCellWorldPosition(*object->GridPosition());
     TakeOff(*object);  // first, so that nobody collects it twice
     GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, true);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    OnMergeObjectCollected.RaiseGuarded(kind->Type, kind->CollectableAmount);
     OnMergeGridUpdated.RaiseGuarded();
 }
 
 void MergeGridService::DisposeGridObject(Shared<GridObject> object) {
-    FinishMerge(*object);
-    if (!object->GridPosition()) return;
+    if (!FinishMerge(*object)) return;
     const Vector2Int cell = *object->GridPosition();
     TakeOff(*object);
     RefreshNeighbours(cell);

@@ -1,4 +1,4 @@
-// Sources: what a tap on one gives, and what ends its waits.
+// Sources: what a tap on one gives and costs, and what ends its waits.
 
 #include "core/analytics/TrackEvent.h"
 #include "core/inventory/InventoryService.h"
@@ -8,11 +8,10 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
+#include "merge/board/SpawnChoice.h"
 #include "merge/objects/SourceMergeObject.h"
-#include "merge/objects/SpawnChoice.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
@@ -25,8 +24,7 @@
 namespace game {
 
 bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
-    FinishMerge(*source);
-    if (!source->GridPosition() || source->State != MergeObjectState::Free) return false;
+    if (!FinishMerge(*source) || source->State != MergeObjectState::Free) return false;
     auto& inventory = GetService<InventoryService>();
     const int cost = IsEndlessEnergyActive() ? 0 : source->Source().MergeEnergyCosts;
     if (source->IsResting()) return Refuse(*source, "source_in_cooldown");
@@ -93,8 +91,7 @@ void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector2Int f
 }
 
 bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {
-    FinishMerge(*source);
-    if (!source->GridPosition()) return false;
+    if (!FinishMerge(*source)) return false;
     const bool opens = bool(source->OpenCooldown());
     const Shared<Process> wait = opens ? source->OpenCooldown() : source->SpawnCooldown();
     const Price price = opens ? source->GetOpenSkipPrice() : source->GetCooldownSkipPrice();
@@ -112,9 +109,9 @@ bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {
 }
 
 void MergeGridService::ReduceCooldown(Shared<SourceMergeObject> source) {
-    FinishMerge(*source);
+    if (!FinishMerge(*source)) return;
     const Shared<Process> wait = source->SpawnCooldown() ? source->SpawnCooldown() : source->OpenCooldown();
-    if (!wait || !source->GridPosition()) return;
+    if (!wait) return;
     wait->EndTime = wait->EndTime - TimeSpan::FromMinutes(15);
     const TimeSpan left = wait->EndTime - App::Clock().UtcNow();
     // At once, or whoever skips the rest now pays for these minutes, too.
@@ -126,6 +123,18 @@ void MergeGridService::ReduceCooldown(Shared<SourceMergeObject> source) {
 void MergeGridService::CelebrateReady(const SourceMergeObject& source) {
     const Vector3 place = GetCellWorldPosition(*source.GridPosition()) + Vector3{0, 0.1f};
     GetService<EffectService>().StartWorldEffect("FireworkEffect", {.StartPosition = place, .Duration = 0.6});
+}
+
+bool MergeGridService::IsEndlessEnergyActive() const { return EndlessEnergy() >= App::Clock().UtcNow(); }
+
+/// Bought minutes begin to run at once, after those that still do.
+void MergeGridService::CheckForEndlessEnergy() {
+    auto& inventory = GetService<InventoryService>();
+    int minutes = inventory.GetInventoryItemStackableAmount(_endlessEnergyInventoryItemIdentifier);
+    if (minutes <= 0) return;
+    DateTime from = IsEndlessEnergyActive() ? EndlessEnergy() : App::Clock().UtcNow();
+    _save.EndlessEnergyDate = from + TimeSpan::FromMinutes(minutes);
+    inventory.DecreaseInventoryItemStackable(_endlessEnergyInventoryItemIdentifier, minutes);
 }
 
 }  // namespace game

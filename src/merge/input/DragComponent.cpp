@@ -11,8 +11,8 @@ namespace game {
 
 REGISTER(DragComponent);
 
-constexpr float MOVE_TRESHHOLD = 0.25f;  // in cells, to any side
-constexpr float HeldNearness = -5;       // over everything on the board
+constexpr float MoveThreshold = 0.25f;  // in cells, to any side
+constexpr float HeldNearness = -5;      // over everything on the board
 
 Vector3 DragComponent::PlaceUnderFinger() {
     auto& input = GetService<InputService>();
@@ -30,7 +30,7 @@ void DragComponent::StartDrag() {
 void DragComponent::Drag() {
     if (!_isDragging) return;
     Vector3 finger = PlaceUnderFinger(), way = finger - Position();
-    _isMoving |= std::abs(way.x) > MOVE_TRESHHOLD || std::abs(way.y) > MOVE_TRESHHOLD;
+    _isMoving |= std::abs(way.x) > MoveThreshold || std::abs(way.y) > MoveThreshold;
     if (!_isMoving) return;
     Object().SetPosition({finger.x, finger.y, HeldNearness});
     OnDrag.Raise();

@@ -9,8 +9,7 @@
 namespace game {
 
 /// A thing on the merge board that belongs to a line. The ordinary ones are exactly of this class; sources
-/// and others that can do something by themselves derive from it. `NewMergeObject` makes one of the class
-/// that its kind needs.
+/// and others that can do something by themselves derive from it. Make them with `NewMergeObject`.
 class BaseMergeObject : public GridObject {
  public:
     std::string TemplateId;
@@ -34,5 +33,9 @@ class BaseMergeObject : public GridObject {
  private:
     BOOST_DESCRIBE_CLASS(BaseMergeObject, (GridObject), (TemplateId, State), (), ())
 };
+
+/// A new object of the kind, of the class that it needs: what is stuck is plain until it is free.
+Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& kind,
+                                       MergeObjectState state = MergeObjectState::Free);
 
 }  // namespace game

@@ -15,4 +15,9 @@ enum class MergeObjectState : std::int32_t {
 };
 BOOST_DESCRIBE_ENUM(MergeObjectState, SpecialPayBlocked, PayBlocked, Free, BubbleTrapped, Static)
 
+/// Part of the closed board: it can't leave its cell, opens nothing beside it and does nothing by itself.
+constexpr bool IsStuck(MergeObjectState state) {
+    return state == MergeObjectState::Static || state == MergeObjectState::PayBlocked;
+}
+
 }  // namespace game

@@ -27,7 +27,7 @@ void MergeObjectViewModel::Refresh() {
     auto object = MergeObject();
     auto& board = GetService<MergeGridService>();
     const MergeObjectState state = object->State;
-    const bool isStuck = state == MergeObjectState::Static || state == MergeObjectState::PayBlocked;
+    const bool isStuck = IsStuck(state);
     const bool isHidden = isStuck && !board.HasNonStaticNeighbourCell(*object->GridPosition());
     const bool isMovable = state == MergeObjectState::Free || state == MergeObjectState::BubbleTrapped;
 
@@ -73,8 +73,7 @@ void MergeObjectViewModel::DoubleClick() {
 }
 
 void MergeObjectViewModel::StartDrag() {
-    GetService<MergeGridService>().FinishMerge(*GridObject());
-    if (GridObject()->GridPosition()) ShowPartner();
+    if (GetService<MergeGridService>().FinishMerge(*GridObject())) ShowPartner();
 }
 
 void MergeObjectViewModel::Drag() {

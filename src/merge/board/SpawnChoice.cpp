@@ -1,4 +1,4 @@
-#include "merge/objects/SpawnChoice.h"
+#include "merge/board/SpawnChoice.h"
 
 #include <algorithm>
 #include <cmath>
