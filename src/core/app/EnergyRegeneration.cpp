@@ -20,16 +20,10 @@ constexpr TimeSpan Interval = TimeSpan::FromSeconds(EnergyRegeneration::EnergyRe
 
 std::int32_t Amount() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); }
 
-/// None for who has never left, or has put the clock back since.
-TimeSpan TimeAway() {
-    DateTime left = GetService<ProcessService>().LastLogout();
-    return left > DateTime() ? std::max(TimeSpan(), App::Clock().UtcNow() - left) : TimeSpan();
-}
-
 }  // namespace
 
 void EnergyRegeneration::Begin() {
-    TimeSpan away = TimeAway();
+    TimeSpan away = GetService<ProcessService>().TimeAway();
     CreditTimeAway(away.TotalSeconds(), MaxEnergy);
     StartEnergyProcess(away < Interval ? Interval - away : Interval);
 
@@ -47,14 +41,8 @@ void EnergyRegeneration::CreditTimeAway(double seconds, std::int32_t upTo) {
 void EnergyRegeneration::StartEnergyProcess(TimeSpan duration) {
     if (_currentEnergyRefillProcess || Amount() >= MaxEnergy) return;
     _currentEnergyRefillProcess = GetService<ProcessService>().CreateProcess(
-        {.OnProcessUpdated = {this, &EnergyRegeneration::EnergyProcessUpdated},
-         .OnProcessEnded = {this, &EnergyRegeneration::EnergyProcessEnded}},
-        App::Clock().UtcNow() + duration);
-}
-
-/// Nobody waits longer because the clock was put back.
-void EnergyRegeneration::EnergyProcessUpdated(TimeSpan left) {
-    if (left > Interval) _currentEnergyRefillProcess->EndTime = App::Clock().UtcNow() + Interval;
+        {.OnProcessEnded = {this, &EnergyRegeneration::EnergyProcessEnded}},
+        static_cast<std::int32_t>(duration.TotalSeconds()));
 }
 
 /// The next timer starts with the change of the energy.

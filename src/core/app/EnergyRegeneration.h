@@ -22,7 +22,6 @@ class EnergyRegeneration : public Service {
 
  private:
     void StartEnergyProcess(TimeSpan duration);
-    void EnergyProcessUpdated(TimeSpan left);
     void EnergyProcessEnded();
     void CreditTimeAway(double seconds, std::int32_t upTo);
 

@@ -154,9 +154,7 @@ void GameManager::OpenShopPopup(const std::string& target) {
 }
 
 void GameManager::AppPaused(bool paused) {
-    _isPaused = paused;
     if (!paused) SocialNetwork.Send("AppActivated");
-    OnAppPause.RaiseGuarded(paused);
 }
 
 }  // namespace game

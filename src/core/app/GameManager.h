@@ -24,9 +24,6 @@ class GameManager : public Component {
  public:
     static Ref<GameManager> Instance;
 
-    Signal<bool /*paused*/> OnAppPause;
-    Signal<bool /*focused*/> OnAppFocus;
-    Signal<> OnAppQuit;
     Signal<game::GameState> OnChangeGameState;
 
     game::GameState GameState() const { return _gameState; }
@@ -34,7 +31,6 @@ class GameManager : public Component {
     void StartGameState(game::GameState state);
     /// The start is over, and the player has been let in.
     bool AllInitialized() const { return _allInitialized; }
-    bool IsPaused() const { return _isPaused; }
 
     /// Blurs all that lies below the popups, and makes it sharp again. Popups do so by themselves; this is
     /// for what covers the screen without being one.
@@ -48,8 +44,6 @@ class GameManager : public Component {
 
     void Created() override;
     void AppPaused(bool paused) override;
-    void AppFocused(bool focused) override { OnAppFocus.RaiseGuarded(focused); }
-    void AppQuitting() override { OnAppQuit.RaiseGuarded(); }
 
  private:
     void OnInputInitialized();
@@ -70,7 +64,7 @@ class GameManager : public Component {
                          (_serviceCore, _blur, _startCoins, _startDiamonds, _startEnergy))
 
     game::GameState _gameState = game::GameState::MergeGrid;
-    bool _isPaused = false, _allInitialized = false;
+    bool _allInitialized = false;
     bool _firstGamestart = false, _compensateForSaveDeletion = false;
 };
 

@@ -18,6 +18,7 @@ struct Process {
     DateTime EndTime;
     ProcessData Data;
     bool Paused = false;  // neither told of the time nor ended
+    bool IsWait = false;  // it was made to last so long, not to end at a moment
 };
 
 }  // namespace game

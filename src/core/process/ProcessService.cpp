@@ -48,7 +48,9 @@ void ProcessService::BeforeSave(SaveType type) {
 }
 
 Shared<Process> ProcessService::CreateProcess(ProcessData data, std::int32_t seconds) {
-    return CreateProcess(std::move(data), App::Clock().UtcNow() + TimeSpan::FromSeconds(seconds));
+    auto wait = CreateProcess(std::move(data), App::Clock().UtcNow() + TimeSpan::FromSeconds(seconds));
+    wait->IsWait = true;
+    return wait;
 }
 
 Shared<Process> ProcessService::CreateProcess(ProcessData data, DateTime endTime) {
@@ -70,7 +72,13 @@ void ProcessService::AllInitialized() {
     if (GetService<SaveService>().HasSaveData(SAVE_ID)) CheckForTimePassed();
 }
 
+TimeSpan ProcessService::TimeAway() const {
+    return _lastLogout > DateTime() ? std::max(TimeSpan(), App::Clock().UtcNow() - _lastLogout) : TimeSpan();
+}
+
 void ProcessService::EveryFrame() {
+    const DateTime now = App::Clock().UtcNow(), before = std::exchange(_lastFrame, now);
+    if (now < before) ClockPutBack(before - now);
     // Not as soon as the pause ends, for the clock stands still until the first frame after it.
     if (std::exchange(_isBack, false)) CheckForTimePassed();
     if (_passedTime >= _processInterval) {
@@ -80,8 +88,13 @@ void ProcessService::EveryFrame() {
     } else {
         _passedTime += App::Clock().Delta();
     }
-    DateTime now = App::Clock().UtcNow(), before = std::exchange(_lastFrame, now);
     if (before > DateTime() && now.Date() != before.Date()) OnNewDay.RaiseGuarded();
+}
+
+void ProcessService::ClockPutBack(TimeSpan by) {
+    for (auto& process : _processes) {
+        if (process && process->IsWait) process->EndTime = process->EndTime - by;
+    }
 }
 
 void ProcessService::CheckProcesses() {

@@ -29,7 +29,8 @@ class ProcessService : public InitializableService {
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    /// One that is over already ends with the next tick, not at once.
+    /// One that is over already ends with the next tick, not at once. One that lasts so many seconds lasts no
+    /// longer when the player puts the clock back.
     Shared<Process> CreateProcess(ProcessData data, std::int32_t seconds);
     Shared<Process> CreateProcess(ProcessData data, DateTime endTime);
     /// Ends it now, `OnProcessEnded` included; nothing when it has ended already.
@@ -38,6 +39,8 @@ class ProcessService : public InitializableService {
     /// When this game began, and when the player last left it; the zero date when he never did.
     DateTime LastLogin() const { return _lastLogin; }
     DateTime LastLogout() const { return _lastLogout; }
+    /// Since then; nothing for who never left, or has put the clock back meanwhile.
+    TimeSpan TimeAway() const;
 
     void AllRegistered() override;
     void AllInitialized() override;
@@ -48,6 +51,7 @@ class ProcessService : public InitializableService {
  private:
     void SaveDataReady();
     void BeforeSave(SaveType type);
+    void ClockPutBack(TimeSpan by);
     void CheckProcesses();
     void End(std::size_t place);
     void CheckForTimePassed();

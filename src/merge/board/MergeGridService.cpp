@@ -10,7 +10,6 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
@@ -66,8 +65,7 @@ void MergeGridService::StartMergeGrid(MergeGridTheme theme) {
 
 void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) {
     TakeDownBoard();
-    const DateTime left = GetService<ProcessService>().LastLogout(), now = App::Clock().UtcNow();
-    const double secondsAway = left > DateTime() ? std::max((now - left).TotalSeconds(), 0.0) : 0;
+    const double secondsAway = GetService<ProcessService>().TimeAway().TotalSeconds();
     const BoardRestorer restorer(*board, _lines);
     auto* saved = _save.MergeGridSaveDatas.Find(board->Identifier());
     auto cells = saved ? restorer.Restore(saved->GridCells, secondsAway, _unknown) : restorer.NewCells();

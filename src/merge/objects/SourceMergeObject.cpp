@@ -5,8 +5,6 @@
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 
 namespace game {
@@ -17,13 +15,6 @@ namespace {
 
 Shared<Process> StartWait(double seconds, ProcessData data) {
     return GetService<ProcessService>().CreateProcess(std::move(data), static_cast<std::int32_t>(seconds));
-}
-
-/// The seconds that are left of a wait. Nobody waits longer than all of it because the clock was put back.
-double SecondsLeft(Process& wait, TimeSpan left, std::int32_t all) {
-    if (left.TotalSeconds() <= all) return left.TotalSeconds();
-    wait.EndTime = App::Clock().UtcNow() + TimeSpan::FromSeconds(all);
-    return all;
 }
 
 }  // namespace
@@ -94,7 +85,7 @@ Price SourceMergeObject::SkipPrice(double seconds) {
 }
 
 void SourceMergeObject::SpawnCooldownUpdated(TimeSpan left) {
-    CurrentSpawnObjectCooldown = SecondsLeft(*_spawnCooldown, left, Source().SpawnObjectCooldown);
+    CurrentSpawnObjectCooldown = left.TotalSeconds();
     OnSpawnCooldownUpdated.RaiseGuarded(CurrentSpawnObjectCooldown);
 }
 
@@ -106,7 +97,7 @@ void SourceMergeObject::SpawnCooldownEnded() {
 }
 
 void SourceMergeObject::OpenCooldownUpdated(TimeSpan left) {
-    CurrentOpenCooldown = SecondsLeft(*_openCooldown, left, Source().OpenCooldown);
+    CurrentOpenCooldown = left.TotalSeconds();
     OnOpenCooldownUpdated.RaiseGuarded(CurrentOpenCooldown);
 }
 

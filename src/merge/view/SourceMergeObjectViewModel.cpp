@@ -9,6 +9,18 @@ namespace game {
 
 REGISTER(SourceMergeObjectViewModel);
 
+void SourceMergeObjectViewModel::Started() {
+    auto source = GridObject().As<SourceMergeObject>();
+    source->OnSpawnCooldownUpdated.Add(this, &SourceMergeObjectViewModel::ShowWaits);
+    source->OnOpenCooldownUpdated.Add(this, &SourceMergeObjectViewModel::ShowWaits);
+    ShowWaits();  // it may have been on its way to its cell for a while
+}
+
+void SourceMergeObjectViewModel::Refresh() {
+    MergeObjectViewModel::Refresh();
+    ShowWaits();
+}
+
 void SourceMergeObjectViewModel::Select() {
     // Carrying it deselects it, so letting go is no tap.
     if (IsSelected()) return Tap();
@@ -23,7 +35,7 @@ void SourceMergeObjectViewModel::Tap() {
     source->StartOpenCooldown();
 }
 
-void SourceMergeObjectViewModel::EveryFrame() {
+void SourceMergeObjectViewModel::ShowWaits() {
     auto source = GridObject().As<SourceMergeObject>();
     const bool isFree = source->State == MergeObjectState::Free;
     const bool isReady = isFree && source->IsOpen() && !source->IsResting();

@@ -10,13 +10,15 @@ namespace game {
 /// shows whether it is ready, and how long it takes until it is.
 class SourceMergeObjectViewModel : public MergeObjectViewModel {
  public:
+    void Started() override;
     void Select() override;
-    void EveryFrame() override;
     void Destroyed() override;
 
  private:
-    void Tap();
+    void Refresh() override;
+    void ShowWaits();
     void ShowCooldown(const SourceMergeObject& source);
+    void Tap();
 
     Ref<SceneObject> _sparkles, _energy, _closed;
     BOOST_DESCRIBE_CLASS(SourceMergeObjectViewModel, (MergeObjectViewModel), (), (),

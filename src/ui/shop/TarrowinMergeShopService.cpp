@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/app/GameManager.h"
 #include "core/inventory/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -26,9 +25,9 @@ void TarrowinMergeShopService::AllRegistered() {
 
 void TarrowinMergeShopService::AllInitialized() {
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TarrowinMergeShopService::OfferRefill);
-    GameManager::Instance->OnAppQuit.Add(this,
-                                         [] { App::Preferences().SetNumber("HasAutoSeenStarterPopup", 0); });
 }
+
+void TarrowinMergeShopService::AppQuitting() { App::Preferences().SetNumber("HasAutoSeenStarterPopup", 0); }
 
 bool TarrowinMergeShopService::CanPay(const Price& price) const {
     return GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier) >=

@@ -34,6 +34,7 @@ class TarrowinMergeShopService : public InitializableService {
 
     void AllRegistered() override;
     void AllInitialized() override;
+    void AppQuitting() override;
 
  private:
     struct TarrowinMergeShopServiceSaveData {
