@@ -1,6 +1,6 @@
 #include "trials/OpensRewards.h"
 
-#include "core/inventory/CreditItem.h"
+#include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"

@@ -3,7 +3,7 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
-#include "ui/popups/CharacterEntry.h"
+#include "story/CharacterEntry.h"
 
 namespace game {
 

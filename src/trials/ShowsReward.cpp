@@ -2,7 +2,7 @@
 
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteSpelling.h"
-#include "ui/popups/RewardEntry.h"
+#include "merge/rewards/RewardEntry.h"
 
 namespace game {
 

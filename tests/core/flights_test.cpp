@@ -1,6 +1,8 @@
-#include "core/app/RewardFlights.h"
+#include "ui/flights/RewardFlights.h"
 
-#include "core/inventory/InventoryService.h"
+#include "app/hud/ResourceViewModel.h"
+#include "app/hud/TopHUD.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/NameOf.h"
@@ -12,8 +14,6 @@
 #include "quests/SpecialQuestService.h"
 #include "support/StartedGame.h"
 #include "ui/effects/FlyingSparkleEffect.h"
-#include "ui/hud/ResourceViewModel.h"
-#include "ui/hud/TopHUD.h"
 #include "ui/input/InputMode.h"
 #include "ui/UIService.h"
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "core/inventory/CreditItem.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
 #include "merge/board/SpawnChoice.h"

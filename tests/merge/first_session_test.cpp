@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "engine/base/Random.h"
 #include "merge/StartedBoard.h"
 

@@ -1,15 +1,15 @@
 #include <boost/describe/enumerators.hpp>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/Icons.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
-#include "shop/AdMediationService.h"
 #include "support/StartedGame.h"
+#include "ui/adverts/AdMediationService.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/HapticService.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
-#include "ui/shop/Icons.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 
 using namespace game;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/analytics/TrackEvent.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"

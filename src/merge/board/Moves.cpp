@@ -1,6 +1,5 @@
 // How things come onto the board, get from one cell to another, and leave again.
 
-#include "core/app/RewardFlights.h"
 #include "core/services/GetService.h"
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/describe/NameOf.h"
@@ -10,6 +9,7 @@
 #include "merge/objects/BlockerObject.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "core/util/SpriteService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/shop/PriceButton.h"
-#include "ui/SpriteService.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "core/items/EventItem.h"
 #include "engine/scene/Template.h"
-#include "events/EventItem.h"
 #include "ui/popup/Popup.h"
 
 namespace game {

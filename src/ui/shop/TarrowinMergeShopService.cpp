@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -11,8 +11,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
 
 namespace game {
 

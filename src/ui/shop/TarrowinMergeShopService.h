@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/inventory/Price.h"
+#include "core/items/Price.h"
 #include "core/services/InitializableService.h"
 #include "engine/base/DateTime.h"
 
