@@ -24,8 +24,7 @@ std::vector<std::string> Order() {
 
 TEST(FoldersTest, IncludeOnlyWhatStandsBeforeThem) {
     // Still to be freed of what they know.
-    const std::set<std::string> inWork{"ui/UIService.cpp", "ui/popup/PopupGate.cpp",
-                                       "core/items/CreditItem.cpp"};
+    const std::set<std::string> inWork{"ui/UIService.cpp", "ui/popup/PopupGate.cpp"};
     const auto order = Order();
     const std::regex include("#include \"(\\w+)/");
     for (std::size_t place = 0; place < order.size(); ++place) {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
 
 namespace game {

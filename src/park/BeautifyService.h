@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/IParkLevel.h"
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 #include "core/services/PreloadingService.h"
 #include "engine/base/Map.h"
 #include "park/BeautifyLevelData.h"

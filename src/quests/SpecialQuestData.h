@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 
 namespace game {
 

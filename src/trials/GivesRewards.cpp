@@ -2,7 +2,6 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"

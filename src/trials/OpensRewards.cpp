@@ -3,7 +3,6 @@
 #include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"

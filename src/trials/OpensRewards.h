@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/items/EventItem.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
 
 namespace game {

@@ -4,7 +4,6 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupBuyItem.h"

@@ -1,7 +1,6 @@
 #include "trials/ShowsReward.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "merge/rewards/RewardEntry.h"
 
 namespace game {

@@ -3,7 +3,6 @@
 #include "app/screens/TransitionHUD.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "park/BeautifyService.h"
 #include "park/BiomeService.h"

@@ -7,7 +7,6 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Image.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"

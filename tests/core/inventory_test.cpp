@@ -9,7 +9,6 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "merge/rewards/GridObjectReward.h"
 #include "support/StartedGame.h"
 

@@ -42,7 +42,7 @@ void ResourceViewModel::Show(ItemType item) {
     _item = item;
     _identifier = NameOf(item);
     _icon->SetSprite(Icons::GetSpriteForItem(item));
-    std::vector<std::string> counted{_identifier};
+    std::vector<ItemId> counted{_identifier};
     if (item == ItemType::Energy) counted.push_back("EndlessEnergy");
     _icon->Object().Add<ItemPlace>().SetItems(counted);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &ResourceViewModel::ItemChanged);
@@ -92,7 +92,7 @@ void ResourceViewModel::ShowNumber(std::int32_t number) {
 void ResourceViewModel::RefreshEnergy() {
     auto& board = GetService<MergeGridService>();
     bool endless = board.IsEndlessEnergyActive();
-    _icon->SetSprite(Icons::GetSpriteForItem(endless ? "Endless_Energy" : _identifier));
+    _icon->SetSprite(Icons::GetSpriteForItem(endless ? "EndlessEnergy" : _identifier));
     _endless->SetActive(endless);
     _number->SetActive(!endless);
     if (endless) {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 #include "core/services/Service.h"
 #include "park/BeautifyState.h"
 

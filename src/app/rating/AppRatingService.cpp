@@ -6,7 +6,6 @@
 #include "core/unlock/UnlockService.h"
 #include "engine/app/Browser.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/rating/ReviewClient.h"
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 

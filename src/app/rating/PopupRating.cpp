@@ -5,7 +5,6 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"

@@ -2,23 +2,22 @@
 
 #include <boost/algorithm/string/case_conv.hpp>
 
+#include "core/items/ItemCatalogue.h"
 #include "core/services/GetService.h"
 #include "core/util/SpriteService.h"
-#include "engine/describe/NameOf.h"
 
 namespace game {
 
-Sprite Icons::GetSpriteForItem(ItemType type) { return GetSpriteForItem(NameOf(type)); }
+Sprite Icons::GetSpriteForItem(ItemType type) { return GetSpriteForItem(ItemId(type)); }
 
-Sprite Icons::GetSpriteForItem(const std::string& identifier) {
+Sprite Icons::GetSpriteForItem(const ItemId& item) {
+    if (Sprite icon = ItemCatalogue::Icon(item)) return icon;
     auto& sprites = GetService<SpriteService>();
-    for (auto* ofInterface : {"Coin", "Energy", "Diamond", "Endless_Energy"}) {
-        if (identifier == ofInterface) return sprites.GetSprite(SpriteAtlasName::UI, identifier);
-    }
-    return sprites.GetSprite(SpriteAtlasName::MergeObjects, boost::to_lower_copy(identifier) + "_1");
+    if (Sprite ofInterface = sprites.GetSprite(SpriteAtlasName::UI, item)) return ofInterface;
+    return sprites.GetSprite(SpriteAtlasName::MergeObjects, boost::to_lower_copy<std::string>(item) + "_1");
 }
 
-Sprite Icons::GetSpriteForItem(const BeautifyItem& item) {
+Sprite Icons::GetSpriteForItem(const CountedItem& item) {
     return item.ItemIcon ? item.ItemIcon : GetSpriteForItem(item.ItemIdentifier);
 }
 

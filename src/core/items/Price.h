@@ -1,18 +1,16 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
-#include <cstdint>
-#include <string>
 
 #include "core/Engine.h"
+#include "core/items/ItemId.h"
 #include "engine/draw/Picture.h"
 
 namespace game {
 
-/// So many units of an inventory item, to be paid or gained. Files that read or write one also include
-/// "engine/draw/SpriteSpelling.h".
+/// So many of an item, to be paid or gained.
 struct Price {
-    std::string ItemIdentifier;  // "Diamond"
+    ItemId ItemIdentifier;
     std::int32_t ItemAmount = 0;
     Sprite ItemIcon;
     bool IsGain = false;

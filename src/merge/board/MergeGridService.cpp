@@ -12,7 +12,6 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/draw/TileMap.h"
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeSequence.h"

@@ -16,7 +16,7 @@ REGISTER(RewardEntry);
 
 void RewardEntry::Created() { _infoButton->OnClicked.Add(this, &RewardEntry::ShowInfo); }
 
-void RewardEntry::Setup(const std::string& itemIdentifier, std::int32_t amount, const Sprite& icon) {
+void RewardEntry::Setup(const ItemId& itemIdentifier, std::int32_t amount, const Sprite& icon) {
     _imageIcon->SetSprite(icon);
     _textAmount->SetText("x" + Loca::Number(amount));
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "core/items/ItemId.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
 
@@ -18,7 +19,7 @@ namespace game {
 /// button that explains it.
 class RewardEntry : public Component {
  public:
-    void Setup(const std::string& itemIdentifier, std::int32_t amount, const Sprite& icon);
+    void Setup(const ItemId& itemIdentifier, std::int32_t amount, const Sprite& icon);
 
     void Created() override;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/items/ItemId.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -12,11 +12,11 @@ namespace game {
 /// One that names no items takes all that have no place of their own, while it is seen.
 class ItemPlace : public Component {
  public:
-    const std::vector<std::string>& Items() const { return _items; }
-    void SetItems(std::vector<std::string> identifiers) { _items = std::move(identifiers); }
+    const std::vector<ItemId>& Items() const { return _items; }
+    void SetItems(std::vector<ItemId> identifiers) { _items = std::move(identifiers); }
 
  private:
-    std::vector<std::string> _items;
+    std::vector<ItemId> _items;
     BOOST_DESCRIBE_CLASS(ItemPlace, (Component), (), (), (_items))
 };
 

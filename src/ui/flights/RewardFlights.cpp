@@ -36,7 +36,7 @@ void RewardFlights::AllRegistered() {
 
 void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vector3 startPosition,
                                           bool increaseInventoryItem) {
-    const std::string& item = beautifyItem.ItemIdentifier;
+    const ItemId& item = beautifyItem.ItemIdentifier;
     const std::int32_t amount = beautifyItem.ItemAmount;
     // Its amount is in minutes.
     const bool isOneThing = item == EndlessEnergy && !increaseInventoryItem;
@@ -50,7 +50,7 @@ void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vect
 
 void RewardFlights::CollectItem(ItemType item, std::int32_t itemAmount, Vector3 startPosition,
                                 bool increaseInventoryItem) {
-    const std::string identifier = NameOf(item);
+    const ItemId identifier = item;
     const bool isCurrency = item == ItemType::Coin || item == ItemType::Energy || item == ItemType::Diamond;
     Start({.Icons = isCurrency ? Small : Large,
            .Icon = Icons::GetSpriteForItem(item),
@@ -135,7 +135,7 @@ void RewardFlights::GiveAll() {
 }
 
 /// What has no place of its own is found behind the button that leads to the board, or back to the park.
-SceneObject& RewardFlights::PlaceOf(const std::string& item) const {
+SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
     SceneObject* forAll = nullptr;
     for (auto* place : GetService<UIService>().Object().AllInChildren<ItemPlace>()) {
         if (Contains(place->Items(), item)) return place->Object();

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/items/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 #include "core/items/ItemType.h"
 #include "core/services/Service.h"
 #include "engine/draw/Picture.h"
@@ -52,7 +52,7 @@ class RewardFlights : public Service {
         Vector3 Start;
         Ref<SceneObject> Target;
         double Spread = 0.3;  // from the first icon's start to the last one's
-        std::string Item;
+        ItemId Item;
         std::int32_t Owed = 0;       // of the item, not given yet
         std::int32_t NotLanded = 0;  // icons
     };
@@ -65,7 +65,7 @@ class RewardFlights : public Service {
     void GiveAll();
 
     Routine CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience);
-    SceneObject& PlaceOf(const std::string& item) const;
+    SceneObject& PlaceOf(const ItemId& item) const;
 
     BOOST_DESCRIBE_CLASS(RewardFlights, (Service), (), (), ())
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "core/items/EventItem.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

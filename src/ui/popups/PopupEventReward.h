@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/items/EventItem.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Template.h"
 #include "ui/popup/Popup.h"
 

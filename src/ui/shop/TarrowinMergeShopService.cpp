@@ -18,6 +18,21 @@ namespace game {
 
 REGISTER(TarrowinMergeShopService);
 
+namespace {
+
+/// What is free is left out: the player may never have had such an item.
+Map<ItemId, std::int32_t> Summed(const std::vector<Price>& prices) {
+    Map<ItemId, std::int32_t> sums;
+    for (auto& price : prices) {
+        if (price.ItemAmount <= 0 || price.IsGain) continue;
+        std::int32_t& sum = sums[price.ItemIdentifier];
+        sum = AddSaturated(sum, price.ItemAmount);
+    }
+    return sums;
+}
+
+}  // namespace
+
 void TarrowinMergeShopService::AllRegistered() {
     GetService<SaveService>().Keep(this, "TarrowinMergeShopServiceSaveData",
                                    &TarrowinMergeShopService::_saveData);
@@ -29,14 +44,20 @@ void TarrowinMergeShopService::AllInitialized() {
 
 void TarrowinMergeShopService::AppQuitting() { App::Preferences().SetNumber("HasAutoSeenStarterPopup", 0); }
 
-bool TarrowinMergeShopService::CanPay(const Price& price) const {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier) >=
-           price.ItemAmount;
+bool TarrowinMergeShopService::CanPay(const std::vector<Price>& prices) const {
+    auto& inventory = GetService<InventoryService>();
+    auto sums = Summed(prices);
+    return std::all_of(sums.begin(), sums.end(), [&](auto& sum) {
+        return inventory.GetInventoryItemStackableAmount(sum.first) >= sum.second;
+    });
 }
 
-void TarrowinMergeShopService::Pay(const Price& price) const {
-    if (price.ItemAmount <= 0) return;  // the player may never have had any
-    GetService<InventoryService>().DecreaseInventoryItemStackable(price.ItemIdentifier, price.ItemAmount);
+bool TarrowinMergeShopService::Pay(const std::vector<Price>& prices) const {
+    if (!CanPay(prices)) return false;
+    for (auto& [item, amount] : Summed(prices)) {
+        GetService<InventoryService>().DecreaseInventoryItemStackable(item, amount);
+    }
+    return true;
 }
 
 /// The record of this day, which is a new one after midnight.
