@@ -15,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "ui/adverts/VideoButton.h"
 #include "ui/energy/EnergyRegeneration.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/shop/PriceButton.h"
@@ -70,7 +71,14 @@ void PopupRefillEnergy::OfferVideo() {
     _videoButton->OnAdRewarded.Add(this, &PopupRefillEnergy::Watched);
 }
 
+/// The player has the energy already; the bolts only show where it went.
+void PopupRefillEnergy::Celebrate(const Component& from) {
+    constexpr std::int32_t Bolts = 15;
+    GetService<RewardFlights>().CollectItem(ItemType::Energy, Bolts, from.Position(), false);
+}
+
 void PopupRefillEnergy::Refilled() {
+    Celebrate(*_priceButton);
     GetService<TarrowinMergeShopService>().IncreaseEnergyRecharge();
     if (auto timer = GetService<EnergyRegeneration>().CurrentEnergyRefillProcess()) {
         GetService<ProcessService>().EndProcessInAdvance(timer);
@@ -85,6 +93,7 @@ void PopupRefillEnergy::Refilled() {
 
 void PopupRefillEnergy::Watched() {
     CreditItem("Energy", EnergyOfVideo);
+    Celebrate(*_videoButton);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Popup, "title_video_success"),

@@ -24,6 +24,7 @@ class PopupRefillEnergy : public Popup<> {
     void Fill() override;
     void OfferRefill();
     void OfferVideo();
+    void Celebrate(const Component& from);
     void Refilled();
     void Watched();
 
