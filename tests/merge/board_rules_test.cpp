@@ -54,7 +54,7 @@ TEST_F(BoardRules, EqualThingsMergeUnequalOnesChangePlacesAndOutsideNothingIsLos
 
 TEST_F(BoardRules, ASourceGivesUntilItIsEmptyRestsAndGivesAgain) {
     const Vector2Int cell{4, 5};
-    auto source = Put<SourceMergeObject>("source_plant_2", cell);
+    auto source = Put<SourceMergeObject>("source_feed_2", cell);
     const int charges = source->Source().SpawnObjectCapacity, rest = source->Source().SpawnObjectCooldown;
     auto given = [&] { return static_cast<int>(Board().Grid().All<GridObject>().size()) - 1; };
 

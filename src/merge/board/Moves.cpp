@@ -56,6 +56,8 @@ void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
         target->OnGridObjectUpdated.Raise();
         return dragged->OnGridObjectUpdated.Raise();
     }
+    GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
+    dragged->View()->Refuse();
     Place(dragged, _grid.GetClosestFreeCell(cell).value_or(*dragged->GridPosition()));
 }
 

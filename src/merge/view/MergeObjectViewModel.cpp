@@ -64,6 +64,11 @@ void MergeObjectViewModel::Withdraw() {
     OnForceDeselect.Raise(*this);
 }
 
+void MergeObjectViewModel::Refuse() {
+    Play("Item_Refuse");
+    GridObjectViewModel::Refuse();
+}
+
 void MergeObjectViewModel::Select() { _selected->SetActive(Need<TouchShape>().Enabled()); }
 
 void MergeObjectViewModel::Deselect() { _selected->SetActive(false); }
