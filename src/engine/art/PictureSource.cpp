@@ -123,7 +123,7 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     if (image.Width % Grid || image.Height % Grid)
         throw std::runtime_error("width and height should be multiples of " + std::to_string(Grid));
 
-    if (entry.Size) return MakeThing(image, entry);
+    if (entry.Size || entry.Shadow) return MakeThing(image, entry);
 
     SourcePicture picture = Trim(image, 1);
     picture.Nine = ReadBorder(svg);

@@ -33,13 +33,14 @@ void MergeObjectViewModel::Refresh() {
 
     if (_bush->Active() && !isHidden) {
         GetService<EffectService>().StartWorldEffect("Effect_Puff", {.StartPosition = Position()});
-        Play("Item_Appear");
+        Play("Item_Emerge");
     }
     _sprite->SetSprite(object->Template->Sprite);
     _sprite->SetEnabled(!isHidden);
-    _sprite->SetAlpha(isStuck ? 0.75f : 1);
+    _sprite->SetAlpha(isStuck ? 0.85f : 1);
     _bush->SetActive(isHidden);
     _web->SetActive(isStuck && !isHidden);
+    _webShade->SetActive(isStuck && !isHidden);
     _bubble->SetActive(state == MergeObjectState::BubbleTrapped);
 
     const bool isLocked = state == MergeObjectState::PayBlocked && !isHidden;
