@@ -37,11 +37,13 @@ void MergeObjectViewModel::Refresh() {
     }
     _sprite->SetSprite(object->Template->Sprite);
     _sprite->SetEnabled(!isHidden);
-    _sprite->SetAlpha(isStuck ? 0.85f : 1);
+    _sprite->SetAlpha(isStuck ? 0.78f : 1);
     _bush->SetActive(isHidden);
     _web->SetActive(isStuck && !isHidden);
     _webShade->SetActive(isStuck && !isHidden);
-    _bubble->SetActive(state == MergeObjectState::BubbleTrapped);
+    const bool isTrapped = state == MergeObjectState::BubbleTrapped;
+    _bubble->SetActive(isTrapped);
+    _sprite->Object().SetLocalScale(isTrapped ? 0.74f : 1);
 
     const bool isLocked = state == MergeObjectState::PayBlocked && !isHidden;
     const bool opensByVideo = state == MergeObjectState::SpecialPayBlocked ||
