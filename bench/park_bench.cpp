@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "core/app/GameManager.h"
+#include "core/GameManager.h"
 #include "RunningGame.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/EventInventoryItemStackable.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "events/EventInventoryItemStackable.h"
 #include "RunningGame.h"
 
 using namespace game;

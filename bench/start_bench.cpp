@@ -3,13 +3,13 @@
 #include <chrono>
 #include <fstream>
 
-#include "core/app/GameManager.h"
-#include "core/inventory/CreditItem.h"
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/net/NetworkService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Scenes.h"
 #include "engine/draw/Atlas.h"
 #include "engine/web/Web.h"
-#include "net/NetworkService.h"
 #include "Settings.h"
 #include "support/Folders.h"
 #include "support/Server.h"

@@ -1,14 +1,14 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
-#include <cstdint>
-#include <string>
+
+#include "core/items/ItemId.h"
 
 namespace game {
 
 /// A level of the park, and what it takes to reach the next.
 struct BeautifyLevelData {
-    std::string NeededItemIdentifier;
+    ItemId NeededItemIdentifier;
     std::int32_t NeededItemAmount = 0;
     BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount), (), ())
 };

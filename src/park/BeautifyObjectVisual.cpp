@@ -1,7 +1,6 @@
 #include "park/BeautifyObjectVisual.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace game {
 

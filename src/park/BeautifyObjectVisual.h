@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
-#include "park/BeautifyItem.h"
 
 namespace game {
 

@@ -4,9 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "core/IParkLevel.h"
+#include "core/items/CountedItem.h"
 #include "core/services/PreloadingService.h"
 #include "engine/base/Map.h"
-#include "park/BeautifyItem.h"
 #include "park/BeautifyLevelData.h"
 #include "park/BeautifyState.h"
 
@@ -17,7 +18,7 @@ class BeautifyObjectVisual;
 class InputMode;
 
 /// The park: what stands in it, its stages and its level.
-class BeautifyService : public PreloadingService {
+class BeautifyService : public PreloadingService, public IParkLevel {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
@@ -37,7 +38,7 @@ class BeautifyService : public PreloadingService {
 
     /// The game switches to the park.
     void StartBeautify();
-    std::int32_t BeautifyLevel() const { return _beautifyLevel; }
+    std::int32_t BeautifyLevel() const override { return _beautifyLevel; }
     const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
         return _beautifyLevelData;
     }

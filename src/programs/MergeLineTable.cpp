@@ -7,10 +7,10 @@
 #include <set>
 
 #include "core/Engine.h"
+#include "core/items/ItemType.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/ParseJson.h"
 #include "merge/objects/MergeLineTemplate.h"
-#include "ui/shop/ItemType.h"
 
 namespace game {
 namespace {

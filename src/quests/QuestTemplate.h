@@ -5,13 +5,14 @@
 #include <string>
 #include <vector>
 
+#include "core/items/ItemId.h"
 #include "quests/QuestType.h"
 
 namespace game {
 
 /// So many of an inventory item, for a finished quest.
 struct QuestReward {
-    std::string Identifier;
+    ItemId Identifier;
     std::int32_t Amount = 0;
     BOOST_DESCRIBE_CLASS(QuestReward, (), (Identifier, Amount), (), ())
 };

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-#include "park/BeautifyItem.h"
+#include "core/items/CountedItem.h"
 
 namespace game {
 

@@ -1,20 +1,20 @@
 #pragma once
 
 #include "core/services/PreloadingService.h"
+#include "merge/objects/IRemovedItemTypes.h"
 #include "quests/SpecialQuestData.h"
-#include "ui/shop/ItemType.h"
 
 namespace game {
 
 /// Quests that give something which exists only once.
-class SpecialQuestService : public PreloadingService {
+class SpecialQuestService : public PreloadingService, public IRemovedItemTypes {
  public:
     Signal<const SpecialQuestData&> OnQuestFinished;
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    /// What finished quests have taken out of play: the board gives none of it any more.
-    const std::vector<ItemType>& RemovedItemTypes() const { return _removedItemTypes; }
+    /// What finished quests have taken out of play.
+    const std::vector<ItemType>& RemovedItemTypes() const override { return _removedItemTypes; }
 
  private:
     std::vector<ItemType> _removedItemTypes;

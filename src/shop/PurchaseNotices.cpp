@@ -1,14 +1,14 @@
 #include "shop/PurchaseNotices.h"
 
 #include "core/analytics/TrackEvent.h"
+#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "shop/AdMediationService.h"
 #include "shop/IAPService.h"
+#include "ui/adverts/AdMediationService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
-#include "ui/shop/Icons.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {

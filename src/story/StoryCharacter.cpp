@@ -1,7 +1,6 @@
 #include "story/StoryCharacter.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace game {
 

@@ -1,12 +1,11 @@
 #include "trials/GivesRewards.h"
 
-#include "core/app/RewardFlights.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"
+#include "ui/flights/RewardFlights.h"
 
 namespace game {
 

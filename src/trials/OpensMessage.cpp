@@ -1,13 +1,12 @@
 #include "trials/OpensMessage.h"
 
+#include "core/items/Coin.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
+#include "ui/adverts/PopupVideoAd.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
-#include "ui/popups/PopupVideoAd.h"
-#include "ui/shop/Coin.h"
 
 namespace game {
 

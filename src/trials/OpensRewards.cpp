@@ -1,9 +1,8 @@
 #include "trials/OpensRewards.h"
 
-#include "core/inventory/CreditItem.h"
+#include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"

@@ -1,12 +1,12 @@
 #include "trials/Pet.h"
 
 #include "core/services/GetService.h"
-#include "core/util/RendererGameObjectVisibilityToggle.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "ui/input/InputService.h"
+#include "ui/widgets/RendererGameObjectVisibilityToggle.h"
 
 namespace game {
 

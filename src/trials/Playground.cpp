@@ -1,6 +1,6 @@
 #include "trials/Playground.h"
 
-#include "core/inventory/CreditItem.h"
+#include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/items/ItemId.h"
 #include "engine/base/Map.h"
 #include "engine/scene/Component.h"
 #include "ui/input/InputMode.h"
@@ -17,7 +18,7 @@ class Playground : public Component {
  private:
     void Begin();
 
-    Map<std::string, std::int32_t> _items;
+    Map<ItemId, std::int32_t> _items;
     BOOST_DESCRIBE_CLASS(Playground, (Component), (), (), (_items))
 };
 

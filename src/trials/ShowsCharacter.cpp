@@ -1,9 +1,8 @@
 #include "trials/ShowsCharacter.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
-#include "ui/popups/CharacterEntry.h"
+#include "story/CharacterEntry.h"
 
 namespace game {
 

@@ -1,14 +1,13 @@
 #include "trials/ShowsPrice.h"
 
+#include "core/items/Coin.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupBuyItem.h"
 #include "ui/popups/StandardPopupData.h"
-#include "ui/shop/Coin.h"
 #include "ui/shop/PriceButton.h"
 #include "ui/shop/PriceDisplay.h"
 

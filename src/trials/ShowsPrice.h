@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "core/inventory/Price.h"
+#include "core/items/Price.h"
 #include "engine/scene/Component.h"
 
 namespace game {

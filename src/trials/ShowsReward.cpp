@@ -1,8 +1,7 @@
 #include "trials/ShowsReward.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
-#include "ui/popups/RewardEntry.h"
+#include "merge/rewards/RewardEntry.h"
 
 namespace game {
 

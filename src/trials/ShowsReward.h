@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
-#include "events/EventItem.h"
 
 namespace game {
 

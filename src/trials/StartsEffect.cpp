@@ -3,7 +3,6 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
 #include "ui/effects/EffectService.h"

@@ -1,13 +1,12 @@
 #include "trials/StartsTransition.h"
 
+#include "app/screens/TransitionHUD.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "park/BeautifyService.h"
 #include "park/BiomeService.h"
 #include "story/CutsceneService.h"
-#include "ui/screens/TransitionHUD.h"
 #include "ui/UIService.h"
 
 namespace game {

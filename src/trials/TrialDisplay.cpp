@@ -1,7 +1,6 @@
 #include "trials/TrialDisplay.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 

@@ -1,6 +1,6 @@
 #include "trials/Wanderer.h"
 
-#include "core/app/RewardFlights.h"
+#include "core/items/Icons.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
@@ -9,7 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "trials/TrialDisplay.h"
 #include "ui/display/DisplayService.h"
-#include "ui/shop/Icons.h"
+#include "ui/flights/RewardFlights.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "core/items/ItemType.h"
 #include "engine/scene/Component.h"
-#include "ui/shop/ItemType.h"
 
 namespace game {
 

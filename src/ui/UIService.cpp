@@ -1,7 +1,9 @@
 #include "ui/UIService.h"
 
 #include "animals/CustomizationService.h"
-#include "core/app/GameManager.h"
+#include "app/hud/TopHUD.h"
+#include "app/screens/TransitionHUD.h"
+#include "core/GameManager.h"
 #include "core/services/ServiceCore.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
@@ -13,9 +15,7 @@
 #include "quests/TutorialService.h"
 #include "story/CutsceneService.h"
 #include "story/StoryService.h"
-#include "ui/hud/TopHUD.h"
 #include "ui/popup/PopupService.h"
-#include "ui/screens/TransitionHUD.h"
 
 namespace game {
 

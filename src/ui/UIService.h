@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/app/GameState.h"
+#include "core/GameState.h"
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
 #include "ui/CanvasName.h"

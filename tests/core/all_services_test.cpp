@@ -29,7 +29,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
         {1000,
          {"UIService", "SpriteService", "StatisticService", "MergeCameraService", "BiomeService",
           "GarbageService", "EnergyRegeneration", "EventPopups", "OfferPopups", "ParkNotices",
-          "PlayerProfile", "PopupGate", "PurchaseNotices", "Reminders", "RewardFlights", "ServerNotices"}},
+          "PlayerProfile", "PopupGate", "PurchaseNotices", "Reminders", "RewardFlights", "ServerNotices",
+          "Celebrations"}},
     };
     Game game;
     // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.

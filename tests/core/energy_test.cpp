@@ -1,10 +1,10 @@
-#include "core/app/EnergyRegeneration.h"
-#include "core/inventory/CreditItem.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "support/StartedGame.h"
+#include "ui/energy/EnergyRegeneration.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
 
 using namespace game;
 

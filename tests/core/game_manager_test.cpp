@@ -1,5 +1,5 @@
-#include "core/app/GameManager.h"
-#include "core/inventory/InventoryService.h"
+#include "app/GameRoot.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
@@ -63,7 +63,7 @@ TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
 }
 
 TEST_F(GameManagerTest, ASecondRootGoesAwayByItself) {
-    game.Find("mainCanvas").AddChild("secondRoot").Add<GameManager>();
+    game.Find("mainCanvas").AddChild("secondRoot").Add<GameRoot>();
     game.Frames();
     EXPECT_FALSE(IsThere("secondRoot"));
     EXPECT_EQ(GameManager::Instance->Name(), "gameManager");

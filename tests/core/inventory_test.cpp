@@ -1,17 +1,16 @@
 #include <limits>
 
-#include "core/inventory/CreditItem.h"
-#include "core/inventory/InventoryService.h"
-#include "core/inventory/Price.h"
+#include "core/items/BeautifyItemStackable.h"
+#include "core/items/Coin.h"
+#include "core/items/CreditItem.h"
+#include "core/items/EventInventoryItemStackable.h"
+#include "core/items/InventoryService.h"
+#include "core/items/Price.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/SpriteSpelling.h"
-#include "events/EventInventoryItemStackable.h"
-#include "merge/board/GridObjectReward.h"
-#include "park/BeautifyItemStackable.h"
+#include "merge/rewards/GridObjectReward.h"
 #include "support/StartedGame.h"
-#include "ui/shop/Coin.h"
 
 namespace game {
 

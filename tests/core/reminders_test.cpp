@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Clock.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/net/NetworkService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "net/NetworkService.h"
 #include "support/Game.h"
 
 using namespace game;

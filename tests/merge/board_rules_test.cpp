@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "core/inventory/CreditItem.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
 #include "merge/board/SpawnChoice.h"
@@ -54,7 +54,7 @@ TEST_F(BoardRules, EqualThingsMergeUnequalOnesChangePlacesAndOutsideNothingIsLos
 
 TEST_F(BoardRules, ASourceGivesUntilItIsEmptyRestsAndGivesAgain) {
     const Vector2Int cell{4, 5};
-    auto source = Put<SourceMergeObject>("source_plant_2", cell);
+    auto source = Put<SourceMergeObject>("source_feed_2", cell);
     const int charges = source->Source().SpawnObjectCapacity, rest = source->Source().SpawnObjectCooldown;
     auto given = [&] { return static_cast<int>(Board().Grid().All<GridObject>().size()) - 1; };
 

@@ -1,5 +1,5 @@
-#include "core/app/GameManager.h"
-#include "core/inventory/InventoryService.h"
+#include "core/GameManager.h"
+#include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Text.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "engine/base/Random.h"
 #include "merge/StartedBoard.h"
 
@@ -45,6 +46,15 @@ struct FirstSession : StartedBoard {
         return std::any_of(sources.begin(), sources.end(),
                            [](auto& source) { return Board().TrySpawnMergeObject(source); });
     }
+
+    /// Until the energy is gone.
+    void Play() {
+        while (Energy() > 0) {
+            ASSERT_TRUE(MergesSomething() || CollectsSomething() || TapsSomething())
+                << "nothing can be done with " << Energy() << " energy left";
+            game.Frames();
+        }
+    }
 };
 
 TEST_F(FirstSession, NeverWaitsAndLeavesSomethingForLater) {
@@ -52,15 +62,14 @@ TEST_F(FirstSession, NeverWaitsAndLeavesSomethingForLater) {
     int merges = 0;
     for (; MergesSomething(); game.Frames()) ++merges;
     EXPECT_GE(merges, 4) << "things to merge before the first tap";
-    while (Energy() > 0) {
-        ASSERT_TRUE(MergesSomething() || CollectsSomething() || TapsSomething())
-            << "nothing can be done with " << Energy() << " energy left";
-        game.Frames();
-    }
+    Play();
     const auto things = Things();
     const auto stuck = std::count_if(things.begin(), things.end(), IsStatic);
     EXPECT_GE(Freed, 8);
     EXPECT_GE(stuck, 12);
+
+    CreditItem("Energy", 100);  // the first refill is free
+    Play();
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 #include <cstdlib>
 #include <map>
 
-#include "core/app/GameManager.h"
-#include "core/inventory/CreditItem.h"
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Clock.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "core/net/NetworkService.h"
+#include "core/net/profiles/ProfileRequests.h"
 #include "core/save/CloudsaveRequests.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -8,8 +10,6 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
-#include "net/NetworkService.h"
-#include "net/profiles/ProfileRequests.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "core/net/dialogs/AccountDataFoundFakePopup.h"
+#include "core/net/dialogs/FakePopupTermsPrivacy.h"
 #include "engine/app/Browser.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/TextLinks.h"
-#include "net/dialogs/AccountDataFoundFakePopup.h"
-#include "net/dialogs/FakePopupTermsPrivacy.h"
 #include "support/Game.h"
 
 using namespace game;

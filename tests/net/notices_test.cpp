@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/net/NetworkService.h"
+#include "core/net/profiles/ProfileRequests.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "net/NetworkService.h"
-#include "net/profiles/ProfileRequests.h"
 #include "park/BeautifyService.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"

@@ -1,7 +1,7 @@
-#include "core/inventory/InventoryService.h"
-#include "shop/AdMediationService.h"
-#include "shop/VideoButton.h"
+#include "core/items/InventoryService.h"
 #include "support/StartedGame.h"
+#include "ui/adverts/AdMediationService.h"
+#include "ui/adverts/VideoButton.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;

@@ -1,8 +1,8 @@
 #include "core/analytics/FirebaseService.h"
 #include "engine/ui/Text.h"
-#include "shop/AdMediationService.h"
 #include "shop/IAPService.h"
 #include "support/StartedGame.h"
+#include "ui/adverts/AdMediationService.h"
 
 using namespace game;
 

@@ -1,5 +1,5 @@
 #include "animals/CustomizationService.h"
-#include "core/rating/PopupRating.h"
+#include "app/rating/PopupRating.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/scene/World.h"
 #include "park/BeautifyObject.h"

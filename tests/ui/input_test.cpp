@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "core/services/GetService.h"
-#include "core/util/RendererGameObjectVisibilityToggle.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
@@ -19,6 +18,7 @@
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/widgets/MoveHelper.h"
+#include "ui/widgets/RendererGameObjectVisibilityToggle.h"
 
 using namespace game;
 

@@ -1,6 +1,6 @@
 #include <limits>
 
-#include "core/inventory/CreditItem.h"
+#include "core/items/CreditItem.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Atlas.h"
 #include "engine/motion/Animator.h"
@@ -8,13 +8,13 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "merge/rewards/RewardEntry.h"
+#include "story/CharacterEntry.h"
 #include "story/StoryCharacter.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/CharacterEntry.h"
 #include "ui/popups/EventRewardEntry.h"
 #include "ui/popups/PopupEventReward.h"
-#include "ui/popups/RewardEntry.h"
 #include "ui/UIService.h"
 
 using namespace game;

@@ -1,4 +1,5 @@
-#include "core/app/GameManager.h"
+#include "app/screens/TransitionHUD.h"
+#include "core/GameManager.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -9,7 +10,6 @@
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
-#include "ui/screens/TransitionHUD.h"
 #include "ui/UIService.h"
 
 using namespace game;

@@ -1,5 +1,7 @@
 #include <thread>
 
+#include "app/settings/PopupSettings.h"
+#include "core/net/NetworkService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Clipboard.h"
 #include "engine/input/Pointer.h"
@@ -8,12 +10,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
-#include "net/NetworkService.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupSettings.h"
 #include "ui/sound/SoundService.h"
 
 using namespace game;

@@ -1,15 +1,18 @@
 #include <boost/describe/enumerators.hpp>
+#include <boost/json.hpp>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/Icons.h"
+#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
-#include "shop/AdMediationService.h"
 #include "support/StartedGame.h"
+#include "ui/adverts/AdMediationService.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/HapticService.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
-#include "ui/shop/Icons.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 
 using namespace game;
@@ -153,6 +156,42 @@ TEST_F(Shop, ThingsCostWhatTheySay) {
     EXPECT_FALSE(colorOf("payable") == colorOf("dear"));
     for (int i = 0; i < 3; ++i) Tap("payable");
     EXPECT_TRUE(colorOf("payable") == colorOf("dear")) << "15 diamonds are left";
+}
+
+TEST_F(Shop, SeveralPricesArePaidTogetherOrNotAtAll) {
+    auto& shop = GetService<TarrowinMergeShopService>();
+    const std::vector<Price> tooMuch{{"Coin", 10}, {"Diamond", 60}, {"Diamond", 60}};
+    EXPECT_FALSE(shop.Pay(tooMuch)) << "of 100 diamonds";
+    EXPECT_EQ(Changes(), "");
+    EXPECT_TRUE(shop.Pay({{"Coin", 10}, {"Diamond", 60}, {"Diamond", 40}, {"Pearl", 0}}));
+    EXPECT_EQ(Changes(), "Coin -10 Diamond -100");
+}
+
+/// Whoever mistypes an item in a price or as the key of a counter reads it before anybody plays.
+TEST_F(Shop, ContentNamesOnlyItemsThatThereAre) {
+    struct : Links {
+        std::shared_ptr<const Prefab> FindPrefab(std::string_view) override { return nullptr; }
+        std::pair<std::shared_ptr<void>, const TypeTable*> FindAsset(const std::type_info&,
+                                                                     std::string_view) override {
+            return {};
+        }
+    } links;
+    auto problems = [&](const std::string& item) {
+        Problems found;
+        JsonReader reader(found, &links);
+        Price price;
+        Map<ItemId, std::int32_t> counts;
+        reader.Read(ParseJson(R"({"ItemIdentifier":")" + item + "\"}"), TableOf<Price>(), &price, "price");
+        reader.Read(ParseJson("{\"" + item + "\":1}"), TableOf<Map<ItemId, std::int32_t>>(), &counts,
+                    "counts");
+        return found.size();
+    };
+    for (const char* known : {"Diamond", "EndlessEnergy", "merge_reward_plant_3"})
+        EXPECT_EQ(problems(known), 0u);
+    // The last two are things of the board, which a player can't own as such.
+    for (const char* unknown : {"Enrgy", "merge_reward_plant_99", "plant_3", "Wood"}) {
+        EXPECT_EQ(problems(unknown), 2u) << unknown;
+    }
 }
 
 TEST_F(Shop, EveryItemHasItsIcon) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/NetworkRequest.h"
+#include "core/net/NetworkRequest.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "core/save/SaveService.h"
 
+#include "core/net/NetworkService.h"
 #include "core/save/CloudsaveRequests.h"
 #include "core/save/Crypt.h"
 #include "core/services/GetService.h"
@@ -10,7 +11,6 @@
 #include "engine/base/Version.h"
 #include "engine/describe/ParseJson.h"
 #include "engine/describe/Register.h"
-#include "net/NetworkService.h"
 
 namespace game {
 namespace {

@@ -1,9 +1,9 @@
 #include "core/save/ServerCopy.h"
 
+#include "core/net/NetworkService.h"
 #include "core/save/CloudsaveRequests.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
-#include "net/NetworkService.h"
 
 namespace game {
 

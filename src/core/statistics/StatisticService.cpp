@@ -1,12 +1,12 @@
 #include "core/statistics/StatisticService.h"
 
+#include "core/net/NetworkService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
-#include "net/NetworkService.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
-#include "net/NetworkRequest.h"
+#include "core/net/NetworkRequest.h"
 
 namespace game {
 

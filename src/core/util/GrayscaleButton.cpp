@@ -1,7 +1,6 @@
 #include "core/util/GrayscaleButton.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace game {
 

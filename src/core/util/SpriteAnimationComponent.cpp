@@ -4,7 +4,6 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/IShowsSprite.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace game {
 

@@ -39,6 +39,12 @@ class Content : private Links {
     Shared<const T> Get(std::string_view key) {
         return Typed<T>(MustFind(typeid(T), key));
     }
+    /// The same, but none when there is none.
+    template <class T>
+    Shared<const T> TryGet(std::string_view key) {
+        auto [record, table] = FindAsset(typeid(T), key);
+        return record ? Typed<T>({record, CastRecord(*table, record.get(), typeid(T))}) : nullptr;
+    }
     /// The prefab of that name; throws when there is none.
     template <class T = SceneObject>
     Template<T> GetPrefab(std::string_view name) {

@@ -19,8 +19,9 @@
 /// A record of the server's, whose members have other names there, lists those in the members' order:
 /// `static constexpr std::string_view JsonNames[] = {"userId", "name"};`
 ///
-/// A class whose members must fit together may have a function `void CheckContent() const`. It throws when
-/// an author wrote something impossible; the content check then says where.
+/// A type that not every value fits may have a function `void CheckContent() const`, be it a class whose
+/// members must fit together or a text of its own type, derived from std::string. It throws when an author
+/// wrote something impossible; the content check then says where.
 namespace engine {
 
 /// Values that are written as one text. To add one, specialise this with the same two functions.
@@ -48,10 +49,18 @@ concept Spelled = requires(std::string_view text, T& value) {
     { Spelling<T>::Read(text, value) } -> std::same_as<bool>;
 };
 
+template <class T>
+concept IsText = std::is_base_of_v<std::string, T>;
+
+template <class T>
+concept ChecksContent = requires(const T& value) {
+    value.CheckContent();
+};
+
 template <class Key>
 bool ReadKey(std::string_view text, Key& key) {
-    if constexpr (std::is_same_v<Key, std::string>) {
-        key = text;
+    if constexpr (IsText<Key>) {
+        key.assign(text);
         return true;
     } else if constexpr (std::is_enum_v<Key>) {
         return boost::describe::enum_from_string(std::string(text).c_str(), key);
@@ -65,7 +74,7 @@ bool ReadKey(std::string_view text, Key& key) {
 
 template <class Key>
 std::string WriteKey(const Key& key) {
-    if constexpr (std::is_same_v<Key, std::string>) {
+    if constexpr (IsText<Key>) {
         return key;
     } else if constexpr (std::is_enum_v<Key>) {
         return NameOf(key);
@@ -104,6 +113,13 @@ void Fill(TypeTable& table, Map<Key, Value>*) {
         (*static_cast<Table*>(map))[key];
         return true;
     };
+    if constexpr (ChecksContent<Key>) {
+        table.CheckKey = [](std::string_view text) {
+            Key key{};
+            ReadKey(text, key);
+            key.CheckContent();
+        };
+    }
 }
 
 template <class T>
@@ -190,9 +206,6 @@ void FillRecord(TypeTable& table) {
     static_assert(has_describe_members<T>::value || std::is_abstract_v<T>,
                   "Describe the type, or include the header that says how it is spelled");
     table.Form = TypeTable::Form::Record;
-    if constexpr (requires(const T& record) { record.CheckContent(); }) {
-        table.CheckContent = [](const void* record) { static_cast<const T*>(record)->CheckContent(); };
-    }
     if constexpr (has_describe_bases<T>::value) {
         boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>([&](auto entry) {
             using Base = typename decltype(entry)::type;
@@ -229,6 +242,9 @@ TypeTable Make() {
     if constexpr (std::is_copy_assignable_v<T> && !std::is_abstract_v<T>) {
         table.Copy = [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
+    if constexpr (ChecksContent<T>) {
+        table.CheckContent = [](const void* value) { static_cast<const T*>(value)->CheckContent(); };
+    }
     if constexpr (std::is_same_v<T, bool>) {
         table.Form = Form::Flag;
     } else if constexpr (std::is_integral_v<T>) {
@@ -238,7 +254,7 @@ TypeTable Make() {
         table.Form = Form::Float;
     } else if constexpr (std::is_same_v<T, double>) {
         table.Form = Form::Double;
-    } else if constexpr (std::is_same_v<T, std::string>) {
+    } else if constexpr (IsText<T>) {
         table.Form = Form::Text;
     } else if constexpr (std::is_enum_v<T>) {
         FillEnumeration<T>(table);

@@ -91,7 +91,10 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
             if (json.is_number()) return void(*static_cast<double*>(value) = json.to_number<double>());
             break;
         case Form::Text:
-            if (json.is_string()) return void(*static_cast<std::string*>(value) = View(json.get_string()));
+            if (json.is_string()) {
+                *static_cast<std::string*>(value) = View(json.get_string());
+                return Check<const void*>(type.CheckContent, value, place);
+            }
             if (json.is_null() && !_links) return static_cast<std::string*>(value)->clear();
             break;
         case Form::Spelled:
@@ -177,13 +180,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         }
         Read(entry.value(), found->first->Type(), found->second, at);
     }
-    if (type.CheckContent && _links) {
-        try {
-            type.CheckContent(record);
-        } catch (const std::exception& error) {
-            Problem(place, error.what());
-        }
-    }
+    Check<const void*>(type.CheckContent, record, place);
     if (!leftOut) return;
     for (auto& [member, at] : members) {
         if (!json.get_object().contains(member->Name)) leftOut->push_back(member->Name);
@@ -208,6 +205,7 @@ void JsonReader::ReadElements(const json::value& json, const TypeTable& type, vo
     for (auto& entry : json.get_object()) {
         if (type.AddKey(value, View(entry.key()))) {
             entries.push_back(&entry);
+            Check(type.CheckKey, View(entry.key()), place);
         } else {
             Problem(place, "\"" + std::string(View(entry.key())) + "\" is no possible key");
         }

@@ -64,6 +64,16 @@ class JsonReader {
                    const std::string& place);
     void ReadPrefab(const boost::json::value& json, const TypeTable& type, void* slot,
                     const std::string& place);
+    /// Notes what the type itself, or a map's key, has against a value that an author wrote.
+    template <class Argument>
+    void Check(void (*check)(Argument), Argument value, const std::string& place) {
+        if (!check || !_links) return;
+        try {
+            check(value);
+        } catch (const std::exception& error) {
+            Problem(place, error.what());
+        }
+    }
     void Problem(const std::string& place, const std::string& reason) {
         _problems.push_back(place + ": " + reason);
     }

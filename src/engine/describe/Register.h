@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/SpriteSpelling.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 

@@ -60,11 +60,11 @@ struct TypeTable {
     Form Form = Form::Record;
     const std::type_info* Type = nullptr;
     void (*Copy)(const void* from, void* to) = nullptr;
+    void (*CheckContent)(const void* value) = nullptr;  // throws when no author may write that
 
     // Record: the members of its bases come first.
     std::vector<Base> Bases;
     std::vector<Member> Members;
-    void (*CheckContent)(const void* record) = nullptr;  // throws when what it was given cannot work
 
     // Enumeration
     std::vector<std::pair<std::string_view, std::int64_t>> Names;
@@ -83,6 +83,7 @@ struct TypeTable {
     void (*Resize)(void* value, std::size_t count) = nullptr;              // List, Maybe (0 or 1)
     bool (*AddKey)(void* value, std::string_view key) = nullptr;           // Map
     std::string (*KeyAt)(const void* value, std::size_t index) = nullptr;  // Map
+    void (*CheckKey)(std::string_view key) = nullptr;                      // Map: as CheckContent
 
     // Reference
     bool MayBeOpen = false;

@@ -8,7 +8,6 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace engine {
 

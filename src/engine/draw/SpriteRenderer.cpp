@@ -2,7 +2,6 @@
 
 #include "engine/describe/Register.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/SpriteSpelling.h"
 
 namespace engine {
 

@@ -4,7 +4,6 @@
 
 #include "engine/describe/Register.h"
 #include "engine/draw/IShowsSprite.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Animation.h"
 
 namespace engine {

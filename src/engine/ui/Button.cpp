@@ -1,7 +1,6 @@
 #include "engine/ui/Button.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Image.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/analytics/TrackEvent.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -12,7 +12,6 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/draw/TileMap.h"
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeSequence.h"

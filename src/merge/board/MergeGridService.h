@@ -150,7 +150,7 @@ class MergeGridService : public InitializableService {
     Ref<InputMode> _mergeGridInputMode;
     Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView;
     Sprite _gamefieldTile01, _gamefieldTile02;
-    std::string _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
+    ItemId _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (),
                          (_gamefieldTilemap, _mergeObjectContainer, _mergeGridInputMode, _blockerView,
                           _mergeObjectView, _sourceView, _gamefieldTile01, _gamefieldTile02,

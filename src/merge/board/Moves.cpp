@@ -1,6 +1,5 @@
 // How things come onto the board, get from one cell to another, and leave again.
 
-#include "core/app/RewardFlights.h"
 #include "core/services/GetService.h"
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/describe/NameOf.h"
@@ -10,6 +9,7 @@
 #include "merge/objects/BlockerObject.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -56,6 +56,8 @@ void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
         target->OnGridObjectUpdated.Raise();
         return dragged->OnGridObjectUpdated.Raise();
     }
+    GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
+    dragged->View()->Refuse();
     Place(dragged, _grid.GetClosestFreeCell(cell).value_or(*dragged->GridPosition()));
 }
 

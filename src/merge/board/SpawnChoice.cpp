@@ -8,7 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "merge/board/MergeGridService.h"
-#include "quests/SpecialQuestService.h"
+#include "merge/objects/IRemovedItemTypes.h"
 
 namespace game {
 namespace {
@@ -19,7 +19,7 @@ using Choices = std::vector<ObjectSpawnProbability>;
 bool IsUseful(const MergeObjectTemplate& kind, const SourceMergeObjectTemplate& box) {
     if (kind.Type == ItemType::Energy || kind.Type == ItemType::Coin || kind.Type == ItemType::Diamond)
         return true;
-    auto& removed = GetService<SpecialQuestService>().RemovedItemTypes();
+    auto& removed = GetService<IRemovedItemTypes>().RemovedItemTypes();
     if (std::find(removed.begin(), removed.end(), kind.Type) != removed.end()) return false;
     return box.Type == ItemType::SourceBoxGreen || GetService<MergeGridService>().HasSource(kind);
 }

@@ -1,7 +1,7 @@
 // Sources: what a tap on one gives and costs, and what ends its waits.
 
 #include "core/analytics/TrackEvent.h"
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -16,8 +16,8 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/effects/SimpleTextEffect.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
 

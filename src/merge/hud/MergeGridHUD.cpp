@@ -1,6 +1,6 @@
 #include "merge/hud/MergeGridHUD.h"
 
-#include "core/app/GameManager.h"
+#include "core/GameManager.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 

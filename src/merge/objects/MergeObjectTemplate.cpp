@@ -1,7 +1,6 @@
 #include "merge/objects/MergeObjectTemplate.h"
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "merge/objects/MergeLineTemplate.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
 

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "core/inventory/Price.h"
+#include "core/items/ItemType.h"
+#include "core/items/Price.h"
 #include "engine/content/Asset.h"
-#include "ui/shop/ItemType.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/inventory/Price.h"
+#include "core/items/IAdMediationReward.h"
+#include "core/items/Price.h"
 #include "core/process/Process.h"
 #include "merge/objects/BaseMergeObject.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
-#include "shop/IAdMediationReward.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "merge/board/MergeGridService.h"
 
 namespace game {

@@ -28,12 +28,13 @@ void GridObjectViewModel::GlideToCell() {
     if (!cell) return;
     Vector3 place = MergeGridService::GetCellWorldPosition(*cell);
     StopTweens(*this);
+    const double hesitation = std::exchange(_hesitation, 0);
     if (!_currentGridPosition || !TakesPart()) {
         Object().SetPosition(place);
     } else if (cell == _currentGridPosition) {
-        Tween(*this).Wait(0.1).Move(place, 0.15);
+        Tween(*this).Wait(std::max(0.1, hesitation)).Move(place, 0.15);
     } else {
-        Tween(*this).Move(place, 0.25);
+        Tween(*this).Wait(hesitation).Move(place, 0.25);
     }
     _currentGridPosition = cell;
 }

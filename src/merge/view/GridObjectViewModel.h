@@ -16,6 +16,8 @@ class GridObjectViewModel : public Component {
     void Show(Shared<game::GridObject> object);
     /// The object has left the board. The view shrinks away.
     void Leave();
+    /// It can't stay where it was dropped, and says so before it glides to the cell that it gets next.
+    virtual void Refuse() { _hesitation = 0.3; }
     /// No finger gets hold of it any more.
     virtual void Withdraw() {}
 
@@ -34,6 +36,7 @@ class GridObjectViewModel : public Component {
     BOOST_DESCRIBE_CLASS(GridObjectViewModel, (Component), (), (), (_picture))
 
     Shared<game::GridObject> _gridObject;
+    double _hesitation = 0;                          // seconds before it glides
     std::optional<Vector2Int> _currentGridPosition;  // the cell that it is in, or on its way to
 };
 

@@ -1,12 +1,12 @@
 #include "merge/view/MergeObjectViewModel.h"
 
+#include "core/IParkLevel.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/input/TouchShape.h"
 #include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/input/DragComponent.h"
-#include "park/BeautifyService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
 #include "ui/sound/SoundService.h"
@@ -67,6 +67,11 @@ void MergeObjectViewModel::Withdraw() {
     OnForceDeselect.Raise(*this);
 }
 
+void MergeObjectViewModel::Refuse() {
+    Play("Item_Refuse");
+    GridObjectViewModel::Refuse();
+}
+
 void MergeObjectViewModel::Select() { _selected->SetActive(Need<TouchShape>().Enabled()); }
 
 void MergeObjectViewModel::Deselect() { _selected->SetActive(false); }
@@ -115,7 +120,7 @@ void MergeObjectViewModel::EndDrag(bool hasMoved) {
 void MergeObjectViewModel::ShowPartner() {
     constexpr int LastLevelWithHelp = 2;
     auto object = MergeObject();
-    if (!object->IsPlain() || GetService<BeautifyService>().BeautifyLevel() > LastLevelWithHelp) return;
+    if (!object->IsPlain() || GetService<IParkLevel>().BeautifyLevel() > LastLevelWithHelp) return;
     auto& board = GetService<MergeGridService>();
     for (auto& other : board.Grid().All<BaseMergeObject>()) {
         if (!other->IsPlain() || !board.MayMerge(*other, *object)) continue;

@@ -19,6 +19,7 @@ class MergeObjectViewModel : public GridObjectViewModel,
  public:
     void Created() override;
     void Withdraw() override;
+    void Refuse() override;
 
     void Touch() override { Play("Item_Touch"); }
     void Select() override;

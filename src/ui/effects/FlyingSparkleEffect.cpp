@@ -3,7 +3,6 @@
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 

@@ -6,7 +6,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Group.h"
-#include "shop/VideoButton.h"
+#include "ui/adverts/VideoButton.h"
 #include "ui/UIService.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "ui/popups/EventRewardEntry.h"
 
+#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/shop/Icons.h"
 
 namespace game {
 

@@ -2,13 +2,13 @@
 
 #include <boost/algorithm/string/replace.hpp>
 
+#include "core/items/Icons.h"
+#include "core/items/ItemCatalogue.h"
 #include "core/localization/Loca.h"
-#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/shop/PriceButton.h"
-#include "ui/SpriteService.h"
 
 namespace game {
 
@@ -18,9 +18,8 @@ void PopupBuyItem::Fill() {
     auto& item = Data().RewardItem;
     auto stack = item.As<InventoryItemStackable>();
     _descriptionText->SetText(boost::replace_all_copy(Loca::Get(LocaTable::Popup, "description_buyitem"),
-                                                      "$item$",
-                                                      Loca::Get(LocaTable::Shop, item->Identifier)));
-    _itemImage->SetSprite(GetService<SpriteService>().GetSprite(SpriteAtlasName::UI, item->Identifier));
+                                                      "$item$", ItemCatalogue::Name(item->Identifier)));
+    _itemImage->SetSprite(Icons::GetSpriteForItem(item->Identifier));
     _itemAmountText->SetText(stack ? Loca::Number(stack->Amount) : "");
     _buttonBuy->Sell(item, Data().ItemPrice);
     _buttonBuy->OnBought.Add(this, [this] { Data().OnPurchasedItem(*this); });

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/inventory/InventoryItem.h"
-#include "core/inventory/Price.h"
+#include "core/items/InventoryItem.h"
+#include "core/items/Price.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Shared.h"
 #include "ui/popup/Popup.h"

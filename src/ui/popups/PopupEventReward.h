@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "core/items/CountedItem.h"
 #include "engine/scene/Template.h"
-#include "events/EventItem.h"
 #include "ui/popup/Popup.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "ui/shop/PriceButton.h"
 
-#include "core/app/GameManager.h"
-#include "core/inventory/CreditItem.h"
-#include "core/inventory/InventoryService.h"
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"

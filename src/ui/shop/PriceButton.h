@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "core/inventory/InventoryItem.h"
-#include "core/inventory/Price.h"
+#include "core/items/InventoryItem.h"
+#include "core/items/Price.h"
 #include "engine/base/Shared.h"
 #include "engine/draw/Fonts.h"
 #include "engine/scene/Component.h"

@@ -1,10 +1,10 @@
 #include "ui/shop/PriceDisplay.h"
 
+#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/shop/Icons.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/inventory/InventoryService.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -11,12 +11,27 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
+#include "ui/energy/PopupRefillEnergy.h"
 #include "ui/popup/PopupService.h"
-#include "ui/popups/PopupRefillEnergy.h"
 
 namespace game {
 
 REGISTER(TarrowinMergeShopService);
+
+namespace {
+
+/// What is free is left out: the player may never have had such an item.
+Map<ItemId, std::int32_t> Summed(const std::vector<Price>& prices) {
+    Map<ItemId, std::int32_t> sums;
+    for (auto& price : prices) {
+        if (price.ItemAmount <= 0 || price.IsGain) continue;
+        std::int32_t& sum = sums[price.ItemIdentifier];
+        sum = AddSaturated(sum, price.ItemAmount);
+    }
+    return sums;
+}
+
+}  // namespace
 
 void TarrowinMergeShopService::AllRegistered() {
     GetService<SaveService>().Keep(this, "TarrowinMergeShopServiceSaveData",
@@ -29,14 +44,20 @@ void TarrowinMergeShopService::AllInitialized() {
 
 void TarrowinMergeShopService::AppQuitting() { App::Preferences().SetNumber("HasAutoSeenStarterPopup", 0); }
 
-bool TarrowinMergeShopService::CanPay(const Price& price) const {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier) >=
-           price.ItemAmount;
+bool TarrowinMergeShopService::CanPay(const std::vector<Price>& prices) const {
+    auto& inventory = GetService<InventoryService>();
+    auto sums = Summed(prices);
+    return std::all_of(sums.begin(), sums.end(), [&](auto& sum) {
+        return inventory.GetInventoryItemStackableAmount(sum.first) >= sum.second;
+    });
 }
 
-void TarrowinMergeShopService::Pay(const Price& price) const {
-    if (price.ItemAmount <= 0) return;  // the player may never have had any
-    GetService<InventoryService>().DecreaseInventoryItemStackable(price.ItemIdentifier, price.ItemAmount);
+bool TarrowinMergeShopService::Pay(const std::vector<Price>& prices) const {
+    if (!CanPay(prices)) return false;
+    for (auto& [item, amount] : Summed(prices)) {
+        GetService<InventoryService>().DecreaseInventoryItemStackable(item, amount);
+    }
+    return true;
 }
 
 /// The record of this day, which is a new one after midnight.

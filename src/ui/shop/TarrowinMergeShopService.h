@@ -1,6 +1,8 @@
 #pragma once
 
-#include "core/inventory/Price.h"
+#include <vector>
+
+#include "core/items/Price.h"
 #include "core/services/InitializableService.h"
 #include "engine/base/DateTime.h"
 
@@ -18,9 +20,12 @@ class TarrowinMergeShopService : public InitializableService {
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    bool CanPay(const Price& price) const;
-    /// Takes it from the player, who must be able to pay.
-    void Pay(const Price& price) const;
+    bool CanPay(const Price& price) const { return CanPay(std::vector{price}); }
+    /// Of several prices for the same item the player needs the sum.
+    bool CanPay(const std::vector<Price>& prices) const;
+    /// Takes it all from the player; false, and nothing happens, when they can't pay.
+    bool Pay(const Price& price) const { return Pay(std::vector{price}); }
+    bool Pay(const std::vector<Price>& prices) const;
 
     // Of today
     Price GetEnergyRechargePrice();

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/describe/Register.h"
-#include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Animation.h"
 #include "ui/widgets/TabPage.h"
 

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "core/items/ItemType.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+struct InventoryItem;
+
+/// Shows how much the player has of a currency, counts up to every new amount, and leads to where there is
+/// more. That of energy also says when the next one comes.
+class ResourceViewModel : public Component {
+ public:
+    /// Called once, by whoever has made the counter.
+    void Show(ItemType item);
+    /// "Coin", "Energy" or "Diamond".
+    const std::string& Identifier() const { return _identifier; }
+    /// What the player gets flies there.
+    Image& Icon() const { return *_icon; }
+
+ private:
+    void RemovePlus();
+    void ItemChanged(const InventoryItem& item, std::int32_t amount);
+    void CountToAmount();
+    void ShowNumber(std::int32_t number);
+    void RefreshEnergy();
+    void GetMore();
+
+    Ref<Image> _icon;
+    Ref<Text> _number, _timeText;
+    Ref<SceneObject> _endless, _time, _plus;
+    BOOST_DESCRIBE_CLASS(ResourceViewModel, (Component), (), (),
+                         (_icon, _number, _timeText, _endless, _time, _plus))
+
+    ItemType _item = ItemType::None;
+    std::string _identifier;
+    std::int32_t _amount = 0, _shown = 0;  // they differ while it counts
+    Tween _counting;
+};
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "app/hud/TopHUD.h"
+
+#include "app/hud/ResourceViewModel.h"
+#include "app/settings/PopupSettings.h"
+#include "core/GameManager.h"
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/NameOf.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "park/BeautifyService.h"
+#include "players/UserAvatarComponent.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(TopHUD);
+
+ResourceViewModel* TopHUD::FindCounter(std::string_view itemIdentifier) const {
+    for (auto& counter : _resourceViewModels) {
+        if (counter->Identifier() == itemIdentifier) return counter.Get();
+    }
+    return nullptr;
+}
+
+void TopHUD::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &TopHUD::AllInitialized); }
+
+/// The root has given a new player the first coins by now.
+void TopHUD::AllInitialized() {
+    GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &TopHUD::RefreshLevel);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TopHUD::ItemChanged);
+    _settingsButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupSettings>(); });
+    _shopButton->OnClicked.Add(this, [] { GameManager::Instance->OpenShopPopup(""); });
+
+    auto& statistics = GetService<StatisticService>();
+    _shopButton->SetActive(statistics.Statistics().Contains(_unlockShopUIStatistic));
+    statistics.OnStatisticUpdated.Add(this, &TopHUD::StatisticUpdated);
+
+    AddCounters();
+    _avatar->ShowOwn();
+    RefreshLevel();
+}
+
+void TopHUD::AddCounters() {
+    auto& stacks = GetService<InventoryService>().InventoryItemsStackable();
+    for (ItemType item : {ItemType::Coin, ItemType::Energy, ItemType::Diamond}) {
+        if (!stacks.Contains(NameOf(item))) continue;
+        auto& counter = Instantiate(_counter, *_counters);
+        counter.Object().SetName(NameOf(item));
+        counter.Show(item);
+        _resourceViewModels.emplace_back(counter);
+    }
+    if (auto* energy = FindCounter(NameOf(ItemType::Energy))) energy->Object().SetSiblingIndex(0);
+}
+
+void TopHUD::RefreshLevel() {
+    auto& park = GetService<BeautifyService>();
+    auto level = park.ActualBeautifyLevelData();
+    auto owned = GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
+    float share = static_cast<float>(owned) / static_cast<float>(std::max(1, level->NeededItemAmount));
+    _level->SetText(std::to_string(park.BeautifyLevel()));
+    StopTweens(_levelFill);
+    Tween(_levelFill)
+        .Count(_levelFill->FillAmount(), std::min(share, 1.0f), 0.5,
+               {_levelFill.Get(), &Image::SetFillAmount});
+}
+
+void TopHUD::ItemChanged(const InventoryItem& item, std::int32_t) {
+    if (item.Identifier == GetService<BeautifyService>().ActualBeautifyLevelData()->NeededItemIdentifier)
+        RefreshLevel();
+}
+
+void TopHUD::StatisticUpdated(const std::string& statistic, std::int32_t) {
+    if (statistic != _unlockShopUIStatistic || _shopButton->Object().Active()) return;
+    _shopButton->SetActive(true);
+    _shopButton->Object().SetLocalScale(0);
+    Tween(_shopButton).Scale(1, 0.4, Ease::OutBack);
+}
+
+}  // namespace game

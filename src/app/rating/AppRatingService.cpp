@@ -1,0 +1,87 @@
+#include "app/rating/AppRatingService.h"
+
+#include "app/rating/PopupRating.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "core/unlock/UnlockService.h"
+#include "engine/app/Browser.h"
+#include "engine/describe/Register.h"
+#include "ui/flights/RewardFlights.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(AppRatingService);
+
+namespace {
+
+constexpr const char* StartCount = "rating_retrigger_start_amount";
+constexpr const char* Rated = "has_rated_app";
+
+}  // namespace
+
+void AppRatingService::AllRegistered() { GetService<UnlockService>().Register(*this); }
+
+void AppRatingService::AllInitialized() {
+    if (!IsUnlocked()) return;
+    auto& statistics = GetService<StatisticService>();
+    if (!statistics.Statistics().Contains(StartCount)) CountFromHere();
+    statistics.OnStatisticUpdated.Add(this, &AppRatingService::StatisticUpdated);
+}
+
+void AppRatingService::Unlock() {
+    CountFromHere();
+    if (_triggerReviewOnUnlock) Ask();
+}
+
+bool AppRatingService::HasRated() const {
+    return GetService<StatisticService>().Statistics().Contains(Rated);
+}
+
+void AppRatingService::CountFromHere() {
+    auto& statistics = GetService<StatisticService>();
+    statistics.SetStatistic(StartCount, statistics.GetStatisticAmount(_reTriggerStatistic));
+}
+
+void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t count) {
+    if (name != _reTriggerStatistic) return;
+    const std::int64_t more =
+        std::int64_t{count} - GetService<StatisticService>().GetStatisticAmount(StartCount);
+    const bool isTime = _reTriggerRatingInterval == 0 ? more == 0 : more % _reTriggerRatingInterval == 0;
+    if (isTime) Ask();
+}
+
+void AppRatingService::Ask() {
+    if (HasRated() || _asking.Running()) return;
+    if (int error = Reviews.RequestTicket()) {
+        return Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
+    }
+    _asking = StartRoutine(ShowPopup());
+}
+
+Routine AppRatingService::ShowPopup() {
+    co_await Until{
+        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
+    co_await Until{[&] { return !popup; }};
+}
+
+void AppRatingService::ShowStore() {
+    if (!Reviews.HasTicket()) {
+        OpenInBrowser(_gameStoreUrl);
+    } else if (int error = Reviews.Review()) {
+        Log::Warning("[AppRatingService] [error] encountered when launching review flow: ", error);
+    }
+}
+
+void AppRatingService::SendToSupport() { OpenInBrowser(_supportUrl); }
+
+bool AppRatingService::CreditRatingReward(Vector3 from) {
+    if (HasRated()) return false;
+    GetService<RewardFlights>().CollectBeautifyReward(_ratingReward, from, true);
+    GetService<StatisticService>().IncreaseStatistic(Rated, 1);
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "app/rating/ReviewClient.h"
+#include "core/items/CountedItem.h"
+#include "core/services/InitializableService.h"
+#include "core/unlock/UnlockAble.h"
+
+namespace game {
+
+/// Asks players who enjoy the game to rate it: once they have come far enough, and from the next start of the
+/// game on whenever they have done so much more, until they have. Then they get a reward, once, whatever the
+/// rating.
+class AppRatingService : public InitializableService, public UnlockAble {
+ public:
+    InitializePriority Priority() const override { return InitializePriority::Init; }
+    void AllRegistered() override;
+    void AllInitialized() override;
+    void Unlock() override;
+
+    /// To where a good rating helps: the store's own review, or else its page of the game.
+    void ShowStore();
+    /// To where a bad one helps.
+    void SendToSupport();
+    const BeautifyItem& RatingReward() const { return _ratingReward; }
+    /// Lets it fly to its counter from a place of the canvas. False when the player has had it.
+    bool CreditRatingReward(Vector3 from);
+
+    ReviewClient Reviews;
+
+ private:
+    bool HasRated() const;
+    void CountFromHere();
+    void StatisticUpdated(const std::string& name, std::int32_t count);
+    void Ask();
+    /// When the player has nothing else to look at.
+    Routine ShowPopup();
+
+    bool _triggerReviewOnUnlock = true;
+    std::string _reTriggerStatistic;
+    std::int32_t _reTriggerRatingInterval = 0;
+    std::string _gameStoreUrl, _supportUrl;
+    BeautifyItem _ratingReward;
+    BOOST_DESCRIBE_CLASS(AppRatingService, (InitializableService, UnlockAble), (), (),
+                         (_triggerReviewOnUnlock, _reTriggerStatistic, _reTriggerRatingInterval,
+                          _gameStoreUrl, _supportUrl, _ratingReward))
+
+    RoutineHandle _asking;  // until the popup has closed
+};
+
+}  // namespace game

@@ -1,0 +1,139 @@
+#include "app/settings/PopupSettings.h"
+
+#include "core/localization/Loca.h"
+#include "core/net/NetworkService.h"
+#include "core/net/profiles/ProfileRequests.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/app/Browser.h"
+#include "engine/app/Clipboard.h"
+#include "engine/base/Utf8.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "players/UserAvatarComponent.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/SimpleTextEffect.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupSettings);
+
+namespace {
+
+constexpr int LongestName = 32;  // in UTF-16, where an emoji counts as two
+
+int LengthInUtf16(std::string_view text) {
+    int length = 0;
+    while (!text.empty()) length += TakeLetter(text) > 0xFFFF ? 2 : 1;
+    return length;
+}
+
+/// Without a connection there may be none; then the player has no name yet.
+UserData Profile() { return GetService<NetworkService>().UserData().value_or(UserData()); }
+
+}  // namespace
+
+void PopupSettings::Fill() {
+    _settings = SettingsSaveData::Saved();
+    KeepSettings();
+    Connect(*_musicToggle, &SettingsSaveData::MusicMuted);
+    Connect(*_soundToggle, &SettingsSaveData::SoundMuted);
+    Connect(*_notificationsToggle, &SettingsSaveData::NotificationsMuted);
+
+    _avatar->ShowOwn();
+    ShowName();
+    _userNameInputField->OnEdited.Add(this, &PopupSettings::NameEdited);
+    const std::string& supportId = GetService<NetworkService>().SupportId();
+    _userId->SetActive(!supportId.empty());
+    _userIdText->SetText("ID: " + supportId);
+    _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
+    _versionText->SetText("Version: " + App::Settings().Version);
+    _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
+
+    _cloudSaveButton->OnClicked.Add(
+        this, [this] { Show(*_cloudSaveContainer, Loca::Get(LocaTable::Popup, "button_cloudsave")); });
+    _legalButton->OnClicked.Add(
+        this, [this] { Show(*_legalContainer, Loca::Get(LocaTable::Popup, "header_settings_legal")); });
+    _buttonSupport->OnClicked.Add(
+        this, [this] { Visit(*_buttonSupport, _supportAddress.empty() ? "" : "mailto:" + _supportAddress); });
+    _buttonImprint->OnClicked.Add(this, [this] { Visit(*_buttonImprint, _imprintAddress); });
+    _buttonPrivacy->OnClicked.Add(this, [this] { Visit(*_buttonPrivacy, _privacyAddress); });
+    _buttonConditions->OnClicked.Add(this, [this] { Visit(*_buttonConditions, _conditionsAddress); });
+    Show(*_mainContainer, Loca::Get(LocaTable::Popup, "header_settings"));
+}
+
+void PopupSettings::Show(SceneObject& page, const std::string& title) {
+    _title->SetText(title);
+    for (auto& each : {_mainContainer, _cloudSaveContainer, _legalContainer}) {
+        each->SetActive(each.Get() == &page);
+    }
+    if (&page == _mainContainer.Get()) return;  // the popup is only now opening
+    _panel->SetLocalScale(0.92f);
+    Tween(_panel).Scale(1, 0.25, Ease::OutBack);
+}
+
+void PopupSettings::Connect(Toggle& toggle, bool SettingsSaveData::*muted) {
+    toggle.SetOn(!(_settings.*muted));
+    toggle.OnValueChanged.Add(this, [this, muted](bool on) {
+        _settings.*muted = !on;
+        KeepSettings();
+    });
+}
+
+void PopupSettings::KeepSettings() {
+    GetService<SaveService>().SetSaveData(SettingsSaveData::SAVE_ID, _settings);
+    _settings.Apply();
+}
+
+void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserName); }
+
+void PopupSettings::NameEdited(const std::string& name) {
+    if (name.empty() || name == Profile().UserName) return ShowName();
+    if (LengthInUtf16(name) > LongestName)
+        return Say(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
+    StartRoutine(ChangeName(name));
+}
+
+Routine PopupSettings::ChangeName(std::string name) {
+    _profile->SetInteractable(false);
+    UserData profile = Profile();
+    profile.UserName = name;
+    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(profile);
+    GetService<NetworkService>().SendRequest(change);
+    co_await change;
+    _profile->SetInteractable(true);
+    ShowName();
+    Say(*_userNameInputField, change->Succeeded()
+                                  ? Loca::Get(LocaTable::Popup, "setusername_success")
+                                  : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
+}
+
+void PopupSettings::CopySupportId() {
+    App::Clipboard().SetText(GetService<NetworkService>().SupportId());
+    Say(*_copyIdButton, Loca::Get(LocaTable::Popup, "settings_copied"));
+}
+
+void PopupSettings::ClearCache() {
+    GetService<SoundService>().ForgetSounds();
+    Say(*_clearCacheButton, Loca::Get(LocaTable::Popup, "clearcache_success"));
+}
+
+void PopupSettings::Visit(const Button& button, const std::string& address) {
+    if (address.empty() || !OpenInBrowser(address)) {
+        Say(button, Loca::Get(LocaTable::Popup, "settings_address_missing"));
+    }
+}
+
+void PopupSettings::Say(const Component& element, const std::string& text) {
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "core/GameManager.h"
+
+namespace game {
+
+Ref<GameManager> GameManager::Instance;
+
+}  // namespace game

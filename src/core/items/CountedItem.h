@@ -1,0 +1,23 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "core/Engine.h"
+#include "core/items/ItemId.h"
+#include "engine/draw/Picture.h"
+
+namespace game {
+
+/// So many of an item, wherever one is given, counted or asked for. What is paid is a `Price`.
+struct CountedItem {
+    ItemId ItemIdentifier;
+    std::int32_t ItemAmount = 0;
+    Sprite ItemIcon;  // where it differs from the item's own
+    BOOST_DESCRIBE_CLASS(CountedItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
+};
+
+/// In the park; and in events, offers and quests.
+using BeautifyItem = CountedItem;
+using EventItem = CountedItem;
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "core/items/CreditItem.h"
+
+#include "core/items/BeautifyItemStackable.h"
+#include "core/items/EventInventoryItemStackable.h"
+#include "core/items/InventoryService.h"
+#include "core/items/ItemCatalogue.h"
+#include "core/services/GetService.h"
+
+namespace game {
+namespace {
+
+/// `Plain` is the class of what the catalogue does not know, such as counters whose names are made in the
+/// game.
+template <class Plain>
+void Credit(const ItemId& identifier, std::int32_t amount) {
+    auto stack = ItemCatalogue::NewStack(identifier);
+    if (!stack) stack = MakeShared<Plain>(identifier);
+    GetService<InventoryService>().IncreaseInventoryItemStackable(stack, amount);
+}
+
+}  // namespace
+
+void CreditItem(const ItemId& identifier, std::int32_t amount) {
+    Credit<BeautifyItemStackable>(identifier, amount);
+}
+
+void CreditEventItem(const ItemId& identifier, std::int32_t amount) {
+    Credit<EventInventoryItemStackable>(identifier, amount);
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/items/ItemId.h"
+
+namespace game {
+
+/// Gives the player so many of an item, whether they have had any before or not: `CreditItem("Diamond", 5);`.
+void CreditItem(const ItemId& identifier, std::int32_t amount);
+
+/// The same for what events and single features count in, such as the coins of a festival.
+void CreditEventItem(const ItemId& identifier, std::int32_t amount);
+
+}  // namespace game

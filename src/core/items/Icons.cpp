@@ -1,0 +1,24 @@
+#include "core/items/Icons.h"
+
+#include <boost/algorithm/string/case_conv.hpp>
+
+#include "core/items/ItemCatalogue.h"
+#include "core/services/GetService.h"
+#include "core/util/SpriteService.h"
+
+namespace game {
+
+Sprite Icons::GetSpriteForItem(ItemType type) { return GetSpriteForItem(ItemId(type)); }
+
+Sprite Icons::GetSpriteForItem(const ItemId& item) {
+    if (Sprite icon = ItemCatalogue::Icon(item)) return icon;
+    auto& sprites = GetService<SpriteService>();
+    if (Sprite ofInterface = sprites.GetSprite(SpriteAtlasName::UI, item)) return ofInterface;
+    return sprites.GetSprite(SpriteAtlasName::MergeObjects, boost::to_lower_copy<std::string>(item) + "_1");
+}
+
+Sprite Icons::GetSpriteForItem(const CountedItem& item) {
+    return item.ItemIcon ? item.ItemIcon : GetSpriteForItem(item.ItemIdentifier);
+}
+
+}  // namespace game

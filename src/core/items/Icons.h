@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/items/CountedItem.h"
+
+namespace game {
+
+/// The pictures of items, wherever one is shown beside its amount. A whole line of the board looks like the
+/// first of it.
+struct Icons {
+    static Sprite GetSpriteForItem(ItemType type);
+    static Sprite GetSpriteForItem(const ItemId& item);
+    /// The icon that its author chose, or else the item's own.
+    static Sprite GetSpriteForItem(const CountedItem& item);
+};
+
+}  // namespace game

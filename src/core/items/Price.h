@@ -1,0 +1,21 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "core/Engine.h"
+#include "core/items/ItemId.h"
+#include "engine/draw/Picture.h"
+
+namespace game {
+
+/// So many of an item, to be paid or gained.
+struct Price {
+    ItemId ItemIdentifier;
+    std::int32_t ItemAmount = 0;
+    Sprite ItemIcon;
+    bool IsGain = false;
+
+    BOOST_DESCRIBE_CLASS(Price, (), (ItemIdentifier, ItemAmount, ItemIcon, IsGain), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "core/net/RequestQueue.h"
+
+#include <algorithm>
+
+#include "core/net/NetworkService.h"
+#include "engine/app/App.h"
+#include "engine/base/Finally.h"
+#include "engine/base/Guarded.h"
+
+namespace game {
+namespace {
+
+constexpr const char* ResultNames[] = {"InProgress", "Success", "ConnectionError", "ProtocolError",
+                                       "DataProcessingError"};
+
+NetworkResponse ToResponse(const WebRequest& request, const WebAnswer& answer) {
+    const std::string* type = answer.Header("Content-Type");
+    return {.Url = request.Uri,
+            .IsSuccessful = answer.Result == WebRequestResult::Success,
+            .WebRequestResult = answer.Result,
+            .StatusCode = answer.Status,
+            .Text = answer.Body,
+            .Error = answer.Error,
+            .ContentType = type ? *type : ""};
+}
+
+void LogOutcome(const NetworkRequest& request, const NetworkResponse& response) {
+    Log::Info("[NetworkService] request ", request.LogName(), " was ",
+              ResultNames[static_cast<int>(response.WebRequestResult)], " with status code ",
+              response.StatusCode, " result: ", request.LogText(response));
+}
+
+}  // namespace
+
+RequestQueue::~RequestQueue() {
+    for (auto& request : _waiting) request->MarkDone();
+}
+
+Routine RequestQueue::Run() {
+    _running = true;
+    Finally over = [this] { _running = false; };
+    if (auto refresh = _service->TokenRefresh()) Add(refresh);
+    while (!_waiting.empty()) co_await Send(TakeNext());
+}
+
+Shared<NetworkRequest> RequestQueue::TakeNext() {
+    auto next = std::find_if(_waiting.begin(), _waiting.end(),
+                             [](auto& request) { return request->Priority() == RequestPriority::High; });
+    if (next == _waiting.end()) next = _waiting.begin();
+    auto request = *next;
+    _waiting.erase(next);
+    return request;
+}
+
+/// Whatever goes wrong, the request counts as done and the next one has its turn.
+Routine RequestQueue::Send(Shared<NetworkRequest> request) {
+    Finally done = [request] { request->MarkDone(); };
+    if (!_service->MaySend(*request)) {
+        Guarded(*request, [&] { request->RequestFailed({.Url = request->WebRequest().Uri}); });
+    } else if (App::Settings().ServerUri.empty()) {
+        Guarded(*request, [&] {
+            request->RequestConnectionFailed({.Url = request->WebRequest().Uri,
+                                              .WebRequestResult = WebRequestResult::ConnectionError,
+                                              .Error = "The game has no server"});
+        });
+    } else {
+        co_await Exchange(request);
+    }
+}
+
+Routine RequestQueue::Exchange(Shared<NetworkRequest> request) {
+    WebRequest web = request->WebRequest();
+    for (auto& [name, value] : _service->_defaultHeaders) web.Headers[name] = value;
+    auto exchange = App::Web().Send(web);
+    co_await exchange;
+    NetworkResponse response = ToResponse(web, exchange->Answer());
+    LogOutcome(*request, response);
+    bool noAnswer = response.WebRequestResult == WebRequestResult::InProgress ||
+                    response.WebRequestResult == WebRequestResult::ConnectionError;
+    Guarded(*request, [&] {
+        if (noAnswer) return request->RequestConnectionFailed(response);
+        response.IsSuccessful ? request->RequestSucceeded(response) : request->RequestFailed(response);
+    });
+    if (noAnswer) co_await _service->CheckNetworkConnection();
+}
+
+}  // namespace game

@@ -1,9 +1,0 @@
-#include "merge/board/GridObjectReward.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(GridObjectReward);
-
-}  // namespace game

@@ -1,0 +1,9 @@
+#include "merge/rewards/GridObjectReward.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(GridObjectReward);
+
+}  // namespace game

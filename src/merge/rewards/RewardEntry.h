@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "core/items/ItemId.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// A reward in the rows of popups: its icon and how many. What the player will place on the board also has a
+/// button that explains it.
+class RewardEntry : public Component {
+ public:
+    void Setup(const ItemId& itemIdentifier, std::int32_t amount, const Sprite& icon);
+
+    void Created() override;
+
+ private:
+    void ShowInfo();
+
+    Ref<Image> _imageIcon;
+    Ref<Text> _textAmount;
+    Ref<Button> _infoButton;
+    BOOST_DESCRIBE_CLASS(RewardEntry, (Component), (), (), (_imageIcon, _textAmount, _infoButton))
+
+    std::string _mergeObjectTemplateId;  // of the board object behind the button
+};
+
+}  // namespace game

@@ -1,9 +1,0 @@
-#include "net/avatars/AvatarService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(AvatarService);
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "park/BeautifyItemStackable.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(BeautifyItemStackable);
-
-}  // namespace game

@@ -1,0 +1,60 @@
+#include "ui/adverts/VideoButton.h"
+
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "ui/adverts/AdMediationService.h"
+
+namespace game {
+
+REGISTER(VideoButton);
+
+namespace {
+
+constexpr float LongestWaitForReward = 5;  // seconds after the advert has closed
+
+}  // namespace
+
+void VideoButton::Created() {
+    Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
+    auto& adverts = GetService<AdMediationService>();
+    adverts.OnRewardedVideoReward.Add(this, [this] {
+        if (IsWatching()) Become(Advert::Rewarded);
+    });
+    adverts.OnRewardedVideoClosed.Add(this, [this] {
+        if (_advert == Advert::Running) Become(Advert::Closed);
+    });
+    adverts.OnRewardedVideoFailed.Add(this, [this] {
+        if (_advert != Advert::Rewarded) Become(Advert::None);
+    });
+}
+
+void VideoButton::SetData(std::string placement, Shared<IAdMediationReward> reward) {
+    _placement = std::move(placement);
+    _reward = std::move(reward);
+    Become(Advert::None);
+}
+
+void VideoButton::Watch() {
+    if (_placement.empty()) return;
+    Become(Advert::Running);
+    GetService<AdMediationService>().ShowRewardedAd(_placement, _reward);
+}
+
+void VideoButton::Become(Advert advert) {
+    _advert = advert;
+    _sinceClosed = 0;
+    Need<Button>().SetInteractable(!IsWatching());
+}
+
+void VideoButton::EveryFrame() {
+    if (_advert == Advert::Closed) _sinceClosed += App::Clock().Delta();
+    if (_sinceClosed > LongestWaitForReward) Become(Advert::None);
+    if (_advert != Advert::Rewarded) return;
+    Become(Advert::None);
+    OnAdRewarded.RaiseGuarded(_placement, _reward);
+}
+
+}  // namespace game

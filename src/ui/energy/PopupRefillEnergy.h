@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/popup/Popup.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class PriceButton;
+class VideoButton;
+
+/// Refills the player's energy for diamonds, the very first time for nothing, or adds a little for an advert.
+/// It closes as soon as the player has got some.
+class PopupRefillEnergy : public Popup<> {
+ public:
+    PopupManner Manner() const override {
+        return {.OpenSeconds = 0.5,
+                .HidesAllBut = {{CanvasName::Popup, CanvasName::Merge, CanvasName::Effect}}};
+    }
+
+ private:
+    void Fill() override;
+    void OfferRefill();
+    void OfferVideo();
+    void Celebrate(const Component& from);
+    void Refilled();
+    void Watched();
+
+    Ref<Text> _descriptionText, _energyAmountText, _videoAmountText;
+    Ref<PriceButton> _priceButton;
+    Ref<VideoButton> _videoButton;
+    Ref<SceneObject> _videoOption;
+    BOOST_DESCRIBE_CLASS(PopupRefillEnergy, (BasePopup), (), (),
+                         (_descriptionText, _energyAmountText, _videoAmountText, _priceButton, _videoButton,
+                          _videoOption))
+
+    bool _firstRefill = false;
+};
+
+}  // namespace game

@@ -1,9 +1,0 @@
-#include "ui/shop/Coin.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER_SAVED(Coin, "Services.Shop.Items.Coin, Game");
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "ui/shop/Energy.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER_SAVED(Energy, "Services.Shop.Items.Energy, Game");
-
-}  // namespace game
