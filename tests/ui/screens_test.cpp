@@ -112,7 +112,7 @@ TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
 TEST_F(ScreensTest, ALockedScreenSaysWhyWhateverSceneBeginsBehindIt) {
     auto& ui = GetService<UIService>();
     ui.HideAll();  // as a scene does
-    ui.TransitionHUD().ShowLoadingScreenLocked();
+    ui.Hud<TransitionHUD>().ShowLoadingScreenLocked();
     GetService<PopupService>().OpenPopup<PopupServerInfo>({}, 100);
     EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
     ui.HideAll();
@@ -126,7 +126,7 @@ TEST_F(ScreensTest, ALockedScreenStaysWhateverComes) {
             WaitForStart();
             RaiseAll();
         }
-        GetService<UIService>().TransitionHUD().ShowLoadingScreenLocked();
+        GetService<UIService>().Hud<TransitionHUD>().ShowLoadingScreenLocked();
         WaitForStart();
         RaiseAll();
         game.Seconds(5);
