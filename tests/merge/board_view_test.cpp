@@ -2,6 +2,7 @@
 #include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/motion/Animation.h"
+#include "merge/input/DragComponent.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
 #include "support/WithLog.h"
@@ -176,6 +177,46 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_TRUE(IsSelected({3, 2}));
     Tap({3, 2});
     EXPECT_EQ(CountThings(), 2u);
+}
+
+TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
+    const Vector2Int cell{4, 5};
+    auto source = Put<SourceMergeObject>("source_plant_2", cell);
+    Tap(cell);
+    const int energy = Energy();
+    game.Press(PlaceOf({4, 7}));
+    game.Move(PlaceOf(cell), 0.1);
+    game.Lift();
+    EXPECT_EQ(CountThings(), 1u);
+    EXPECT_EQ(Energy(), energy);
+
+    source->CurrentSpawnObjectCapacity = 1;
+    Tap(cell);
+    game.Seconds(1);
+    GetService<InputService>().ForceDeselect();
+    game.Tap("SourceCooldownDisplay");
+    EXPECT_TRUE(IsSelected(cell)) << "the time that it shows lies on the source, not over it";
+}
+
+TEST_F(BoardViews, AThingFollowsTheFingerEverywhereUntilItIsCollected) {
+    auto& input = GetService<InputService>();
+    const Vector2Int cell{2, 7};
+    Put("coin_3", cell);
+    game.Press(PlaceOf(cell));
+    game.Move("buttonBeautify");
+    EXPECT_LT((ViewAt(cell).Position() - DragComponent::PlaceUnderFinger()).xy().Length(), 0.01f);
+    game.Move(PlaceOf(cell));
+    game.Lift();
+    game.Seconds(1);
+
+    int selected = 0;
+    input.OnSelect.Add(&input, [&] { ++selected; });
+    Tap(cell);
+    game.Seconds(0.4);  // as newcomers do
+    Tap(cell);
+    EXPECT_EQ(At(cell), "");
+    EXPECT_EQ(input.Selected(), nullptr);
+    EXPECT_EQ(selected, 1) << "by the first tap";
 }
 
 TEST_F(BoardViews, ASourceShowsHowLongItRests) {
