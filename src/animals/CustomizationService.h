@@ -10,7 +10,7 @@ class CustomizationService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// The customization starts two seconds later.
+    /// The customization starts two seconds later. It has the screen already.
     Signal<> OnWaitForCustomization;
 
     bool IsCustomizationActive() const { return bool(_screen); }

@@ -143,9 +143,9 @@ void GameRoot::EnterPark() {
 void GameRoot::OpenShopPopup(const std::string& target) {
     Log::Info("Opens the shop at " + target);
     auto& effects = GetService<EffectService>();
-    effects.StartCanvasEffect<SimpleTextEffect>("SimpleTextEffect",
-                                                {.Text = Loca::Get(LocaTable::Shop, "shop_soon"),
-                                                 .StartPosition = effects.OnCanvas(ScreenSize / 2)});
+    effects.StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect",
+        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = effects.OnCanvas(ScreenSize / 2)});
 }
 
 void GameRoot::AppPaused(bool paused) {

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(BiomeService);
 
 void BiomeService::SetIsLoading(bool is) {
-    _journey = is ? ScreenClaim(this, {.LocksWorld = true, .HoldsPopups = true}) : ScreenClaim();
+    _journey = is ? ScreenClaim(this, {.HoldsPopups = true}) : ScreenClaim();
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ class CutsceneService : public PreloadingService {
  public:
     Signal<ICutscene&> OnCutsceneStarted;
     Signal<> OnCutsceneEnded;
-    /// The cutscene starts two seconds later.
+    /// The cutscene starts two seconds later. It has the screen already.
     Signal<const CutsceneData&> OnWaitForCutscene;
 
     /// From the moment it is accepted, on the screen that it then has for itself.

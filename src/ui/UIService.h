@@ -37,8 +37,8 @@ class UIService : public Service {
         throw std::logic_error("There is no " + std::string(TypeName<T>()) + " on the screen");
     }
 
-    /// Hides all canvases but the exceptions, until `ShowAll`. The two are one switch for all who use them, and
-    /// end nobody's claim; whoever hides something for a while should rather hold one.
+    /// Hides all canvases but the exceptions, until `ShowAll`. The two are one switch for all who use them,
+    /// and end nobody's claim; whoever hides something for a while should rather hold one.
     void HideAll(const Canvases& exceptions = {});
     /// Takes back what `HideAll` has hidden, and hides the exceptions.
     void ShowAll(const Canvases& exceptions = {});

@@ -43,7 +43,7 @@ struct Show : Component {
 };
 
 struct Claims : StartedGame {
-    Claims() : StartedGame("Playground") {
+    Claims() : StartedGame("Popups") {
         game.Seconds(1);
         auto& elsewhere = *Instantiate(game.Find("world"), App::World().Root()).GetInChildren<InputMode>();
         FromJson(R"({"identifier": "Elsewhere"})", elsewhere);
@@ -178,7 +178,7 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
          [] { GetService<PopupService>().CloseAllPopup(); }},
         {[&] {
              Show& show = *shows.emplace_back(Begin());
-             chance.Between(0, 1) ? void(show.Screen = show.Claim()) : void(show.StartRoutine(show.Play(1, true)));
+             chance.Index(2) ? void(show.Screen = show.Claim()) : void(show.StartRoutine(show.Play(1, true)));
          },
          [&] {
              for (auto& show : std::exchange(shows, {})) show->Object().Destroy();
@@ -188,7 +188,7 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
         SCOPED_TRACE(round);
         for (int i = 0; i < 30; ++i) {
             auto& [begins, ends] = switches[chance.Index(std::size(switches))];
-            chance.Between(0, 1) ? begins() : ends();
+            chance.Index(2) ? begins() : ends();
             game.Frames(chance.Between(0, 20));
         }
         std::vector<std::size_t> order(std::size(switches));

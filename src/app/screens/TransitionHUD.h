@@ -43,8 +43,7 @@ class TransitionHUD : public Hud {
     Ref<LoadingScreen> _loadingScreen;
     Ref<Image> _transitionImage;
     Ref<Text> _transitionText;
-    BOOST_DESCRIBE_CLASS(TransitionHUD, (Hud), (), (),
-                         (_loadingScreen, _transitionImage, _transitionText))
+    BOOST_DESCRIBE_CLASS(TransitionHUD, (Hud), (), (), (_loadingScreen, _transitionImage, _transitionText))
 
     // Each ends only its own kind: a scene of the story may begin while the loading screen is still leaving.
     RoutineHandle _loading, _transition;

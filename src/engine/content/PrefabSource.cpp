@@ -110,8 +110,7 @@ void PrefabSource::Change(json::object& target, const json::object& changes) {
         const std::string_view name(key.data(), key.size());
         if (IsComponent(name) && !target.contains(key)) TakePlace(target, name);
         json::value* present = target.if_contains(key);
-        if (!present || !IsComponent(name) || !present->is_object() ||
-            !value.is_object()) {
+        if (!present || !IsComponent(name) || !present->is_object() || !value.is_object()) {
             target[key] = value;
             continue;
         }

@@ -28,8 +28,8 @@ int HighestOrder(const SceneObject& object) {
     return highest;
 }
 
-/// How high the object lies. A part that is only there to be touched lies as high as the pictures beside it that
-/// can't be touched themselves.
+/// How high the object lies. A part that is only there to be touched lies as high as the pictures beside it
+/// that can't be touched themselves.
 int OrderOf(const SceneObject& object) {
     const int own = HighestOrder(object);
     const SceneObject* parent = object.Parent();

@@ -140,8 +140,8 @@ void InputService::Release() {
     if (!(_thing == _pressedThing)) _thing = nullptr;
     Tap();
     EndDrag();
-    // Even where touches go through interface, nobody selects what lies behind it. And what has been tapped may
-    // be out of reach by now.
+    // Even where touches go through interface, nobody selects what lies behind it. And what has been tapped
+    // may be out of reach by now.
     if (!_thing || _underInterface || _zooming || !_thing->Need<TouchShape>().TakesPart()) return;
     if (auto* selectable = _thing->Get<ISelectable>()) ForceSelect(*selectable);
 }

@@ -33,8 +33,8 @@ class InputService : public InitializableService {
     /// From here on the mode's camera is on only while the mode is the current one.
     void RegisterInputMode(game::InputMode& mode);
     void DeRegisterInputMode(const std::string& identifier);
-    /// Makes a registered mode the current one, or that which comes back after those that a `ScreenClaim` asks
-    /// for. A drag ends before that.
+    /// Makes a registered mode the current one, or that which comes back after those that a `ScreenClaim`
+    /// asks for. A drag ends before that.
     void ChangeInputMode(const std::string& identifier);
     /// None until the first change.
     game::InputMode* InputMode() const { return _inputMode.Get(); }

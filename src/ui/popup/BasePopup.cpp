@@ -80,7 +80,8 @@ void BasePopup::PressCloseButton() {
     auto place = _closeButton ? App::Stage().PlaceOnScreen(_closeButton->Object()) : std::nullopt;
     if (!place) return;
     auto hits = App::Interface().HitsAt(*place);
-    if (hits.empty() || !hits[0].Interactable || !(_closeButton == hits[0].Object->GetInParents<Button>())) return;
+    if (hits.empty() || !hits[0].Interactable || !(_closeButton == hits[0].Object->GetInParents<Button>()))
+        return;
     _closeButton->Press({});
     _closeButton->Release({}, true);
 }

@@ -13,11 +13,12 @@ class Group;
 
 namespace game {
 
-/// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". One that
-/// only shows what its prefab says needs no class: there, the prefab has a `BasePopup`. It
-/// fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever asks
-/// for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an advert of
-/// one of its `VideoButton`s runs, closing waits for the reward.
+/// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". One
+/// that only shows what its prefab says needs no class of its own: the prefab has this one.
+///
+/// A popup fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever
+/// asks for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an
+/// advert of one of its `VideoButton`s runs, closing waits for the reward.
 class BasePopup : public Component {
  public:
     Signal<BasePopup&> OnClose;
@@ -31,6 +32,7 @@ class BasePopup : public Component {
     void PressCloseButton();
     /// Without a clip, and whatever runs.
     void CloseAtOnce();
+
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
 
  protected:

@@ -16,7 +16,7 @@ struct PopupManner {
     double OpenSeconds = 0.15;  // until its buttons answer
     double CloseSeconds = 0.2;
     bool ClosedBeforeClip = false;  // it counts as closed as soon as it begins to go
-    ScreenNeeds Screen;              // while it is open
+    ScreenNeeds Screen;             // while it is open
 };
 
 }  // namespace game

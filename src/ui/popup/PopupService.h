@@ -61,12 +61,12 @@ class PopupService : public PrefabService {
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
-    /// Takes the claim of what had the screen for itself and is over, such as a scene: of popups that are open
-    /// by now, nothing else is seen until the last of them has closed.
+    /// Takes over the screen from what had it for itself and is over, such as a scene. While popups are open,
+    /// only they are seen; with the last of them all comes back.
     void TakeOver(ScreenClaim screen);
 
     void AllRegistered() override;
-    /// Escape closes the uppermost popup, if the player may.
+    /// Escape presses the close button of the uppermost popup.
     void EveryFrame() override;
 
  private:
