@@ -142,10 +142,11 @@ void GameRoot::EnterPark() {
 /// Until there is a shop to open, players hear of it.
 void GameRoot::OpenShopPopup(const std::string& target) {
     Log::Info("Opens the shop at " + target);
+    constexpr Vector3 BelowTopBar{0, 5.4f};
     auto& effects = GetService<EffectService>();
     effects.StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect",
-        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = effects.OnCanvas(ScreenSize / 2)});
+        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon"),
+                             .StartPosition = effects.OnCanvas(ScreenSize / 2) + BelowTopBar});
 }
 
 void GameRoot::AppPaused(bool paused) {

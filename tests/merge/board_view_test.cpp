@@ -1,7 +1,10 @@
+#include <regex>
+
 #include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/motion/Animation.h"
+#include "engine/ui/Text.h"
 #include "merge/input/DragComponent.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
@@ -229,7 +232,10 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     Tap({4, 5});
     game.Seconds(1);
     EXPECT_FALSE(ViewAt({4, 5}).Find("energy")->Active());
+    EXPECT_TRUE(ViewAt({4, 5}).Find("asleep")->Active());
     ASSERT_TRUE(marker());
+    const std::string left = game.Get<Text>("SourceCooldownDisplay/label").Content();
+    EXPECT_TRUE(std::regex_match(left, std::regex("0[45]:\\d\\d"))) << left;
 
     GameManager::Instance->StartGameState(GameState::Beautify);
     EXPECT_FALSE(marker()) << "it belongs to the board";
@@ -244,6 +250,27 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     game.Seconds(1.5);
     EXPECT_FALSE(marker());
     EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
+    EXPECT_FALSE(ViewAt({4, 5}).Find("asleep")->Active());
+}
+
+TEST_F(BoardViews, BetterThingsAreCelebratedMoreAndNewOnesMost) {
+    const struct {
+        std::string Kind, Effect;
+        bool IsNew;
+    } merges[] = {{"plant_1", "MergeSparkleEffect", true},
+                  {"plant_1", "MergeSparkleEffect", false},
+                  {"plant_3", "MergeSparkleEffect_4", true},
+                  {"plant_7", "MergeSparkleEffect_6", true}};
+    for (auto& [kind, effect, isNew] : merges) {
+        SCOPED_TRACE(kind);
+        Put(kind, {2, 2});
+        Put(kind, {5, 5});
+        Drag({2, 2}, {5, 5});
+        EXPECT_TRUE(game.Until([&] { return game.TryFind(effect); }, 1));
+        EXPECT_EQ(game.TryFind("DiscoveryEffect") != nullptr, isNew);
+        TakeAllOff();
+        game.Seconds(1.5);
+    }
 }
 
 }  // namespace
