@@ -266,7 +266,9 @@ TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {
     EXPECT_EQ(maintenance, 1);
 }
 
-TEST_F(ConnectionTest, ToolsCanReadAnotherPlayersSave) {
+TEST_F(ConnectionTest, ToolsOfTheSupportCanReadAnotherPlayersSave) {
+    WaitForStart();
+    StartAgain({"--support", std::to_string(Network().UserId())});
     WaitForStart();
     Play(88);
     Saves().Save(SaveType::Default);
