@@ -202,8 +202,10 @@ TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
           "SpriteRenderer": { "sortingOrder": 1 } },
         { "name": "corner", "layer": 2, "position": [-4, 0],
           "TouchShape": { "center": [0, 1], "points": [[0, 0], [2, 0], [2, 2], [1, 1]] } },
-        { "position": [-4, -4], "children": [{ "name": "door", "layer": 3, "TouchShape": {} }, { "SpriteRenderer": { "sortingOrder": 2 } }] },
-        { "name": "mat", "layer": 3, "position": [-4, -4], "TouchShape": {}, "SpriteRenderer": { "sortingOrder": 1 } },
+        { "position": [-4, -4], "children": [
+            { "name": "door", "layer": 3, "TouchShape": {} }, { "SpriteRenderer": { "sortingOrder": 2 } }] },
+        { "name": "mat", "layer": 3, "position": [-4, -4], "TouchShape": {},
+          "SpriteRenderer": { "sortingOrder": 1 } },
         { "name": "near", "position": [1, 0, 1], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } },
         { "name": "far", "position": [0, 0, 0], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } }
     ] })");
