@@ -54,6 +54,13 @@ class Label : public Component {
 };
 REGISTER(Label);
 
+class BlinkingLabel : public Label {
+ public:
+    float Seconds = 1;
+    BOOST_DESCRIBE_CLASS(BlinkingLabel, (Label), (Seconds), (), ())
+};
+REGISTER(BlinkingLabel);
+
 class Shop : public Component {
  public:
     Ref<Label> _title;
@@ -97,7 +104,7 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
         "FruitShop": { "prefab": "Frame", "remove": ["close"],
             "fixture::Shop": { "self": ".", "offer": "apple", "template": "Frame" },
             "children": [
-                { "name": "title", "fixture::Label": { "text": "Fruit" } },
+                { "name": "title", "fixture::BlinkingLabel": { "Seconds": 2, "text": "Fruit" } },
                 { "name": "panel", "children": [ { "name": "extra", "prefab": "Frame" } ] } ] } } })");
     Content content(Folder);
     EXPECT_EQ(content.CheckAll(), Problems());
@@ -108,6 +115,7 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
     Shop& shop = Instantiate(content.GetPrefab<Shop>("FruitShop"), world.Root());
     EXPECT_EQ(shop._title->Text(), "Fruit");
     EXPECT_EQ(shop._title->Size, 20);
+    EXPECT_EQ(shop._title->Object().Components().size(), 1) << "the blinking one takes the plain one's place";
     EXPECT_EQ(shop._title->Position(), Vector3(1, 2));
     EXPECT_FALSE(shop._price);
     EXPECT_EQ(shop._self, &shop.Object());
