@@ -56,6 +56,7 @@ void TopHUD::AddCounters() {
         counter.Show(item);
         _resourceViewModels.emplace_back(counter);
     }
+    if (auto* energy = FindCounter(NameOf(ItemType::Energy))) energy->Object().SetSiblingIndex(0);
 }
 
 void TopHUD::RefreshLevel() {
