@@ -53,7 +53,8 @@ void Stance::Pose(const Owner& player, const ClipTracks& tracks, float time) {
 
 void Stance::Rest(const Owner& player) {
     Follow();
-    std::erase_if(_shares, [&](const Share& share) { return share.Player == player.LifeOf(); });
+    const auto isItsOwn = [&](const Share& share) { return share.Player == player.LifeOf(); };
+    if (std::erase_if(_shares, isItsOwn) == 0) return;
     const Placement now = Together();
     Move(now.Position);
     Turn(now.Rotation);
