@@ -61,14 +61,22 @@ class BlinkingLabel : public Label {
 };
 REGISTER(BlinkingLabel);
 
+/// Something that all copies of a shop would share.
+struct Clerk {
+    Ref<Label> Desk;
+    BOOST_DESCRIBE_CLASS(Clerk, (), (Desk), (), ())
+};
+REGISTER(Clerk);
+
 class Shop : public Component {
  public:
+    Shared<Clerk> _clerk;
     Ref<Label> _title;
     Optional<Label> _price;
     Ref<SceneObject> _self;
     Shared<const IFood> _offer;
     Template<Label> _template;
-    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_title, _price, _self, _offer, _template))
+    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_clerk, _title, _price, _self, _offer, _template))
 };
 REGISTER(Shop);
 
@@ -149,7 +157,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
                   "children": [ { "name": "title", "fixture::Label": { "Size": "big", "weight": 1 } } ] },
         "Large": { "layer": 1e300 },
         "Sign": { "children": [ { "name": "titel", "Text": { "text": "Open" } } ] },
-        "NoTitle": { "fixture::Shop": { "self": "." } },
+        "NoTitle": { "fixture::Shop": { "self": ".", "clerk": { "Desk": "." } } },
         "Empty": {} } })");
     std::string all;
     for (auto& problem : Content(Folder).CheckAll()) all += problem + "\n";
@@ -166,6 +174,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
              "wrong.json: Shop: fixture::Shop.self: there is no child of this name",
              "wrong.json: Sign/titel: it has no Area",
              "wrong.json: NoTitle: fixture::Shop.title: there is no child of this name",
+             "wrong.json: NoTitle: fixture::Shop.clerk.Desk: only a component itself can refer to an object",
          }) {
         EXPECT_NE(all.find(expected), std::string::npos) << expected << "\nis not in\n" << all;
     }
