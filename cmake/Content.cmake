@@ -42,7 +42,7 @@ set(FONT_FILES
     ${PACKAGES}/@expo-google-fonts/fredoka/600SemiBold/Fredoka_600SemiBold.ttf
     ${PACKAGES}/@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf
     ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/500Medium/MPLUSRounded1c_500Medium.ttf
-    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/700Bold/MPLUSRounded1c_700Bold.ttf
+    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/800ExtraBold/MPLUSRounded1c_800ExtraBold.ttf
     ${PACKAGES}/@expo-google-fonts/baloo-bhaijaan-2/500Medium/BalooBhaijaan2_500Medium.ttf
     ${PACKAGES}/@expo-google-fonts/baloo-bhaijaan-2/700Bold/BalooBhaijaan2_700Bold.ttf
     ${PACKAGES}/@expo-google-fonts/baloo-2/500Medium/Baloo2_500Medium.ttf

@@ -4,29 +4,47 @@
 #include <harfbuzz/hb.h>
 #include FT_BBOX_H
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
+#include FT_OUTLINE_H
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <stdexcept>
 #include <string>
 
 #include "engine/draw/Letters.h"
+#include "engine/draw/Rim.h"
 
 namespace engine {
 namespace {
 
-constexpr const char* Files[] = {
-    "Fredoka_500Medium.ttf",          "Fredoka_600SemiBold.ttf",     // Latin, Hebrew
-    "Fredoka_700Bold.ttf",            "MPLUSRounded1c_500Medium.ttf",  // Cyrillic, Greek, Japanese
-    "MPLUSRounded1c_700Bold.ttf",     "BalooBhaijaan2_500Medium.ttf",  // Arabic
-    "BalooBhaijaan2_700Bold.ttf",     "Baloo2_500Medium.ttf",          // Hindi
-    "Baloo2_700Bold.ttf",             "Jua_400Regular.ttf",            // Korean
-    "ZCOOLKuaiLe_400Regular.ttf"};                                     // Chinese
+struct FontFile {
+    const char* Name;
+    float Bolder = 0;  // a share of the letters' size, for a font that comes in one weight
+};
+constexpr FontFile Files[] = {
+    // Latin, Hebrew
+    {"Fredoka_500Medium.ttf"},
+    {"Fredoka_600SemiBold.ttf"},
+    {"Fredoka_700Bold.ttf"},
+    // Cyrillic, Greek, Japanese
+    {"MPLUSRounded1c_500Medium.ttf"},
+    {"MPLUSRounded1c_800ExtraBold.ttf"},
+    // Arabic
+    {"BalooBhaijaan2_500Medium.ttf"},
+    {"BalooBhaijaan2_700Bold.ttf"},
+    // Hindi
+    {"Baloo2_500Medium.ttf"},
+    {"Baloo2_700Bold.ttf"},
+    // Korean
+    {"Jua_400Regular.ttf"},
+    // Chinese
+    {"ZCOOLKuaiLe_400Regular.ttf"},
+    {"ZCOOLKuaiLe_400Regular.ttf", 0.03f},
+};
 
 /// Where a letter is looked for, by weight.
-constexpr int Order[][6] = {{0, 3, 5, 7, 9, 10}, {1, 4, 6, 8, 9, 10}, {2, 4, 6, 8, 9, 10}};
+constexpr int Order[][6] = {{0, 3, 5, 7, 9, 10}, {1, 4, 6, 8, 9, 11}, {2, 4, 6, 8, 9, 11}};
 
 constexpr FT_Pos QuarterPixel = 16;  // FreeType counts in 64ths
 
@@ -66,16 +84,15 @@ const int FontFaces::Emoji = std::size(Files);
 
 FontFaces::FontFaces(const std::filesystem::path& folder)
     : _folder(folder), _faces(std::size(Files)), _emoji(folder / "emoji") {
-    for (const char* file : Files) {
-        if (!std::filesystem::exists(folder / file))
-            throw std::runtime_error("The font " + (folder / file).string() + " is missing");
+    for (const FontFile& file : Files) {
+        if (!std::filesystem::exists(folder / file.Name))
+            throw std::runtime_error("The font " + (folder / file.Name).string() + " is missing");
     }
-    if (FT_Init_FreeType(&_library) != 0 || FT_Stroker_New(_library, &_stroker) != 0)
+    if (FT_Init_FreeType(&_library) != 0)
         throw std::runtime_error("Fonts cannot be used");
 }
 
 FontFaces::~FontFaces() {
-    FT_Stroker_Done(_stroker);
     FT_Done_FreeType(_library);  // and all of its faces, which read what HarfBuzz keeps
     for (Face& face : _faces) hb_font_destroy(face.Letters);
 }
@@ -83,8 +100,9 @@ FontFaces::~FontFaces() {
 hb_font_t* FontFaces::ForShaping(int index) {
     Face& face = _faces[index];
     if (!face.Letters) {
-        hb_blob_t* file = hb_blob_create_from_file_or_fail((_folder / Files[index]).c_str());  // mapped
-        if (!file) throw std::runtime_error("The font " + (_folder / Files[index]).string() + " cannot be read");
+        const std::filesystem::path name = _folder / Files[index].Name;
+        hb_blob_t* file = hb_blob_create_from_file_or_fail(name.c_str());  // mapped
+        if (!file) throw std::runtime_error("The font " + name.string() + " cannot be read");
         hb_face_t* letters = hb_face_create(file, 0);
         face.Letters = hb_font_create(letters);
         hb_font_set_scale(face.Letters, ShapingScale, ShapingScale);
@@ -129,6 +147,7 @@ LetterPicture FontFaces::Paint(const GlyphKind& kind) {
         face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
         return {};
     FT_Outline& shape = face->glyph->outline;
+    FT_Outline_Embolden(&shape, std::lround(Files[kind.Face].Bolder * kind.Size * QuarterPixel));
     FT_Outline_Translate(&shape, kind.Shift * QuarterPixel, 0);
     FT_BBox box;
     if (shape.n_contours == 0 || FT_Outline_Get_BBox(&shape, &box) != 0) return {};
@@ -144,14 +163,7 @@ LetterPicture FontFaces::Paint(const GlyphKind& kind) {
     picture.Cover.resize(static_cast<std::size_t>(picture.Width) * picture.Height);
     CoverFiller cover(_library, picture);
     cover.Add(shape);
-    FT_Glyph stroke = nullptr;
-    if (rim > 0 && FT_Get_Glyph(face->glyph, &stroke) == 0) {
-        // The stroke runs along all lines of the shape, also where its parts overlap; the shape fills the rest.
-        FT_Stroker_Set(_stroker, rim, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        if (FT_Glyph_Stroke(&stroke, _stroker, true) == 0)
-            cover.Add(reinterpret_cast<FT_OutlineGlyph>(stroke)->outline);
-        FT_Done_Glyph(stroke);
-    }
+    if (rim > 0) AddRim(picture, shape, static_cast<float>(kind.Outline) / 4);
     return picture;
 }
 

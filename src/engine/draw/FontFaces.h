@@ -11,7 +11,6 @@
 
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
-struct FT_StrokerRec_;
 struct hb_font_t;
 
 namespace engine {
@@ -62,7 +61,6 @@ class FontFaces {
     std::vector<Face> _faces;
     EmojiPictures _emoji;
     FT_LibraryRec_* _library = nullptr;
-    FT_StrokerRec_* _stroker = nullptr;
 };
 
 }  // namespace engine

@@ -27,11 +27,22 @@ bool TurnsOrder(char32_t code) {
            (code >= 0x2066 && code <= 0x2069);
 }
 
+/// Letters of mathematics, which people take for names in fancy type: the plain letter, or the same one.
+char32_t Plain(char32_t code) {
+    if (code >= 0x1D400 && code < 0x1D6A4) {
+        char32_t letter = (code - 0x1D400) % 52;
+        return letter < 26 ? 'A' + letter : 'a' + letter - 26;
+    }
+    return code >= 0x1D7CE && code < 0x1D800 ? '0' + (code - 0x1D7CE) % 10 : code;
+}
+
 bool IsControl(char32_t code) { return code < ' ' || (code >= 0x7F && code < 0xA0); }
 
 bool MayBeEmoji(char32_t code, char32_t next) {
     return code >= 0x1F000 || (code >= 0x2194 && code < 0x2E80) || next == 0xFE0F || next == 0x20E3;
 }
+
+float Share(hb_position_t length) { return static_cast<float>(length) / FontFaces::ShapingScale; }
 
 /// The scripts of Chinese and Japanese stand in one text, and should come from one font.
 hb_script_t ScriptOf(char32_t code) {
@@ -41,6 +52,16 @@ hb_script_t ScriptOf(char32_t code) {
 }
 
 bool IsShared(hb_script_t script) { return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED; }
+
+/// How far to move a mark, which the font itself puts beside the letter, to have it above or below the middle.
+Vector2 OntoLetter(hb_font_t* font, hb_codepoint_t letter, hb_codepoint_t mark, float letterAdvance) {
+    hb_glyph_extents_t below = {}, on = {};
+    if (!hb_font_get_glyph_extents(font, letter, &below) || !hb_font_get_glyph_extents(font, mark, &on)) return {};
+    auto middle = [](const hb_glyph_extents_t& glyph) { return Share(glyph.x_bearing) + Share(glyph.width) / 2; };
+    float foot = Share(on.y_bearing + on.height), gap = 0.05f;
+    float lift = foot > 0 ? std::max(0.0f, Share(below.y_bearing) + gap - foot) : 0;
+    return {middle(below) - middle(on) - letterAdvance, lift};
+}
 
 }  // namespace
 
@@ -62,7 +83,7 @@ void TextShaper::ReadLetters() {
             ShapedText::Letter& letter = _text.Letters.emplace_back();
             letter.Code = TakeLetter(rest);
             letter.Run = static_cast<int>(run);
-            _codes += letter.Code;
+            _codes += Plain(letter.Code);
         }
     }
     _starts = LetterStarts(_codes);
@@ -188,26 +209,30 @@ void TextShaper::MakeGlyphs() {
 void TextShaper::MakeGlyphs(std::size_t first, std::size_t end, hb_buffer_t& buffer) {
     const ShapedText::Letter& letter = _text.Letters[first];
     const bool fromRight = letter.Level % 2 != 0;
+    const bool isEuropean = _scripts[first] == HB_SCRIPT_LATIN || _scripts[first] == HB_SCRIPT_GREEK ||
+                            _scripts[first] == HB_SCRIPT_CYRILLIC;
     hb_buffer_clear_contents(&buffer);
     hb_buffer_add_codepoints(&buffer, reinterpret_cast<const hb_codepoint_t*>(_codes.data()),
                              static_cast<int>(_codes.size()), static_cast<unsigned>(first),
                              static_cast<int>(end - first));
     hb_buffer_set_direction(&buffer, fromRight ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_script(&buffer, static_cast<hb_script_t>(_scripts[first]));
-    hb_shape(_faces.ForShaping(letter.Face), &buffer, nullptr, 0);
+    hb_font_t* font = _faces.ForShaping(letter.Face);
+    hb_shape(font, &buffer, nullptr, 0);
 
     unsigned count = 0;
     const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(&buffer, &count);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(&buffer, &count);
-    auto share = [](hb_position_t length) { return static_cast<float>(length) / FontFaces::ShapingScale; };
     // They come as they stand on the screen, from the left; those that share their letters in a row.
     for (unsigned i = 0, next = 0; i < count; i = next) {
         const std::size_t from = glyphs[i].cluster;
         std::size_t to = fromRight && i > 0 ? glyphs[i - 1].cluster : end;
         float pen = 0;
         for (next = i; next < count && glyphs[next].cluster == from; ++next) {
-            Vector2 offset{pen + share(places[next].x_offset), share(places[next].y_offset)};
-            pen += share(places[next].x_advance);
+            Vector2 offset{pen + Share(places[next].x_offset), Share(places[next].y_offset)};
+            if (next > i && !places[next].x_offset && !places[next].x_advance && isEuropean)
+                offset += OntoLetter(font, glyphs[i].codepoint, glyphs[next].codepoint, pen);
+            pen += Share(places[next].x_advance);
             if (IsBlank(_codes[from])) continue;
             _text.Glyphs.push_back({glyphs[next].codepoint, letter.Face, offset, static_cast<int>(from), 0});
         }
