@@ -37,7 +37,8 @@ class EmojiPictures {
 
     std::filesystem::path _folder;
     std::vector<std::string> _files;
-    std::map<std::u32string, Emoji, std::less<>> _emoji;  // by code points, without those that ask for a picture
+    std::map<std::u32string, Emoji, std::less<>>
+        _emoji;  // by code points, without those that ask for a picture
     std::size_t _longest = 0;
 };
 

@@ -18,65 +18,53 @@
 namespace engine {
 namespace {
 
+constexpr unsigned Medium = 1, SemiBold = 2, Bold = 4;  // bits, in the order of FontWeight
+
 struct FontFile {
     const char* Name;
-    float Bolder = 0;  // a share of the letters' size, for a font that comes in one weight
+    unsigned Weights;  // that it is used for
+    float Bolder = 0;  // a share of the letters' size, where the font itself is too thin
 };
+/// Letters are looked for from the top.
 constexpr FontFile Files[] = {
     // Latin, Hebrew
-    {"Fredoka_500Medium.ttf"},
-    {"Fredoka_600SemiBold.ttf"},
-    {"Fredoka_700Bold.ttf"},
+    {"Fredoka_500Medium.ttf", Medium},
+    {"Fredoka_600SemiBold.ttf", SemiBold},
+    {"Fredoka_700Bold.ttf", Bold},
     // Cyrillic, Greek, Japanese
-    {"MPLUSRounded1c_500Medium.ttf"},
-    {"MPLUSRounded1c_800ExtraBold.ttf"},
+    {"MPLUSRounded1c_500Medium.ttf", Medium},
+    {"MPLUSRounded1c_800ExtraBold.ttf", SemiBold | Bold},
     // Arabic
-    {"BalooBhaijaan2_500Medium.ttf"},
-    {"BalooBhaijaan2_700Bold.ttf"},
+    {"BalooBhaijaan2_500Medium.ttf", Medium},
+    {"BalooBhaijaan2_700Bold.ttf", SemiBold | Bold},
     // Hindi
-    {"Baloo2_500Medium.ttf"},
-    {"Baloo2_700Bold.ttf"},
+    {"Baloo2_500Medium.ttf", Medium},
+    {"Baloo2_700Bold.ttf", SemiBold | Bold},
     // Korean
-    {"Jua_400Regular.ttf"},
+    {"Jua_400Regular.ttf", Medium | SemiBold | Bold},
     // Chinese
-    {"ZCOOLKuaiLe_400Regular.ttf"},
-    {"ZCOOLKuaiLe_400Regular.ttf", 0.03f},
+    {"ZCOOLKuaiLe_400Regular.ttf", Medium},
+    {"ZCOOLKuaiLe_400Regular.ttf", SemiBold | Bold, 0.03f},
 };
-
-/// Where a letter is looked for, by weight.
-constexpr int Order[][6] = {{0, 3, 5, 7, 9, 10}, {1, 4, 6, 8, 9, 11}, {2, 4, 6, 8, 9, 11}};
 
 constexpr FT_Pos QuarterPixel = 16;  // FreeType counts in 64ths
 
-/// Takes the stretches of pixels that a shape covers.
-class CoverFiller {
- public:
-    CoverFiller(FT_Library library, LetterPicture& picture) : _library(library), _picture(picture) {}
+/// Fills a stretch of pixels that a shape covers.
+void TakeSpans(int y, int count, const FT_Span* spans, void* user) {
+    auto& letter = *static_cast<LetterPicture*>(user);
+    std::uint8_t* row = &letter.Cover[static_cast<std::size_t>(-y - 1 - letter.Top) * letter.Width];
+    for (const FT_Span* span = spans; span < spans + count; ++span)
+        std::fill_n(row + span->x - letter.Left, span->len, span->coverage);
+}
 
-    void Add(FT_Outline& shape) {
-        FT_Raster_Params how = {};
-        how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
-        how.clip_box = {_picture.Left, -_picture.Top - _picture.Height, _picture.Left + _picture.Width,
-                        -_picture.Top};
-        how.gray_spans = TakeSpans;
-        how.user = this;
-        FT_Outline_Render(_library, &shape, &how);
-    }
-
- private:
-    static void TakeSpans(int y, int count, const FT_Span* spans, void* user) {
-        LetterPicture& picture = static_cast<CoverFiller*>(user)->_picture;
-        std::uint8_t* row = &picture.Cover[static_cast<std::size_t>(-y - 1 - picture.Top) * picture.Width];
-        for (const FT_Span* span = spans; span < spans + count; ++span) {
-            std::uint8_t* pixel = row + span->x - picture.Left;
-            std::transform(pixel, pixel + span->len, pixel,
-                           [&](std::uint8_t before) { return std::max(before, span->coverage); });
-        }
-    }
-
-    FT_Library _library;
-    LetterPicture& _picture;
-};
+void AddShape(LetterPicture& letter, FT_Outline& shape, FT_Library library) {
+    FT_Raster_Params how = {};
+    how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
+    how.clip_box = {letter.Left, -letter.Top - letter.Height, letter.Left + letter.Width, -letter.Top};
+    how.gray_spans = TakeSpans;
+    how.user = &letter;
+    FT_Outline_Render(library, &shape, &how);
+}
 
 }  // namespace
 
@@ -84,12 +72,13 @@ const int FontFaces::Emoji = std::size(Files);
 
 FontFaces::FontFaces(const std::filesystem::path& folder)
     : _folder(folder), _faces(std::size(Files)), _emoji(folder / "emoji") {
-    for (const FontFile& file : Files) {
-        if (!std::filesystem::exists(folder / file.Name))
-            throw std::runtime_error("The font " + (folder / file.Name).string() + " is missing");
-    }
-    if (FT_Init_FreeType(&_library) != 0)
-        throw std::runtime_error("Fonts cannot be used");
+    auto require = [&](const char* name) {
+        if (!std::filesystem::exists(folder / name))
+            throw std::runtime_error("The font " + (folder / name).string() + " is missing");
+    };
+    for (const FontFile& file : Files) require(file.Name);
+    require("emoji");
+    if (FT_Init_FreeType(&_library) != 0) throw std::runtime_error("Fonts cannot be used");
 }
 
 FontFaces::~FontFaces() {
@@ -133,8 +122,9 @@ bool FontFaces::Has(int face, char32_t code) {
 }
 
 int FontFaces::FaceWith(std::u32string_view letters, FontWeight weight) {
-    for (int face : Order[static_cast<int>(weight)]) {
-        if (std::ranges::all_of(letters, [&](char32_t code) { return Has(face, code); })) return face;
+    for (int face = 0; face < Emoji; ++face) {
+        bool fits = Files[face].Weights >> static_cast<int>(weight) & 1;
+        if (fits && std::ranges::all_of(letters, [&](char32_t code) { return Has(face, code); })) return face;
     }
     return None;
 }
@@ -153,17 +143,17 @@ LetterPicture FontFaces::Paint(const GlyphKind& kind) {
     if (shape.n_contours == 0 || FT_Outline_Get_BBox(&shape, &box) != 0) return {};
 
     LetterPicture picture;
-    FT_Pos rim = kind.Outline * QuarterPixel;
+    const float rim = static_cast<float>(kind.Outline) / 4;
+    const FT_Pos room = kind.Outline > 0 ? (kind.Outline + 2) * QuarterPixel : 0;  // its edge is soft
     auto below = [](FT_Pos place) { return static_cast<int>(place >> 6); };
     auto above = [](FT_Pos place) { return static_cast<int>((place + 63) >> 6); };
-    picture.Left = below(box.xMin - rim);
-    picture.Top = -above(box.yMax + rim);
-    picture.Width = above(box.xMax + rim) - picture.Left;
-    picture.Height = -below(box.yMin - rim) - picture.Top;
+    picture.Left = below(box.xMin - room);
+    picture.Top = -above(box.yMax + room);
+    picture.Width = above(box.xMax + room) - picture.Left;
+    picture.Height = -below(box.yMin - room) - picture.Top;
     picture.Cover.resize(static_cast<std::size_t>(picture.Width) * picture.Height);
-    CoverFiller cover(_library, picture);
-    cover.Add(shape);
-    if (rim > 0) AddRim(picture, shape, static_cast<float>(kind.Outline) / 4);
+    AddShape(picture, shape, _library);
+    if (rim > 0) AddRim(picture, shape, rim);
     return picture;
 }
 

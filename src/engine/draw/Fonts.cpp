@@ -68,7 +68,9 @@ class TextDrawing {
         quad.Y = center.y + pass.Lower;
         quad.Degrees = _place.Degrees;
         quad.Clip = _place.Clip;
-        Color color = letter.Face == FontFaces::Emoji ? Color::White() : pass.Color ? *pass.Color : letter.Color;
+        Color color = letter.Face == FontFaces::Emoji ? Color::White()
+                      : pass.Color                    ? *pass.Color
+                                                      : letter.Color;
         quad.Tint = ToTint(color.WithAlpha(color.a * _place.Alpha));
     }
 

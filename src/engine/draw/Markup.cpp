@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-/// Stands before a character that is not to be read as part of a tag, and before the braces around a text that
-/// is read apart from its neighbours.
+/// Stands before a character that is not to be read as part of a tag, and before the braces around a text
+/// that is read apart from its neighbours.
 constexpr char Escape = '\\';
 
 std::optional<Color> ReadColor(std::string_view text) {

@@ -15,7 +15,8 @@ ReadingOrder ReadingOrderOf(std::u32string_view paragraph) {
     fribidi_get_bidi_types(text.data(), length, types.data());
     fribidi_get_bracket_types(text.data(), length, types.data(), brackets.data());
     FriBidiParType direction = FRIBIDI_PAR_ON;
-    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data()))
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction,
+                                             levels.data()))
         return {std::vector<std::uint8_t>(text.size()), false};
     return {{levels.begin(), levels.end()}, FRIBIDI_IS_RTL(direction) != 0};
 }

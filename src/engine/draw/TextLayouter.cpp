@@ -126,9 +126,9 @@ void TextLayouter::PlaceLetters() {
         // One name in a list stays below the others; a longer text is ragged where its lines end.
         bool fromRight = _lines.size() > 1 && line.First < line.End && _shaped.Letters[line.First].FromRight;
         float free = _box.x - line.Width;
-        float left = _style.Align == TextAlign::Center                 ? free / 2
+        float left = _style.Align == TextAlign::Center               ? free / 2
                      : _style.Align == TextAlign::Right || fromRight ? free
-                                                                       : 0;
+                                                                     : 0;
         if (isFirst) _text.Start = {left, baseline};
         PlaceLetters(line, {left, baseline});
     }

@@ -53,11 +53,15 @@ hb_script_t ScriptOf(char32_t code) {
 
 bool IsShared(hb_script_t script) { return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED; }
 
-/// How far to move a mark, which the font itself puts beside the letter, to have it above or below the middle.
+/// How far to move a mark, which the font itself puts beside the letter, to have it above or below the
+/// middle.
 Vector2 OntoLetter(hb_font_t* font, hb_codepoint_t letter, hb_codepoint_t mark, float letterAdvance) {
     hb_glyph_extents_t below = {}, on = {};
-    if (!hb_font_get_glyph_extents(font, letter, &below) || !hb_font_get_glyph_extents(font, mark, &on)) return {};
-    auto middle = [](const hb_glyph_extents_t& glyph) { return Share(glyph.x_bearing) + Share(glyph.width) / 2; };
+    if (!hb_font_get_glyph_extents(font, letter, &below) || !hb_font_get_glyph_extents(font, mark, &on))
+        return {};
+    auto middle = [](const hb_glyph_extents_t& glyph) {
+        return Share(glyph.x_bearing) + Share(glyph.width) / 2;
+    };
     float foot = Share(on.y_bearing + on.height), gap = 0.05f;
     float lift = foot > 0 ? std::max(0.0f, Share(below.y_bearing) + gap - foot) : 0;
     return {middle(below) - middle(on) - letterAdvance, lift};
@@ -180,14 +184,16 @@ void TextShaper::FindLevels(std::size_t first, std::size_t end) {
     for (std::size_t i = first; i < end; ++i) {
         bool isNewRun = i > first && _text.Letters[i].Run != _text.Letters[i - 1].Run;
         if (isApart && isNewRun) paragraph += ClosesApart;
-        if ((i == first || isNewRun) && (isApart = _runs[_text.Letters[i].Run].Apart)) paragraph += OpensApart;
+        if ((i == first || isNewRun) && (isApart = _runs[_text.Letters[i].Run].Apart))
+            paragraph += OpensApart;
         places.push_back(paragraph.size());
         paragraph += _codes[i];
     }
     ReadingOrder order = ReadingOrderOf(paragraph);
     for (std::size_t i = first; i < end; ++i) {
         ShapedText::Letter& letter = _text.Letters[i];
-        letter.Level = _starts[i] || i == first ? order.Levels[places[i - first]] : _text.Letters[i - 1].Level;
+        letter.Level =
+            _starts[i] || i == first ? order.Levels[places[i - first]] : _text.Letters[i - 1].Level;
         letter.FromRight = order.FromRight;
     }
 }
@@ -243,7 +249,8 @@ void TextShaper::MakeGlyphs(std::size_t first, std::size_t end, hb_buffer_t& buf
 
 /// The letters of one or several glyphs share its width.
 void TextShaper::Join(std::size_t first, std::size_t end, float width) {
-    auto shares = std::max<std::ptrdiff_t>(1, std::count(_starts.begin() + first, _starts.begin() + end, true));
+    auto shares =
+        std::max<std::ptrdiff_t>(1, std::count(_starts.begin() + first, _starts.begin() + end, true));
     for (std::size_t i = first; i < end; ++i) {
         _text.Letters[i].IsJoined = i > first;
         if (_starts[i] || i == first) _text.Letters[i].Advance = width / static_cast<float>(shares);

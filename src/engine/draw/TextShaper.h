@@ -26,7 +26,7 @@ struct ShapedText {
     struct Glyph {
         std::uint32_t Id = 0;
         int Face = 0;
-        Vector2 Offset;             // from the left end of the letters that it stands for
+        Vector2 Offset;           // from the left end of the letters that it stands for
         int First = 0, Last = 0;  // these letters
     };
     std::vector<Letter> Letters;  // one for each code point

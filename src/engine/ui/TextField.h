@@ -13,7 +13,8 @@ class Text;
 
 /// A line to type into, from the tap on it until another place is touched or Enter is struck. The tap marks
 /// all of it, so that the first letter begins anew; a line longer than the field shows the part around the
-/// caret. What a reader takes for one letter, such as an emoji or a letter with its accents, is one here, too.
+/// caret. What a reader takes for one letter, such as an emoji or a letter with its accents, is one here,
+/// too.
 class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
  public:
     Signal<const std::string&> OnChanged;
