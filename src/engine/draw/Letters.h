@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,11 +12,15 @@ constexpr bool IsBlank(char32_t code) {
            (code >= 0xFE00 && code <= 0xFE0F);
 }
 
-/// Accents, vowel signs and the like, which are written onto the letter before them.
-bool IsMark(char32_t code);
-
 /// For each code point of a text whether a letter begins there, as readers see letters: marks belong to the
 /// letter before them, and all parts of one emoji together. A caret stops only there.
 std::vector<bool> LetterStarts(std::u32string_view text);
+
+/// Neither seen nor heeded by any rule but one: Arabic letters beside it don't join.
+constexpr char32_t Silent = 0x200C;
+
+/// The text with nothing in it that disturbs its neighbours: what would turn their order, or cover the lines
+/// above, is Silent. Letters of mathematics, which people take for names in fancy type, are plain ones.
+std::u32string Harmless(std::u32string text);
 
 }  // namespace engine

@@ -13,30 +13,10 @@
 namespace engine {
 namespace {
 
-/// Neither seen nor heeded by any rule but one: Arabic letters beside it don't join.
-constexpr char32_t Silent = 0x200C;
 /// Stands for an emoji where only text is understood.
 constexpr char32_t Object = 0xFFFC;
-constexpr int MostMarks = 3;  // on one letter; higher piles would cover the lines above
 constexpr char32_t FirstFromRight = 0x590;
 constexpr float EmojiAdvance = 1.2f;
-
-/// Commands to turn the reading order. Whoever wrote one into a name would turn what stands beside the name.
-bool TurnsOrder(char32_t code) {
-    return code == 0x61C || code == 0x200E || code == 0x200F || (code >= 0x202A && code <= 0x202E) ||
-           (code >= 0x2066 && code <= 0x2069);
-}
-
-/// Letters of mathematics, which people take for names in fancy type: the plain letter, or the same one.
-char32_t Plain(char32_t code) {
-    if (code >= 0x1D400 && code < 0x1D6A4) {
-        char32_t letter = (code - 0x1D400) % 52;
-        return letter < 26 ? 'A' + letter : 'a' + letter - 26;
-    }
-    return code >= 0x1D7CE && code < 0x1D800 ? '0' + (code - 0x1D7CE) % 10 : code;
-}
-
-bool IsControl(char32_t code) { return code < ' ' || (code >= 0x7F && code < 0xA0); }
 
 bool MayBeEmoji(char32_t code, char32_t next) {
     return code >= 0x1F000 || (code >= 0x2194 && code < 0x2E80) || next == 0xFE0F || next == 0x20E3;
@@ -71,7 +51,6 @@ Vector2 OntoLetter(hb_font_t* font, hb_codepoint_t letter, hb_codepoint_t mark, 
 
 ShapedText TextShaper::Shape() {
     ReadLetters();
-    SilenceWhatDisturbs();
     FindEmoji();
     ChooseFaces();
     FindLevels();
@@ -87,18 +66,11 @@ void TextShaper::ReadLetters() {
             ShapedText::Letter& letter = _text.Letters.emplace_back();
             letter.Code = TakeLetter(rest);
             letter.Run = static_cast<int>(run);
-            _codes += Plain(letter.Code);
+            _codes += letter.Code;
         }
     }
     _starts = LetterStarts(_codes);
-}
-
-void TextShaper::SilenceWhatDisturbs() {
-    int marks = 0;
-    for (char32_t& code : _codes) {
-        marks = IsMark(code) ? marks + 1 : 0;
-        if (marks > MostMarks || TurnsOrder(code) || IsControl(code)) code = Silent;
-    }
+    _codes = Harmless(std::move(_codes));
 }
 
 void TextShaper::FindEmoji() {
@@ -138,7 +110,7 @@ void TextShaper::ChooseFaces() {
         end = first + 1;
         if (letters[first].Face == FontFaces::Emoji) continue;
         auto goesOn = [&](std::size_t i) {
-            bool isNewWord = _codes[i - 1] == ' ' && _scripts[i] != HB_SCRIPT_HAN;
+            bool isNewWord = IsBlank(_codes[i - 1]) && _scripts[i] != HB_SCRIPT_HAN;
             return !isNewWord && _scripts[i] == _scripts[first] && letters[i].Face != FontFaces::Emoji &&
                    WeightOf(i) == WeightOf(first);
         };

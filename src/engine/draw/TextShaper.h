@@ -44,7 +44,6 @@ class TextShaper {
 
  private:
     void ReadLetters();
-    void SilenceWhatDisturbs();
     void FindEmoji();
     void ChooseFaces();
     void ChooseFaces(std::size_t first, std::size_t end);
@@ -59,7 +58,7 @@ class TextShaper {
     const std::vector<TextRun>& _runs;
     FontWeight _weight;
     ShapedText _text;
-    std::u32string _codes;                // what is written; some letters are left out
+    std::u32string _codes;                // as they are written; what isn't is Silent
     std::vector<bool> _starts;            // see LetterStarts
     std::vector<std::uint32_t> _scripts;  // by HarfBuzz's names
 };
