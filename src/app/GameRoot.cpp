@@ -123,7 +123,7 @@ void GameRoot::Enter(game::GameState state) {
         }
     });
     GetService<UIService>().ShowHUDs(state);
-    OnChangeGameState.RaiseGuarded(state);
+    OnChangeGameState.Raise(state);
 }
 
 void GameRoot::EnterPark() {

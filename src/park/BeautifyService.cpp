@@ -35,7 +35,7 @@ void BeautifyService::StartBuild(BeautifyObject& object) {
     ScreenNeeds needs{.HoldsPopups = true};
     if (object.HasCosts()) needs.Shows = Canvases{};
     _builds.push_back({object, {&object, needs}});
-    OnBeautifyingStarted.RaiseGuarded(object);
+    OnBeautifyingStarted.Raise(object);
 }
 
 void BeautifyService::EndBuild(BeautifyObject& object) {
@@ -43,17 +43,17 @@ void BeautifyService::EndBuild(BeautifyObject& object) {
         if (build.Object == &object) GetService<PopupService>().TakeOver(std::move(build.Screen));
     }
     std::erase_if(_builds, [&](auto& build) { return !build.Object || build.Object == &object; });
-    OnBeautifyingEnded.RaiseGuarded(object);
+    OnBeautifyingEnded.Raise(object);
 }
 
 void BeautifyService::StartPreview() {
     _preview = {this, {.Shows = Canvases{CanvasName::Popup}}};
-    OnBeautifyPreviewStarted.RaiseGuarded();
+    OnBeautifyPreviewStarted.Raise();
 }
 
 void BeautifyService::EndPreview() {
     _preview = {};
-    OnBeautifyPreviewEnded.RaiseGuarded();
+    OnBeautifyPreviewEnded.Raise();
 }
 
 void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", _beautifyLevel + 1, " of the park"); }

@@ -23,7 +23,7 @@ class BiomeService : public Service {
     void StartBiomeChange(game::BiomeType) {}
     /// Changes at once.
     void ChangeBiome(game::BiomeType biome) {
-        OnBiomeStartedLoading.RaiseGuarded({.BiomeType = biome}, game::BiomeType::Starter);
+        OnBiomeStartedLoading.Raise({.BiomeType = biome}, game::BiomeType::Starter);
     }
 
  private:

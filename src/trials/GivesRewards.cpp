@@ -15,8 +15,8 @@ void GivesRewards::Created() { Need<Button>().OnClicked.Add(this, &GivesRewards:
 
 void GivesRewards::Give() {
     auto& park = GetService<BeautifyService>();
-    if (_level > 0) return park.OnBeautifyLevelUp(_level, _rewards);
-    if (_stage) return park.OnBeautifyObjectVisualChanged(*_stage, BeautifyState::Finished);
+    if (_level > 0) return park.OnBeautifyLevelUp.Raise(_level, _rewards);
+    if (_stage) return park.OnBeautifyObjectVisualChanged.Raise(*_stage, BeautifyState::Finished);
     for (auto& reward : _rewards) {
         GetService<RewardFlights>().CollectBeautifyReward(reward, Position(), true);
     }

@@ -23,7 +23,7 @@ void StartsTransition::Start() {
     if (_locks) {
         GetService<UIService>().Hud<TransitionHUD>().ShowLoadingScreenLocked();
     } else if (_biome.BiomeType != BiomeType::None) {
-        GetService<BiomeService>().OnBiomeStart.RaiseGuarded(_biome, _biome.BiomeType);
+        GetService<BiomeService>().OnBiomeStart.Raise(_biome, _biome.BiomeType);
     } else {
         StartRoutine(PlayCutscene());
     }
@@ -33,19 +33,19 @@ void StartsTransition::Start() {
 Routine StartsTransition::LoadBiome() {
     for (int step = 1; step <= 20; ++step) {
         co_await Seconds(0.05);
-        GetService<BiomeService>().OnBiomeLoading.RaiseGuarded(static_cast<float>(step) / 20);
+        GetService<BiomeService>().OnBiomeLoading.Raise(static_cast<float>(step) / 20);
     }
     for (int step = 1; step <= 20; ++step) {
         co_await Seconds(0.05);
-        GetService<BeautifyService>().OnBiomeObjectsLoading.RaiseGuarded(static_cast<float>(step) / 20);
+        GetService<BeautifyService>().OnBiomeObjectsLoading.Raise(static_cast<float>(step) / 20);
     }
-    GetService<BeautifyService>().OnBiomeObjectsLoaded.RaiseGuarded();
+    GetService<BeautifyService>().OnBiomeObjectsLoaded.Raise();
 }
 
 Routine StartsTransition::PlayCutscene() {
     auto& cutscenes = GetService<CutsceneService>();
     cutscenes.SetCutscenePlaying(true);
-    cutscenes.OnWaitForCutscene.RaiseGuarded(_cutscene);
+    cutscenes.OnWaitForCutscene.Raise(_cutscene);
     co_await Seconds(5);
     cutscenes.SetCutscenePlaying(false);
 }

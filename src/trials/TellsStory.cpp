@@ -18,10 +18,10 @@ void TellsStory::Created() {
 Routine TellsStory::Tell() {
     auto& stories = GetService<StoryService>();
     stories.SetStoryActive(true);
-    stories.OnStoryTriggered.RaiseGuarded("Trial");
+    stories.OnStoryTriggered.Raise("Trial");
     co_await Seconds(_seconds);
     stories.SetStoryActive(false);
-    stories.OnStorySeen.RaiseGuarded("Trial");
+    stories.OnStorySeen.Raise("Trial");
 }
 
 }  // namespace game

@@ -29,12 +29,12 @@ bool TrialEvent::MustEnd() const { return _stage == Stage::Active && App::Clock(
 Routine TrialEvent::StartEvent() {
     if (LoadSeconds > 0) co_await Seconds(LoadSeconds);
     Enter(Stage::Active, _seconds);
-    GetService<EventService>().OnEventStarted.RaiseGuarded(*this);
+    GetService<EventService>().OnEventStarted.Raise(*this);
 }
 
 void TrialEvent::EndEvent() {
     Enter(Stage::Resting, _rest);
-    GetService<EventService>().OnEventEnded.RaiseGuarded(*this);
+    GetService<EventService>().OnEventEnded.Raise(*this);
 }
 
 Ref<BasePopup> TrialEvent::OpenStartPopup() {

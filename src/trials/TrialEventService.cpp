@@ -19,8 +19,8 @@ std::vector<TrialEvent*> TrialEventService::TrialEvents() const {
 
 void TrialEventService::Tick() {
     for (TrialEvent* event : TrialEvents()) {
-        if (event->WakesUp()) OnEventCanStart.RaiseGuarded(*event);
-        if (event->MustEnd()) OnEventCanEnd.RaiseGuarded(*event);
+        if (event->WakesUp()) OnEventCanStart.Raise(*event);
+        if (event->MustEnd()) OnEventCanEnd.Raise(*event);
     }
 }
 
@@ -28,8 +28,8 @@ void TrialEventService::SetIsAnyEventStartingOrEnding(bool is) {
     EventService::SetIsAnyEventStartingOrEnding(is);
     if (is) return;
     for (TrialEvent* event : TrialEvents()) {
-        if (event->CanStart()) OnEventCanStart.RaiseGuarded(*event);
-        if (event->MustEnd()) OnEventCanEnd.RaiseGuarded(*event);
+        if (event->CanStart()) OnEventCanStart.Raise(*event);
+        if (event->MustEnd()) OnEventCanEnd.Raise(*event);
     }
 }
 

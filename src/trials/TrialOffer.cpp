@@ -14,7 +14,7 @@ void BeginsOffer::Created() {
     Need<Button>().OnClicked.Add(this, [this] {
         auto offer = MakeShared<TrialOffer>();
         offer->Popup = _popup;
-        GetService<OfferService>().OnOfferActivate.RaiseGuarded(offer);
+        GetService<OfferService>().OnOfferActivate.Raise(offer);
     });
 }
 

@@ -72,7 +72,7 @@ TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
     };
     auto quest = [&](bool hasGivenIt) {
         const SpecialQuestData data{.RewardItems = {{"Coin", 7}}, .AutoCreditRewardItems = hasGivenIt};
-        return gained("Coin", [&] { GetService<SpecialQuestService>().OnQuestFinished(data); });
+        return gained("Coin", [&] { GetService<SpecialQuestService>().OnQuestFinished.Raise(data); });
     };
     EXPECT_EQ(park("Coin", 200), 200) << "one icon per frame";
     EXPECT_EQ(park("Coin", 5003), 5003) << "icons that carry several";
@@ -126,7 +126,7 @@ TEST_F(Flights, TheParkCelebratesWhatItGives) {
     for (auto [level, icons] : {std::pair(5, 5u), {6, 3u}, {7, 3u}, {8, 5u}}) {
         SCOPED_TRACE(level);
         FromJson("{\"beautifyLevel\":" + std::to_string(level) + "}", park);
-        park.OnBeautifyLevelUp(level, rewards);
+        park.OnBeautifyLevelUp.Raise(level, rewards);
         game.Seconds(0.7);
         EXPECT_EQ(InTheAir(), icons);
         game.Seconds(2);
@@ -138,7 +138,7 @@ TEST_F(Flights, TheParkCelebratesWhatItGives) {
                                    {"ItemIdentifier":"Coin","ItemAmount":4}]})",
              stage);
     for (auto [state, icons] : {std::pair(BeautifyState::Upgraded, 0u), {BeautifyState::Finished, 4u}}) {
-        park.OnBeautifyObjectVisualChanged(stage, state);
+        park.OnBeautifyObjectVisualChanged.Raise(stage, state);
         game.Seconds(0.7);
         EXPECT_EQ(InTheAir(), icons);
     }

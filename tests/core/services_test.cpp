@@ -33,13 +33,13 @@ class Worker : public InitializableService {
  private:
     Routine Load() override {
         told += Name() + "+ ";
-        if (With == Trouble::ReportsAndGoesOn) OnInitializeFailed(*this);
+        if (With == Trouble::ReportsAndGoesOn) OnInitializeFailed.Raise(*this);
         for (int i = 0; i < Frames; ++i) co_await NextFrame();
         if (With == Trouble::Throws) throw std::runtime_error("broken");
         if (With == Trouble::IsDestroyed) Object().Destroy();
     }
     Routine ReportAndStay() {
-        OnInitializeFailed(*this);
+        OnInitializeFailed.Raise(*this);
         co_await NextFrame();
     }
 };
@@ -48,7 +48,7 @@ class Downloader : public Worker, public virtual IInitializationProgressService 
 
 class Refused : public Service {
  public:
-    void Register() override { OnRegistrationFailed(*this); }
+    void Register() override { OnRegistrationFailed.Raise(*this); }
 };
 
 struct ServicesTest : SmallWorld {
@@ -178,7 +178,7 @@ TEST_F(ServicesTest, RefusesWhatCannotBeRegistered) {
     EXPECT_EQ(ErrorOf([&] { Core.RegisterService(refused); }),
               "Service Core: Service registration Refused failed");
     EXPECT_EQ(Core.Services().size(), 1u);
-    a.OnRegistrationFailed(a);
+    a.OnRegistrationFailed.Raise(a);
     EXPECT_EQ(Core.Services().size(), 1u) << "once registered, it stays";
 }
 

@@ -76,16 +76,14 @@ TEST(Signal, SubscribersThatComeAndGoLeaveNothingBehind) {
     EXPECT_LT(memory.use_count(), 5);
 }
 
-TEST(Signal, AFailingHandlerStopsAPlainRaiseOnly) {
+TEST(Signal, AFailingHandlerStopsNoOther) {
     Signal<int> signal;
     Listener failing, listener;
     signal.Add(&failing, &Listener::Fail);
     signal.Add(&listener, &Listener::Hear);
-    EXPECT_THROW(signal.Raise(1), std::runtime_error);
-    EXPECT_EQ(listener.heard, "");
     std::string logged;
     auto before = Log::SetSink([&](Log::Level, std::string_view line) { logged = line; });
-    signal.RaiseGuarded(2);
+    EXPECT_FALSE(signal.TryRaise(2));
     Log::SetSink(before);
     EXPECT_EQ(listener.heard, "2");
     EXPECT_EQ(logged, "[Signal] broken");

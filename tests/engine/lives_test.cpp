@@ -112,7 +112,7 @@ class Restless : public Component {
             case 13:
                 return other.StopRoutines();
             case 14:
-                if (Below(8) == 0) OnNoise.RaiseGuarded();
+                if (Below(8) == 0) OnNoise.Raise();
                 return;
             default:
                 throw std::runtime_error("on purpose");

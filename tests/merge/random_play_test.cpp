@@ -170,6 +170,7 @@ TEST_F(RestlessPlayer, LosesNothingAndDoublesNothing) {
     }
 
     const auto played = Drawn();
+    Held = nullptr;  // or it might be dropped while the game quits
     RestartBoard();
     EXPECT_EQ(Drawn(), played);
 }

@@ -57,9 +57,9 @@ TEST_F(DialogsTest, TheTermsDialogOpensItsDocuments) {
 
     Opened.clear();
     auto& links = game.Get<TextLinks>("text");
-    for (auto* id : {"Privacy", "other"}) links.OnLinkClicked(id);
+    for (auto* id : {"Privacy", "other"}) links.OnLinkClicked.Raise(id);
     EXPECT_EQ(Opened, "") << "the privacy policy has no address here";
-    for (auto* id : {"TERMS", "privacy_and_Terms"}) links.OnLinkClicked(id);
+    for (auto* id : {"TERMS", "privacy_and_Terms"}) links.OnLinkClicked.Raise(id);
     EXPECT_EQ(Opened, "Opens https://example.com/terms\nOpens https://example.com/terms\n");
 
     game.Tap("buttonAccept");

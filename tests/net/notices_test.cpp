@@ -100,7 +100,7 @@ TEST_F(NoticesTest, TheProfileOfAPlayerFollowsTheParksLevel) {
     Logged.clear();
     game.Restart();
     ASSERT_TRUE(game.Until(HasStarted));
-    EXPECT_TRUE(GetService<BeautifyService>().OnBeautifyLevelUp.RaiseGuarded(2, {}));
+    EXPECT_TRUE(GetService<BeautifyService>().OnBeautifyLevelUp.TryRaise(2, {}));
     game.Seconds(1);
     EXPECT_EQ(Logged.find("metadata"), std::string::npos) << "offline there is nothing to send";
 }

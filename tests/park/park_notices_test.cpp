@@ -46,21 +46,21 @@ TEST_F(ParkNoticesTest, MarkersLeadToTheMissionOfThisPartOfTheWorld) {
     EXPECT_EQ(shown(), none);
     missions.SetActiveCalendarMissionStep(MakeShared<CalendarMissionStepData>());
     for (int i = 0; i < 2; ++i) {
-        biomes.OnBiomeLoaded({}, BiomeType::None);
+        biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
         EXPECT_EQ(shown(), both);
     }
-    biomes.OnBiomeStartedLoading({}, BiomeType::None);
+    biomes.OnBiomeStartedLoading.Raise({}, BiomeType::None);
     EXPECT_EQ(shown(), none);
 
     missions.SetActiveCalendarMissionStep(
         MakeShared<CalendarMissionStepData>(CalendarMissionStepData{.BiomeType = BiomeType::Snow}));
-    biomes.OnBiomeLoaded({}, BiomeType::None);
+    biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
     EXPECT_EQ(shown(), none);
 
     missions.SetActiveCalendarMissionStep(MakeShared<CalendarMissionStepData>());
     game.Find("missionMarkers").Destroy();
     game.Frames();
-    biomes.OnBiomeLoaded({}, BiomeType::None);
+    biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
     EXPECT_EQ(shown(), std::pair(false, true)) << "it has no place here, but it goes on";
 }
 

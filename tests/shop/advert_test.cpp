@@ -29,7 +29,7 @@ TEST_F(Adverts, PayOutToWhoeverWatches) {
          [&] {
              closePopup();
              game.Find("StandInAdvert").Destroy();
-             GetService<AdMediationService>().OnRewardedVideoClosed();
+             GetService<AdMediationService>().OnRewardedVideoClosed.Raise();
              game.Seconds(4.5);
              EXPECT_TRUE(game.TryFind("PopupVideoAd")) << "the reward may still come";
          },

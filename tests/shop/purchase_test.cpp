@@ -22,7 +22,7 @@ TEST_F(StartedGame, APurchaseEndsWithAWordToThePlayer) {
         EXPECT_FALSE(game.TryFind("PopupStandard"));
     }
 
-    GetService<AdMediationService>().OnAdCoinUsed("ExtraEnergy");
+    GetService<AdMediationService>().OnAdCoinUsed.Raise("ExtraEnergy");
     EXPECT_EQ(GetService<FirebaseService>().Sdk.Events().back(), "AdCoinUsed_ExtraEnergy");
 }
 

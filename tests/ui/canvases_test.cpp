@@ -37,10 +37,11 @@ struct CanvasesTest : StartedGame {
             starts ? park.StartBuild(object) : park.EndBuild(object);
         };
         const std::map<std::string, std::function<void()>> words = {
-            {"cutscene", [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted(Scene); }},
-            {"/cutscene", [&] { cutscenes.SetCutscenePlaying(false), cutscenes.OnCutsceneEnded(); }},
-            {"story", [&] { stories.SetStoryActive(true), stories.OnStoryTriggered("Trial"); }},
-            {"/story", [&] { stories.SetStoryActive(false), stories.OnStorySeen("Trial"); }},
+            {"cutscene",
+             [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted.Raise(Scene); }},
+            {"/cutscene", [&] { cutscenes.SetCutscenePlaying(false), cutscenes.OnCutsceneEnded.Raise(); }},
+            {"story", [&] { stories.SetStoryActive(true), stories.OnStoryTriggered.Raise("Trial"); }},
+            {"/story", [&] { stories.SetStoryActive(false), stories.OnStorySeen.Raise("Trial"); }},
             {"fountain", [&] { build(true, "fountain"); }},
             {"/fountain", [&] { build(false, "fountain"); }},
             {"path", [&] { build(true, "path"); }},

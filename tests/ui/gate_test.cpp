@@ -206,8 +206,8 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
             tapSomething();
             game.Frames(chance.Between(1, 30));
             TrialEvent& event = *trials[chance.Index(trials.size())];
-            if (event.CanStart()) events.OnEventCanStart.RaiseGuarded(event);
-            if (event.MustEnd()) events.OnEventCanEnd.RaiseGuarded(event);
+            if (event.CanStart()) events.OnEventCanStart.Raise(event);
+            if (event.MustEnd()) events.OnEventCanEnd.Raise(event);
         }
         auto goesOn = [&] { return !IsBusy() || GetService<PopupService>().IsAnyPopupOpen(); };
         EXPECT_TRUE(game.Until(goesOn, 5)) << "nothing to tap, and still no other event may start";
@@ -243,17 +243,17 @@ struct OfferPopupsTest : EventPopupsTest {
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
     GetService<StoryService>().SetStoryActive(true);  // which keeps the events away, but no offers
     auto& begins = GetService<OfferService>().OnOfferActivate;
-    begins(Offer(true, true));
-    begins(Offer(true, false));
-    begins(Offer(true, true));
+    begins.Raise(Offer(true, true));
+    begins.Raise(Offer(true, false));
+    begins.Raise(Offer(true, true));
     EXPECT_EQ(CountPopups(), 2);
 
     Offer(true, true);
     Offer(true, false);
     Offer(false, true);
-    GetService<IAPService>().OnIAPIInitialized();
+    GetService<IAPService>().OnIAPIInitialized.Raise();
     EXPECT_EQ(CountPopups(), 1) << "that which goes on since an earlier game";
-    GetService<IAPService>().OnIAPIInitialized();
+    GetService<IAPService>().OnIAPIInitialized.Raise();
     EXPECT_EQ(CountPopups(), 0);
 }
 

@@ -258,14 +258,14 @@ TEST_F(Touches, OneThingIsSelectedUntilItMustNotBe) {
     game.Seconds(0.5);
     game.Tap(AtA);
     Notes.Read();
-    A.OnForceDeselect(A);
-    A.OnForceDeselect(A);
+    A.OnForceDeselect.Raise(A);
+    A.OnForceDeselect.Raise(A);
     EXPECT_EQ(Notes.Read(), "a.Deselect");
     EXPECT_EQ(Input.Selected(), nullptr);
 
     Input.ForceSelect(A);
     Input.ForceSelect(B);
-    A.OnForceDeselect(A);
+    A.OnForceDeselect.Raise(A);
     EXPECT_EQ(Notes.Read(), "a.Select Select a.Deselect b.Select Select");
     EXPECT_EQ(Input.Selected(), &B);
 

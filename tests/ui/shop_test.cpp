@@ -93,10 +93,10 @@ TEST_F(Shop, ClosingBeforeTheRewardComesLosesNothing) {
     Tap("refill");
     Tap("PopupRefillEnergy/videoButton");
     game.Find("StandInAdvert").Destroy();
-    adverts.OnRewardedVideoClosed();
+    adverts.OnRewardedVideoClosed.Raise();
     game.Get<PopupRefillEnergy>("PopupRefillEnergy").Close();
     game.Seconds(2);
-    adverts.OnRewardedVideoReward("ExtraEnergy", nullptr);
+    adverts.OnRewardedVideoReward.Raise("ExtraEnergy", nullptr);
     game.Seconds(1);
     EXPECT_EQ(Changes(), "Energy +20");
     EXPECT_FALSE(IsOpen("PopupRefillEnergy"));

@@ -77,13 +77,13 @@ bool InventoryService::DecreaseInventoryItemStackable(const std::string& identif
 
 void InventoryService::Increase(Shared<InventoryItemStackable> held, std::int32_t amount) {
     held->Amount = AddSaturated(held->Amount, amount);
-    OnInventoryItemChanged.RaiseGuarded(*held, amount);
+    OnInventoryItemChanged.Raise(*held, amount);
 }
 
 bool InventoryService::Decrease(Shared<InventoryItemStackable> held, std::int32_t amount) {
     if (held->Amount < amount) return false;
     held->Amount = Saturated(std::int64_t{held->Amount} - amount);
-    OnInventoryItemChanged.RaiseGuarded(*held, Saturated(-std::int64_t{amount}));
+    OnInventoryItemChanged.Raise(*held, Saturated(-std::int64_t{amount}));
     return true;
 }
 
@@ -96,7 +96,7 @@ void InventoryService::AddInventoryItem(const Shared<InventoryItem>& item) {
     auto& items = _items.InventoryItems;
     if (Contains(items, item)) Fail("Item already exists. ");
     items.push_back(item);
-    OnInventoryItemAdded.RaiseGuarded(*item);
+    OnInventoryItemAdded.Raise(*item);
 }
 
 void InventoryService::RemoveInventoryItem(const Shared<InventoryItem>& item) {
@@ -105,7 +105,7 @@ void InventoryService::RemoveInventoryItem(const Shared<InventoryItem>& item) {
     if (place == items.end()) Fail("Item not exists. ");
     Shared<InventoryItem> removed = *place;
     items.erase(place);
-    OnInventoryItemRemoved.RaiseGuarded(*removed);
+    OnInventoryItemRemoved.Raise(*removed);
 }
 
 }  // namespace game

@@ -27,7 +27,7 @@ Routine LocalizationService::LoadStrings(std::string language) {
         Log::Error("[LocalizationService] The string table ", name, " is missing; its texts are, too");
         _stringTables[name] = MakeShared<const StringTable>();
     }
-    OnStringsLoaded.RaiseGuarded();
+    OnStringsLoaded.Raise();
 }
 
 void LocalizationService::StringsLoaded(Shared<const StringTable> table) {

@@ -40,22 +40,22 @@ void NetworkRequest::MarkDone() {
 }
 
 void NetworkRequest::RequestSucceeded(const NetworkResponse& response) {
-    if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.RaiseGuarded(response));
+    if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.Raise(response));
     Report(response, ReadBody(response));
 }
 
 void NetworkRequest::RequestConnectionFailed(const NetworkResponse& response) {
-    OnConnectionError.RaiseGuarded(response);
-    OnError.RaiseGuarded(response);
+    OnConnectionError.Raise(response);
+    OnError.Raise(response);
 }
 
 void NetworkRequest::Report(const NetworkResponse& response, bool bodyRead) {
     if (!bodyRead) {
-        OnParsingError.RaiseGuarded(response);
-        return void(OnError.RaiseGuarded(response));
+        OnParsingError.Raise(response);
+        return void(OnError.Raise(response));
     }
     _succeeded = true;
-    OnSuccess.RaiseGuarded(response);
+    OnSuccess.Raise(response);
     Finish();
 }
 

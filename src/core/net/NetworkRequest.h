@@ -60,7 +60,7 @@ class NetworkRequest : public Operation {
 
     /// Called by the network service, one of the three.
     virtual void RequestSucceeded(const NetworkResponse& response);
-    virtual void RequestFailed(const NetworkResponse& response) { OnError.RaiseGuarded(response); }
+    virtual void RequestFailed(const NetworkResponse& response) { OnError.Raise(response); }
     virtual void RequestConnectionFailed(const NetworkResponse& response);
     void MarkDone();
 

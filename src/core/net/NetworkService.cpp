@@ -72,7 +72,7 @@ Routine NetworkService::CheckNetworkConnection() {
     auto result = look->Answer().Result;
     bool answered = result != WebRequestResult::ConnectionError && result != WebRequestResult::InProgress;
     if (std::exchange(_isConnectedToNetwork, answered) == answered || answered) co_return;
-    OnNoNetworkConnection.RaiseGuarded();
+    OnNoNetworkConnection.Raise();
     Instantiate(_noNetworkConnectionFakePopup, *_fakePopupContainer);
 }
 

@@ -31,7 +31,7 @@ void NotificationService::AppFocused(bool focused) {
 }
 
 void NotificationService::AskForNotifications() {
-    if (_allowNotifications && !std::exchange(_notificationSet, true)) OnNotification.RaiseGuarded();
+    if (_allowNotifications && !std::exchange(_notificationSet, true)) OnNotification.Raise();
 }
 
 }  // namespace game

@@ -84,11 +84,11 @@ void ProcessService::EveryFrame() {
     if (_passedTime >= _processInterval) {
         _passedTime = 0;
         CheckProcesses();
-        OnTick.RaiseGuarded();
+        OnTick.Raise();
     } else {
         _passedTime += App::Clock().Delta();
     }
-    if (before > DateTime() && now.Date() != before.Date()) OnNewDay.RaiseGuarded();
+    if (before > DateTime() && now.Date() != before.Date()) OnNewDay.Raise();
 }
 
 void ProcessService::ClockPutBack(TimeSpan by) {
@@ -117,7 +117,7 @@ void ProcessService::CheckProcesses() {
 
 void ProcessService::CheckForTimePassed() {
     if (std::exchange(_reportedLogout, _lastLogout) == _lastLogout) return;
-    OnTimePassed.RaiseGuarded((App::Clock().UtcNow() - _lastLogout).TotalSeconds());
+    OnTimePassed.Raise((App::Clock().UtcNow() - _lastLogout).TotalSeconds());
 }
 
 }  // namespace game

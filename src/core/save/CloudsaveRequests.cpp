@@ -19,7 +19,7 @@ CloudsaveRecordUserIdRequest::CloudsaveRecordUserIdRequest(std::int32_t playerId
     : RequestFor(Form{.ServerAPI = "cloudsave", .Method = "record/" + std::to_string(playerId)}) {}
 
 void CloudsaveRecordUserIdRequest::RequestFailed(const NetworkResponse& response) {
-    if (response.StatusCode == 404) return void(OnNoRecordFound.RaiseGuarded());
+    if (response.StatusCode == 404) return void(OnNoRecordFound.Raise());
     RequestFor::RequestFailed(response);
 }
 

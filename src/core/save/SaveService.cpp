@@ -108,7 +108,7 @@ void SaveService::Accept() {
         _previousSaveVersion = SignatureOf(_saveData).AppVersion;
         if (!IsCompatible(_saveData)) {
             _saveData = {};
-            OnOldSaveIncompatible.RaiseGuarded();
+            OnOldSaveIncompatible.Raise();
             _file.Delete();
             return BeginAnew();
         }
@@ -116,13 +116,13 @@ void SaveService::Accept() {
     _savedAt = WrittenAt(_saveData);
     Sign({});
     // A service that could not read its record, or not all of it, may soon replace it by an emptier one.
-    const bool keptRead = _readKept.RaiseGuarded(), restRead = OnSaveDataReady.RaiseGuarded();
+    const bool keptRead = _readKept.TryRaise(), restRead = OnSaveDataReady.TryRaise();
     if (!keptRead || !restRead || !_saveData.AllFitted()) _file.KeepCopy(_saveData.ToText(), "as-loaded");
 }
 
 void SaveService::BeginAnew() {
     Sign(App::Clock().UtcNow());
-    OnNoSaveFound.RaiseGuarded();
+    OnNoSaveFound.Raise();
 }
 
 bool SaveService::IsCompatible(const SaveRecords& records) const {
@@ -140,8 +140,8 @@ void SaveService::Sign(DateTime moment) {
 
 void SaveService::Save(SaveType type) {
     if (!IsInitialized() || !_savingAllowed) return;
-    OnBeforeSave.RaiseGuarded(type);
-    _writeKept.RaiseGuarded();
+    OnBeforeSave.Raise(type);
+    _writeKept.Raise();
     // Always clearly after the one before, also when the clock was put back: the next start takes the later.
     _savedAt = std::max(App::Clock().UtcNow(), _savedAt + TimeSpan::FromSeconds(2));
     Sign(_savedAt);
@@ -150,7 +150,7 @@ void SaveService::Save(SaveType type) {
     if (!_file.Write(text))
         return Log::Error("[SaveService] The save could not be written; the old one stays");
     if (_serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
-    OnAfterSave.RaiseGuarded(type);
+    OnAfterSave.Raise(type);
 }
 
 Routine SaveService::AutoSave() {
@@ -172,20 +172,20 @@ void SaveService::GetCloudSaveByPlayerId(std::int32_t playerId) {
     auto request = MakeShared<CloudsaveRecordUserIdRequest>(playerId);
     request->OnNoRecordFound.Add(this, [this] {
         Log::Warning("[SaveService] RecordUserId Error 404 - Record not found");
-        OnPlayerCloudSaveNotFound();
+        OnPlayerCloudSaveNotFound.Raise();
     });
     request->OnError.Add(this, [this](const NetworkResponse& response) {
         Log::Warning("[SaveService] RecordUserId Error ", response.StatusCode);
-        OnPlayerCloudSaveError();
+        OnPlayerCloudSaveError.Raise();
     });
     request->OnSuccess.Add(this, [this](const NetworkResponse& response) {
         try {
             _saveDataPlayer = SaveRecords::FromText(response.Text);
         } catch (const JsonError& error) {
             Log::Warning("[SaveService] RecordUserId ", error.what());
-            return OnPlayerCloudSaveError();
+            return OnPlayerCloudSaveError.Raise();
         }
-        OnPlayerCloudSaveReceived();
+        OnPlayerCloudSaveReceived.Raise();
     });
     GetService<NetworkService>().SendRequest(request);
 }

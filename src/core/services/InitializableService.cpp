@@ -6,7 +6,7 @@ Routine InitializableService::Initialize() {
     co_await Load();
     co_await NextFrame();  // by now the others of its stage have begun, too
     _isInitialized = true;
-    OnInitializeSuccess.RaiseGuarded(*this);
+    OnInitializeSuccess.Raise(*this);
 }
 
 Routine InitializableService::DeInitialize() {

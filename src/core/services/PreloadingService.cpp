@@ -14,10 +14,10 @@ Routine PreloadingService::PreloadPrefabs(std::vector<std::string> labels,
 
 Routine PreloadingService::Follow(Shared<Content::Sizing> size, Shared<Content::Loading> loading) {
     co_await size;
-    OnDownloadProgressUpdated.RaiseGuarded(size->Bytes, 0);
+    OnDownloadProgressUpdated.Raise(size->Bytes, 0);
     while (!loading->IsDone()) {
         double bytes = static_cast<double>(size->Bytes) * loading->Progress();
-        OnDownloadProgressUpdated.RaiseGuarded(size->Bytes, RoundHalfEven(bytes));
+        OnDownloadProgressUpdated.Raise(size->Bytes, RoundHalfEven(bytes));
         co_await NextFrame();
     }
 }

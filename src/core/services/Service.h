@@ -9,7 +9,7 @@ namespace game {
 /// something to do in, which is mostly `AllRegistered`.
 class Service : public Component, public virtual IService {
  public:
-    void Register() override { OnRegistrationSuccess(*this); }
+    void Register() override { OnRegistrationSuccess.Raise(*this); }
     void Deregister() override {}
     void AllRegistered() override {}
 

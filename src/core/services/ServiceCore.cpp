@@ -44,7 +44,11 @@ void ServiceCore::RegisterService(IService& service) {
     }
     service.OnRegistrationFailed.Add(this, &ServiceCore::RegistrationFailed);
     service.OnRegistrationSuccess.Add(this, &ServiceCore::RegistrationSuccess);
+    _refused = nullptr;
     service.Register();
+    if (_refused == &service) {
+        throw std::runtime_error("Service Core: Service registration " + ClassName(service) + " failed");
+    }
     Forget(nullptr);  // what was destroyed with its scene
     _services.emplace_back(service);
     if (auto* initializable = dynamic_cast<IInitializableService*>(&service)) {
@@ -60,7 +64,7 @@ void ServiceCore::RegistrationSuccess(IService& service) {
 void ServiceCore::RegistrationFailed(IService& service) {
     RegistrationSuccess(service);
     Forget(&service);
-    throw std::runtime_error("Service Core: Service registration " + ClassName(service) + " failed");
+    _refused = &service;
 }
 
 void ServiceCore::Forget(const IService* service) {
@@ -84,7 +88,7 @@ void* ServiceCore::Find(ServiceCast cast) {
 void ServiceCore::AllRegistered() {
     _hasFinishedRegistering = true;
     TellAll(_services, &IService::AllRegistered);
-    OnAllRegistered.RaiseGuarded();
+    OnAllRegistered.Raise();
 }
 
 void ServiceCore::Initialize() { _start = StartRoutine(InitializeServices(_start)); }
@@ -103,7 +107,7 @@ Routine ServiceCore::InitializeServices(RoutineHandle earlierStart) {
     TellAll(services, &IInitializableService::AllInitialized);
     co_await EndOfFrame();
     _hasFinishedInitializing = true;
-    OnAllInitialized.RaiseGuarded();
+    OnAllInitialized.Raise();
     if (!_stopInitTime) co_return;
     auto took = std::chrono::steady_clock::now() - begin;
     Log::Info("Initialization time was ",
@@ -122,7 +126,7 @@ Routine ServiceCore::LoadServices(InitializePriority stage,
     while (!waiting.empty()) {
         co_await NextFrame();
         std::erase_if(waiting, [](auto& start) { return start->Over(); });
-        OnInitializationProgress.RaiseGuarded(static_cast<float>(_count - waiting.size()) / services.size());
+        OnInitializationProgress.Raise(static_cast<float>(_count - waiting.size()) / services.size());
     }
 }
 

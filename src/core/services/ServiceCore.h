@@ -71,6 +71,7 @@ class ServiceCore : public Component {
     Routine DeInitializeOneByOne(std::vector<Ref<IInitializableService>> services);
 
     std::vector<Ref<IService>> _services;
+    const IService* _refused = nullptr;  // the last whose registration failed
     std::vector<Ref<IInitializableService>> _initializableServices;
     std::unordered_map<ServiceCast, Answer> _answers;
     RoutineHandle _start;

@@ -12,7 +12,7 @@ Routine ServiceStart::Run() {
     } catch (...) {
         LogCurrentException(ClassName(*_service));
         // Others may wait for its answer.
-        if (!_failed) _service->OnInitializeFailed.RaiseGuarded(*_service);
+        if (!_failed) _service->OnInitializeFailed.Raise(*_service);
     }
     _ended = true;
 }

@@ -28,7 +28,7 @@ void StatisticService::SaveDataReady() {
     if (!GetService<SaveService>().HasSaveData(SaveDataKey)) {
         _statistics = {{NameOf(DefaultStatisticName::Default), 1}};
     }
-    OnStatisticsReady.RaiseGuarded();
+    OnStatisticsReady.Raise();
 }
 
 std::int32_t StatisticService::GetStatisticAmount(const std::string& name) const {
@@ -52,9 +52,8 @@ void StatisticService::DecreaseStatistic(const std::string& name, std::int32_t a
 // The name is a copy, because the caller's may be a key of the table, which moves when a handler adds one.
 void StatisticService::SetStatistic(std::string name, std::int32_t value) {
     _statistics[name] = value;
-    OnStatisticUpdated.RaiseGuarded(name, value);
-    if (auto waiting = _onUpdated.find(name); waiting != _onUpdated.end())
-        waiting->second.RaiseGuarded(value);
+    OnStatisticUpdated.Raise(name, value);
+    if (auto waiting = _onUpdated.find(name); waiting != _onUpdated.end()) waiting->second.Raise(value);
 }
 
 void StatisticService::OnNetworkInitializeSuccess() {

@@ -38,7 +38,7 @@ void UnlockService::StatisticsUpdate(const std::string& name, std::int32_t count
         if (count < feature->UnlockAmount()) continue;
         feature->SetIsUnlocked(true);
         Guarded(*feature, [&] { feature->Unlock(); });
-        if (feature) OnUnlock.RaiseGuarded(*feature);
+        if (feature) OnUnlock.Raise(*feature);
     }
 }
 

@@ -65,14 +65,10 @@ class Signal {
         return false;
     }
 
-    /// An exception of a handler reaches the caller; the handlers after it are not called.
-    void Raise(Args... args) const {
-        Walk([&](const Callback<Args...>& handler) { handler(args...); });
-    }
-    void operator()(Args... args) const { Raise(args...); }
-
-    /// An exception of a handler is logged, and the next handler is called. False when there was one.
-    bool RaiseGuarded(Args... args) const {
+    /// An exception of a handler is logged, and the next handler is called.
+    void Raise(Args... args) const { TryRaise(args...); }
+    /// As `Raise`; false when there was an exception.
+    bool TryRaise(Args... args) const {
         bool allWent = true;
         Walk([&](const Callback<Args...>& handler) {
             try {

@@ -110,7 +110,7 @@ void Timeline::EveryFrame() {
     }
     const bool ends = time + Tolerance >= length;
     Advance(ends ? length : time);
-    if (ends && std::exchange(_playing, false)) OnEnded();
+    if (ends && std::exchange(_playing, false)) OnEnded.Raise();
 }
 
 void Timeline::Prepare() {

@@ -34,7 +34,7 @@ void MergeGridService::RememberDiscovery(const BaseMergeObject& object) {
     // Whether adverts free a locked thing is up to the sources that the player has had.
     if (!isNew || object.IsPlain()) return;
     for (auto& locked : _grid.All<BaseMergeObject>()) {
-        if (locked->State == MergeObjectState::PayBlocked) locked->OnGridObjectUpdated.RaiseGuarded();
+        if (locked->State == MergeObjectState::PayBlocked) locked->OnGridObjectUpdated.Raise();
     }
 }
 

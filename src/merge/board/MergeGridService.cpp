@@ -77,7 +77,7 @@ void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) 
     for (auto& object : _grid.All<BaseMergeObject>()) RememberDiscovery(*object);
     for (auto& source : _grid.All<SourceMergeObject>()) source->ContinueWaits();
     for (auto& object : _grid.All<GridObject>()) CreateView(object);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnMergeGridUpdated.Raise();
 }
 
 /// Its things stay in its record, where sources go on resting.
@@ -106,7 +106,7 @@ Vector2Int MergeGridService::CellAt(Vector3 place) {
 }
 
 void MergeGridService::BeforeSave(SaveType type) {
-    if (type == SaveType::Quit) OnMergeGridUpdated.RaiseGuarded();  // the last chance to save what follows
+    if (type == SaveType::Quit) OnMergeGridUpdated.Raise();  // the last chance to save what follows
     RecordBoard();
 }
 

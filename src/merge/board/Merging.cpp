@@ -73,8 +73,8 @@ Shared<BaseMergeObject> MergeGridService::Merge(const Shared<BaseMergeObject>& t
     GetService<SoundService>().PlaySound("Effects", "Merge_" + std::to_string(std::min(kind.Level, 6)));
     CountMerge(kind);
     SetSeen(kind);
-    OnMergedObjects.RaiseGuarded(*result);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnMergedObjects.Raise(*result);
+    OnMergeGridUpdated.Raise();
     StartRoutine(SelectLater(result));
     return result;
 }
@@ -84,7 +84,7 @@ Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& 
     if (target->IsPlain() && !kind.As<const SourceMergeObjectTemplate>()) {
         target->SetTemplate(kind);
         target->State = MergeObjectState::Free;
-        target->OnGridObjectUpdated.RaiseGuarded();
+        target->OnGridObjectUpdated.Raise();
         RememberDiscovery(*target);
         return target;
     }
@@ -98,7 +98,7 @@ Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& 
 /// What is stuck beside the cell may have come into reach.
 void MergeGridService::RefreshNeighbours(Vector2Int cell) {
     for (auto* neighbour : _grid.GetNeighbourCells(cell)) {
-        if (auto object = neighbour->GridObject) object->OnGridObjectUpdated.RaiseGuarded();
+        if (auto object = neighbour->GridObject) object->OnGridObjectUpdated.Raise();
     }
 }
 

@@ -24,7 +24,7 @@ bool MergeGridService::SpawnMergeObjectAt(const Shared<const MergeObjectTemplate
                                           MergeObjectState state, Vector2Int cell) {
     if (!_grid.GetCell(cell) || _grid.GetGridObject(cell)) return false;
     PutOnBoard(NewMergeObject(kind, state), cell);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnMergeGridUpdated.Raise();
     return true;
 }
 
@@ -74,8 +74,8 @@ void MergeGridService::Collect(Shared<BaseMergeObject> object) {
     TakeOff(*object);  // first, so that nobody collects it twice
     GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, true);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    OnMergeObjectCollected.RaiseGuarded(kind->Type, kind->CollectableAmount);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnMergeObjectCollected.Raise(kind->Type, kind->CollectableAmount);
+    OnMergeGridUpdated.Raise();
 }
 
 void MergeGridService::DisposeGridObject(Shared<GridObject> object) {
@@ -83,7 +83,7 @@ void MergeGridService::DisposeGridObject(Shared<GridObject> object) {
     const Vector2Int cell = *object->GridPosition();
     TakeOff(*object);
     RefreshNeighbours(cell);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnMergeGridUpdated.Raise();
 }
 
 void MergeGridService::TakeOff(GridObject& object) {

@@ -52,8 +52,8 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
             "Spawn_MergeObject_" + NameOf(kind->Type) + "_" + std::to_string(kind->Level), 1);
     }
     GetService<SoundService>().PlaySound("Effects", "bubble_effect_04");
-    OnSpawnedObjectFromSource.RaiseGuarded(*object);
-    OnMergeGridUpdated.RaiseGuarded();
+    OnSpawnedObjectFromSource.Raise(*object);
+    OnMergeGridUpdated.Raise();
     return true;
 }
 

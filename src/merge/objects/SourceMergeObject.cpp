@@ -59,7 +59,7 @@ void SourceMergeObject::StartOpenCooldown() {
     OpenStarted = true;
     CurrentOpenCooldown = Source().OpenCooldown;
     ContinueWaits();
-    OnOpenCooldownUpdated.RaiseGuarded(CurrentOpenCooldown);
+    OnOpenCooldownUpdated.Raise(CurrentOpenCooldown);
 }
 
 bool SourceMergeObject::UseCharge() {
@@ -67,7 +67,7 @@ bool SourceMergeObject::UseCharge() {
     if (SpawnObjectCycles > 0 && --SpawnObjectCycles == 0) return false;
     CurrentSpawnObjectCooldown = Source().SpawnObjectCooldown;
     ContinueWaits();
-    OnSpawnCooldownUpdated.RaiseGuarded(CurrentSpawnObjectCooldown);
+    OnSpawnCooldownUpdated.Raise(CurrentSpawnObjectCooldown);
     return true;
 }
 
@@ -86,25 +86,25 @@ Price SourceMergeObject::SkipPrice(double seconds) {
 
 void SourceMergeObject::SpawnCooldownUpdated(TimeSpan left) {
     CurrentSpawnObjectCooldown = left.TotalSeconds();
-    OnSpawnCooldownUpdated.RaiseGuarded(CurrentSpawnObjectCooldown);
+    OnSpawnCooldownUpdated.Raise(CurrentSpawnObjectCooldown);
 }
 
 void SourceMergeObject::SpawnCooldownEnded() {
     _spawnCooldown = nullptr;
     CurrentSpawnObjectCooldown = 0;
     CurrentSpawnObjectCapacity = Source().SpawnObjectCapacity;
-    OnSpawnCooldownUpdated.RaiseGuarded(0);
+    OnSpawnCooldownUpdated.Raise(0);
 }
 
 void SourceMergeObject::OpenCooldownUpdated(TimeSpan left) {
     CurrentOpenCooldown = left.TotalSeconds();
-    OnOpenCooldownUpdated.RaiseGuarded(CurrentOpenCooldown);
+    OnOpenCooldownUpdated.Raise(CurrentOpenCooldown);
 }
 
 void SourceMergeObject::OpenCooldownEnded() {
     _openCooldown = nullptr;
     CurrentOpenCooldown = 0;
-    OnOpenCooldownUpdated.RaiseGuarded(0);
+    OnOpenCooldownUpdated.Raise(0);
 }
 
 }  // namespace game

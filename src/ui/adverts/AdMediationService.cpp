@@ -11,9 +11,9 @@ REGISTER(AdMediationService);
 void AdMediationService::ShowRewardedAd(const std::string& placement,
                                         const Shared<IAdMediationReward>& reward) {
     Instantiate(_standInAdvert, Object()).OnEnded.Add(this, [this, placement, reward](bool watched) {
-        if (!watched) return OnRewardedVideoFailed("The advert was skipped");
-        OnRewardedVideoClosed();
-        OnRewardedVideoReward(placement, reward);
+        if (!watched) return OnRewardedVideoFailed.Raise("The advert was skipped");
+        OnRewardedVideoClosed.Raise();
+        OnRewardedVideoReward.Raise(placement, reward);
     });
 }
 

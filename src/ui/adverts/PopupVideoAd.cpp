@@ -28,7 +28,7 @@ void PopupVideoAd::Reward() {
     auto item = reward.As<InventoryItemStackable>();
     if (item && reward.As<IBasicItem>()) CreditItem(item->Identifier, item->Amount);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    OnVideoRewarded.RaiseGuarded(reward);
+    OnVideoRewarded.Raise(reward);
 }
 
 }  // namespace game

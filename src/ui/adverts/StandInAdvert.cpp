@@ -23,7 +23,7 @@ Routine StandInAdvert::CountDown() {
 
 void StandInAdvert::End(bool watched) {
     Object().Destroy();
-    OnEnded(watched);
+    OnEnded.Raise(watched);
 }
 
 }  // namespace game

@@ -54,7 +54,7 @@ void VideoButton::EveryFrame() {
     if (_sinceClosed > LongestWaitForReward) Become(Advert::None);
     if (_advert != Advert::Rewarded) return;
     Become(Advert::None);
-    OnAdRewarded.RaiseGuarded(_placement, _reward);
+    OnAdRewarded.Raise(_placement, _reward);
 }
 
 }  // namespace game

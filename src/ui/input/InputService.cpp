@@ -67,8 +67,7 @@ void InputService::EveryFrame() {
     if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
     if (pointer.Released()) Release();
-    if (pointer.Wheel() != 0 && Settings().Zoom && !_blocked)
-        OnZoom.RaiseGuarded(pointer.Wheel() * WheelStep);
+    if (pointer.Wheel() != 0 && Settings().Zoom && !_blocked) OnZoom.Raise(pointer.Wheel() * WheelStep);
 }
 
 bool InputService::IsUnderInterface(Vector2 place) const {
@@ -104,7 +103,7 @@ void InputService::Hold() {
         _fingersApart = (touches[0].Position - touches[1].Position).Length();
         if (_blocked) return;
         _zooming = true;
-        if (apartBefore) OnZoom.RaiseGuarded(*_fingersApart - *apartBefore);
+        if (apartBefore) OnZoom.Raise(*_fingersApart - *apartBefore);
         return;
     }
     if (apartBefore) {  // the other finger is gone, and this one far from where it began
@@ -119,20 +118,20 @@ void InputService::Drag() {
     if (!Settings().Drag || _pressDuration < Settings().DragDelay || distance < Settings().DragMinDistance)
         return;
     if (_dragging) {
-        OnDrag.RaiseGuarded(MousePosition());
+        OnDrag.Raise(MousePosition());
         return Tell(_dragged, &IDragable::Drag);
     }
     _dragging = _hasDragged = true;
     // What the finger went down on, for a quick finger is elsewhere by now.
     _dragged = PartsOf<IDragable>(_pressedThing);
-    OnDragStart.RaiseGuarded(MousePosition());
+    OnDragStart.Raise(MousePosition());
     Tell(_dragged, &IDragable::StartDrag);
 }
 
 void InputService::EndDrag() {
     if (!std::exchange(_dragging, false)) return;
     Tell(std::exchange(_dragged, {}), &IDragable::EndDrag);
-    OnDragEnd.RaiseGuarded(MousePosition());
+    OnDragEnd.Raise(MousePosition());
 }
 
 void InputService::Release() {
@@ -150,7 +149,7 @@ void InputService::Tap() {
     const bool isShort = _pressDuration < Settings().ClickDelay && !_zooming;
     if (_blocked) {
         _sinceTap = LongAgo;
-        if (isShort && Settings().Click) OnUIClick.RaiseGuarded(MousePosition());
+        if (isShort && Settings().Click) OnUIClick.Raise(MousePosition());
         return;
     }
     // Quick taps on two things are no double click on the second, nor is what follows a drag.
@@ -160,11 +159,11 @@ void InputService::Tap() {
     _tappedThing = _thing;
     if (isShort && Settings().Click) {
         Tell(PartsOf<IClickable>(_thing), &IClickable::Click);
-        OnClick.RaiseGuarded(MousePosition());
+        OnClick.Raise(MousePosition());
     }
     if (isDouble && Settings().DoubleClick) {
         Tell(PartsOf<IDoubleClickable>(_thing), &IDoubleClickable::DoubleClick);
-        OnDoubleClick.RaiseGuarded(MousePosition());
+        OnDoubleClick.Raise(MousePosition());
     }
 }
 
@@ -176,7 +175,7 @@ void InputService::ForceSelect(ISelectable& selectable) {
         selectable.OnForceDeselect.Add(this, &InputService::ForceDeselect);
     }
     Guarded(selectable, [&] { selectable.Select(); });
-    if (_selected == &selectable) OnSelect.RaiseGuarded(MousePosition());
+    if (_selected == &selectable) OnSelect.Raise(MousePosition());
 }
 
 void InputService::ForceDeselect() {
@@ -225,14 +224,14 @@ void InputService::FollowMode() {
     _inputMode = next;
     _camera = camera;
     _camera->SetActive(true);
-    OnInputModeChanged.RaiseGuarded(next->Identifier());
+    OnInputModeChanged.Raise(next->Identifier());
 }
 
 void InputService::LateInFrame() {
     FollowMode();
     if (!_inputMode) return;
     if (CameraBrain* brain = _inputMode->CameraBrain()) Guarded(*brain, [&] { brain->ManualUpdate(); });
-    OnCameraUpdated.RaiseGuarded();
+    OnCameraUpdated.Raise();
 }
 
 }  // namespace game

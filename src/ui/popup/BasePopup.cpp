@@ -73,7 +73,7 @@ void BasePopup::TellClosed() {
     if (_isClosed) return;
     _isClosed = true;
     _screen = {};
-    OnClose.RaiseGuarded(*this);
+    OnClose.Raise(*this);
 }
 
 void BasePopup::PressCloseButton() {

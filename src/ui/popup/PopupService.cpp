@@ -47,7 +47,7 @@ void PopupService::Admit(BasePopup& popup, bool forceOpen) {
     } else {
         Show(popup);
     }
-    OnPopupOpened.RaiseGuarded(popup);
+    OnPopupOpened.Raise(popup);
 }
 
 void PopupService::Show(BasePopup& popup) {
@@ -64,7 +64,7 @@ void PopupService::PopupClosed(BasePopup& popup) {
     if (std::erase(_popupQueue, &popup)) return;
     std::erase(_openPopups, &popup);
     if (!IsAnyPopupOpen()) _takenOver.clear();
-    OnPopupClosed.RaiseGuarded();
+    OnPopupClosed.Raise();
     OpenNext();
 }
 

@@ -44,7 +44,7 @@ void PriceButton::Buy() {
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     shop.Pay(_price);
     Sell(_item, _price);  // which may be more than is left
-    OnBought.RaiseGuarded();
+    OnBought.Raise();
 }
 
 }  // namespace game

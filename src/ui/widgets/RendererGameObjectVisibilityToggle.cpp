@@ -41,7 +41,7 @@ void RendererGameObjectVisibilityToggle::Check() {
             return place.x > 0 && place.x < ScreenSize.x && place.y > 0 && place.y < ScreenSize.y;
         });
     if (visible == std::exchange(_currentlyVisible, visible)) return;
-    (visible ? OnBecomeVisible : OnBecomeInvisible).RaiseGuarded();
+    (visible ? OnBecomeVisible : OnBecomeInvisible).Raise();
 }
 
 }  // namespace game

@@ -27,9 +27,9 @@ void GetVersionsRequest::RequestSucceeded(const NetworkResponse& response) {
 
 void GetVersionsRequest::RequestFailed(const NetworkResponse& response) {
     if (response.StatusCode == 404) {
-        OnClientVersionInvalid.RaiseGuarded();
+        OnClientVersionInvalid.Raise();
     } else if (response.StatusCode == 503) {
-        OnServerMaintenance.RaiseGuarded();
+        OnServerMaintenance.Raise();
     } else {
         Unexpected(response);
     }
@@ -37,7 +37,7 @@ void GetVersionsRequest::RequestFailed(const NetworkResponse& response) {
 }
 
 void GetVersionsRequest::Unexpected(const NetworkResponse& response) {
-    OnServerMaintenance.RaiseGuarded();
+    OnServerMaintenance.Raise();
     Log::Error("[NetworkService] unexpected statuscode ", response.StatusCode, " for ", response.Url);
 }
 
@@ -68,7 +68,7 @@ IdentityRefreshRequest::IdentityRefreshRequest(const std::string& refreshToken)
                       .Priority = RequestPriority::High}) {}
 
 void IdentityRefreshRequest::RequestFailed(const NetworkResponse& response) {
-    if (response.StatusCode == 404) return void(OnNoAccountFound.RaiseGuarded());
+    if (response.StatusCode == 404) return void(OnNoAccountFound.Raise());
     RequestFor::RequestFailed(response);
 }
 

@@ -47,7 +47,7 @@ Routine ServerLogin::Run() {
         _service->Connected();
     } catch (const LoginFailed& failure) {
         Log::Warning("[NetworkService] ", failure.what());
-        _service->OnInitializeFailed.RaiseGuarded(*_service);
+        _service->OnInitializeFailed.Raise(*_service);
     }
 }
 
@@ -55,8 +55,8 @@ Routine ServerLogin::CheckVersion() {
     auto& settings = App::Settings();
     Log::Info("[NetworkService] using server: ", _service->_useDevServer ? "DEVELOP" : "PRODUCTION");
     auto versions = MakeShared<GetVersionsRequest>(settings.Version, _service->_useDevServer);
-    versions->OnClientVersionInvalid.Add(this, [this] { _service->OnClientVersionInvalid.RaiseGuarded(); });
-    versions->OnServerMaintenance.Add(this, [this] { _service->OnBrisvaneServerMaintenance.RaiseGuarded(); });
+    versions->OnClientVersionInvalid.Add(this, [this] { _service->OnClientVersionInvalid.Raise(); });
+    versions->OnServerMaintenance.Add(this, [this] { _service->OnBrisvaneServerMaintenance.Raise(); });
     co_await Ask(versions);
     _versionAccepted = versions->Succeeded();
     for (auto& version : versions->Result()) {

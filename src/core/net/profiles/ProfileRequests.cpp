@@ -50,7 +50,7 @@ GetCurrentUserMetadataRequest::GetCurrentUserMetadataRequest()
     : RequestFor(Form{.ServerAPI = "identity", .Method = "metadata"}) {}
 
 void GetCurrentUserMetadataRequest::RequestFailed(const NetworkResponse& response) {
-    if (response.StatusCode == 404) return void(OnNoMetadataFound.RaiseGuarded());
+    if (response.StatusCode == 404) return void(OnNoMetadataFound.Raise());
     RequestFor::RequestFailed(response);
 }
 
@@ -66,13 +66,13 @@ UpdateCurrentUserMetadataRequest::UpdateCurrentUserMetadataRequest(const UserDat
                       .Accepts = 0}) {}
 
 void UpdateCurrentUserMetadataRequest::RequestFailed(const NetworkResponse& response) {
-    OnNameAlreadyInUse.RaiseGuarded();
+    OnNameAlreadyInUse.Raise();
     RequestFor::RequestFailed(response);
 }
 
 void UpdateCurrentUserMetadataRequest::Finish() {
     GetService<NetworkService>().UpdateCurrentUser(Result());
-    OnUserDataChanged.RaiseGuarded(Result());
+    OnUserDataChanged.Raise(Result());
 }
 
 GetMultipleUserMetadataRequest::GetMultipleUserMetadataRequest(const std::vector<std::int32_t>& userIds)
