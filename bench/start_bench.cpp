@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/net/NetworkService.h"
+#include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Scenes.h"
 #include "engine/draw/Atlas.h"

@@ -26,7 +26,7 @@ class SmallAtlas {
         entry << (_pictures.empty() ? "" : ",") << "{\"Name\":\"" << name << "\",\"Size\":[" << width << ","
               << height << "],\"Trimmed\":[0,0," << width << "," << height
               << "],\"Border\":[0,0,0,0],\"Page\":0,\"Pixels\":[" << _next << ",8," << width << "," << height
-              << "]}";
+              << "],\"Opaque\":false}";
         _pictures += entry.str();
         _next += (width + 15) / 8 * 8;
         return *this;

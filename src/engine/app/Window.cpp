@@ -7,8 +7,8 @@
 
 #include "engine/app/App.h"
 #include "engine/draw/ScreenFit.h"
+#include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
-#include "engine/scene/World.h"
 #include "engine/web/Web.h"
 
 namespace engine {
@@ -124,7 +124,7 @@ void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointe
             _minimised = false;
             return app.SetPaused(false);
         case SDL_WINDOWEVENT_EXPOSED:
-            return App::World().Changed();  // it lay under another window
+            return App::Stage().DrawAnyway();
         case SDL_WINDOWEVENT_FOCUS_LOST:
             pointer.LiftAll();
             return app.SetFocused(false);

@@ -75,7 +75,8 @@ boost::json::object Describe(const std::string& name, const PlacedPicture& pictu
             {"Trimmed", {trimmed.x, trimmed.y, trimmed.width, trimmed.height}},
             {"Border", {nine.Left, nine.Bottom, nine.Right, nine.Top}},
             {"Page", picture.Page},
-            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}}};
+            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}},
+            {"Opaque", IsOpaque(pixels)}};
 }
 
 }  // namespace

@@ -69,6 +69,7 @@ Picture ReadPicture(const boost::json::value& from) {
     picture.Page = from.at("Page").to_number<std::uint16_t>();
     auto pixels = boost::json::value_to<std::array<std::uint16_t, 4>>(from.at("Pixels"));
     std::tie(picture.X, picture.Y, picture.Width, picture.Height) = std::tuple_cat(pixels);
+    picture.Opaque = from.at("Opaque").as_bool();
     return picture;
 }
 
