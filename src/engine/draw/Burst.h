@@ -65,8 +65,8 @@ class Burst : public WorldVisual {
     std::vector<float> _sizes;           // times this, from the start of their life to its end
     std::vector<engine::Color> _colors;  // likewise
     BOOST_DESCRIBE_CLASS(Burst, (WorldVisual), (), (),
-                         (_sprites, _playAtOnce, _loop, _calm, _duration, _count, _rate, _area, _direction, _spread,
-                          _speed, _gravity, _drag, _trail, _spin, _life, _size, _sizes, _colors))
+                         (_sprites, _playAtOnce, _loop, _calm, _duration, _count, _rate, _area, _direction,
+                          _spread, _speed, _gravity, _drag, _trail, _spin, _life, _size, _sizes, _colors))
 
     std::vector<Spark> _flying;  // the oldest first
     bool _throwing = false;

@@ -10,8 +10,8 @@
 namespace engine {
 
 /// What a picture of the screen is made of, in the order of drawing. It leaves out what nobody sees: quads
-/// beside the screen, outside of their clip, or behind an opaque one that covers everything. So two equal ones
-/// look the same, whatever went on behind the scenes.
+/// beside the screen, outside of their clip, or behind an opaque one that covers everything. So two equal
+/// ones look the same, whatever went on behind the scenes.
 class Composition {
  public:
     /// `clips` are those that the quads refer to. The first is the whole screen.

@@ -52,8 +52,7 @@ bool Stage::HasChanged() const {
 
 bool Stage::DrawChanges() {
     constexpr double CalmSeconds = 0.045;  // every third frame of a usual display
-    const bool stirred =
-        _stirs != _world.Stirs() && App::Clock().RealSeconds() >= _composedAt + CalmSeconds;
+    const bool stirred = _stirs != _world.Stirs() && App::Clock().RealSeconds() >= _composedAt + CalmSeconds;
     if (!_melts && !HasChanged() && !stirred) return false;
     if (!Compose() && !_melts) return false;
     Show();
@@ -118,7 +117,8 @@ bool Stage::Compose() {
 bool Stage::LooksDifferent() const {
     if (_blur.Weight != _blurBefore.Weight) return true;
     // What lies behind a full blur was taken once, and may move on.
-    if (_blur.Weight >= 1 && _blurTaken && !_shown.BlurredQuads().empty()) return !_shown.SharpLooksLike(_before);
+    if (_blur.Weight >= 1 && _blurTaken && !_shown.BlurredQuads().empty())
+        return !_shown.SharpLooksLike(_before);
     return _shown != _before;
 }
 

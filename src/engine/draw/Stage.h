@@ -40,7 +40,8 @@ class Stage {
 
     void Draw();
     /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
-    /// not warm the player's hand. Where only sparkles and the like have moved, it is drawn 20 times a second.
+    /// not warm the player's hand. Where only sparkles and the like have moved, it is drawn 20 times a
+    /// second.
     bool DrawChanges();
     /// The display has lost the picture, as when another window lay over it.
     void DrawAnyway() { _lost = true; }
