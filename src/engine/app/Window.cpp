@@ -116,9 +116,15 @@ void Window::Close() {
 }
 
 void Window::SetIcon(const Atlas::Level& picture) {
-    SDL_Surface* icon =
-        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.Pixels.data()), picture.Width,
-                                           picture.Height, 32, picture.Width * 4, SDL_PIXELFORMAT_RGBA32);
+    // Desktops want it square.
+    const int side = std::max(picture.Width, picture.Height);
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, side, side, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return;
+    const int left = (side - picture.Width) / 2, top = (side - picture.Height) / 2;
+    for (int y = 0; y < picture.Height; ++y) {
+        std::copy_n(&picture.Pixels[std::size_t{4} * picture.Width * y], 4 * picture.Width,
+                    static_cast<std::uint8_t*>(icon->pixels) + icon->pitch * (top + y) + 4 * left);
+    }
     SDL_SetWindowIcon(_window, icon);
     SDL_FreeSurface(icon);
 }
