@@ -9,7 +9,6 @@ namespace game {
 class AnimalService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
-    void AllRegistered() override;
 
  private:
     BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), (), (), ())

@@ -146,9 +146,10 @@ void GameRoot::EndBlur() { _blur->EndBlur(); }
 /// Until there is a shop to open, players hear of it.
 void GameRoot::OpenShopPopup(const std::string& target) {
     Log::Info("Opens the shop at " + target);
+    constexpr Vector3 BelowTopBar{0, 5.4f};
     GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect",
-        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = _blur->Position()});
+        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = _blur->Position() + BelowTopBar});
 }
 
 void GameRoot::AppPaused(bool paused) {

@@ -61,6 +61,9 @@ std::int32_t QuestReward(const LineRow& line, std::int32_t level) {
 /// A source's better levels last longer: half as long again with each.
 std::int32_t Taps(const SourceRow& source, std::int32_t step) { return source.Taps * (2 + step) / 2; }
 
+/// In a cell of 137 units.
+constexpr int PictureSize = 116;
+
 /// Nothing in the table names an asset; with links given, the reader is as strict as with all content.
 struct NoLinks : Links {
     std::shared_ptr<const Prefab> FindPrefab(std::string_view) override { return nullptr; }
@@ -78,10 +81,8 @@ class Maker {
     std::vector<MadeFile> Make() {
         for (auto& [type, line] : _table) NameObjects(type, line);
         for (auto& [type, line] : _table) MakeLine(type, line);
-        json::object emoji{{"Size", 112}, {"Shadow", 6}};
         json::object names{{"MergeObjectNames", {{"Texts", std::move(_names)}}}};
-        return {{"art/MergeObjects.json", json::serialize(json::object{{"Emoji", std::move(emoji)},
-                                                                       {"Sprites", std::move(_sprites)}})},
+        return {{"art/MergeObjects.json", json::serialize(json::object{{"Sprites", std::move(_sprites)}})},
                 Assets("MergeObjectTemplate", std::move(_objects)),
                 Assets("SourceMergeObjectTemplate", std::move(_sources)),
                 Assets("MergeLineTemplate", std::move(_lines)),
@@ -158,6 +159,8 @@ class Maker {
         std::string sprite = boost::to_lower_copy(NameOf(type)) + "_" + std::to_string(level);
         std::size_t space = picture.find(' ');
         json::object entry{{"Picture", picture.substr(0, space)},
+                           {"Size", PictureSize},
+                           {"Shadow", 6},
                            {"Place", _place + ": " + NameOf(type) + where}};
         if (space != std::string::npos) entry["Color"] = picture.substr(space + 1);
         _sprites[sprite] = std::move(entry);

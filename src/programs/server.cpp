@@ -19,7 +19,8 @@ int main(int count, char** arguments) {
         ::prctl(PR_SET_PDEATHSIG, SIGTERM);  // nobody asks a server whose game has ended
         ::umask(077);                        // other users have no business with the players' saves
         GameServer game(options);
-        HttpServer http([&game](const HttpRequest& request) { return game.Handle(request); });
+        HttpServer http({.Answer = [&game](const HttpRequest& request) { return game.Handle(request); },
+                         .MayBeLong = [&game](const HttpRequest& head) { return game.IsPlayer(head); }});
         std::printf("%s\n", http.Uri().c_str());
         std::fflush(stdout);
         http.Run();

@@ -9,6 +9,7 @@
 
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
+#include "engine/app/FolderLock.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 
@@ -30,11 +31,19 @@ int main(int count, char** arguments) {
         char* program = SDL_GetBasePath();
         AppSettings settings;
         settings.DataFolder = std::filesystem::path(program ? program : ".") / "data";
-        settings.PersistentFolder = UserDataFolder("tarrowin");
+        // What is tried out in test scenes is none of the player's business.
+        settings.PersistentFolder = UserDataFolder(count > 1 ? "tarrowin-scenes" : "tarrowin");
         settings.Language = SystemLanguage();
         SDL_free(program);
         if (const char* server = std::getenv("TARROWIN_SERVER")) settings.ServerUri = server;
 
+        FolderLock lock(settings.PersistentFolder);
+        if (lock.IsTaken()) {
+            // Whoever clicked an icon reads no terminal.
+            const char* text = "Tarrowin is already open.";
+            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, settings.Title.c_str(), text, nullptr);
+            throw std::runtime_error(text);
+        }
         App app(settings);
         // Closing the terminal ends the game as closing the window does: with a save.
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });

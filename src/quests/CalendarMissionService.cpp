@@ -1,7 +1,6 @@
 #include "quests/CalendarMissionService.h"
 
 #include "core/services/GetService.h"
-#include "core/unlock/UnlockService.h"
 #include "engine/describe/Register.h"
 #include "park/BiomeService.h"
 #include "quests/CalendarTaskDisplayPositionHelper.h"
@@ -9,8 +8,6 @@
 namespace game {
 
 REGISTER(CalendarMissionService);
-
-void CalendarMissionService::AllRegistered() { GetService<UnlockService>().Register(*this); }
 
 SceneObject* CalendarMissionService::MarkerOfActiveStep() const {
     auto step = GetActiveCalendarMissionStep();

@@ -12,7 +12,6 @@ namespace game {
 class CalendarMissionService : public PreloadingService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
-    void AllRegistered() override;
 
     std::int32_t ActiveCalendarMission() const { return 0; }
     std::int32_t ActiveCalendarMissionStep() const { return 0; }

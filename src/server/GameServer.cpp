@@ -45,6 +45,18 @@ Answer GameServer::Handle(const HttpRequest& http) {
     }
 }
 
+bool GameServer::IsPlayer(const HttpRequest& http) {
+    try {
+        _desk.Accounts.Of(Request(http));
+        return true;
+    } catch (const Refusal&) {
+        return false;
+    } catch (const std::exception& error) {
+        engine::Log::Error("[GameServer] ", error.what());
+        return false;
+    }
+}
+
 Answer GameServer::Dispatch(const Request& request) {
     for (auto& [name, routes] : Apis) {
         if (name != request.Api) continue;

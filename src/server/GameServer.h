@@ -12,6 +12,8 @@ class GameServer {
 
     /// Never throws: what goes wrong is an answer too.
     Answer Handle(const HttpRequest& http);
+    /// Whether the request comes from an account.
+    bool IsPlayer(const HttpRequest& http);
 
  private:
     Answer Dispatch(const Request& request);

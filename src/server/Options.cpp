@@ -1,6 +1,7 @@
 #include "server/Options.h"
 
 #include <charconv>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Version.h"
@@ -15,6 +16,7 @@ constexpr const char* Usage =
     "  --oldest-client VERSION   refuses the clients of earlier versions\n"
     "  --maintenance             tells clients to come back later\n"
     "  --token-lifetime SECONDS  how long a client needs no new bearer token; 3600 unless given\n"
+    "  --support ACCOUNT         lets the account of that number read the saves of all others\n"
     "  --fail API=STATUS         answers every request of that API with the status";
 
 int NumberFrom(std::string_view text, int lowest, int highest) {
@@ -41,6 +43,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
             if (!options.OldestClient) throw std::invalid_argument(Usage);
         } else if (*argument == "--token-lifetime") {
             options.TokenLifetime = NumberFrom(value(), 0, 1'000'000'000);
+        } else if (*argument == "--support") {
+            options.Support.push_back(NumberFrom(value(), 1, std::numeric_limits<std::int32_t>::max()));
         } else if (*argument == "--fail") {
             const std::string& failure = value();
             std::size_t equals = failure.find('=');

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -15,6 +16,7 @@ struct Options {
     std::optional<std::vector<int>> OldestClient;  // refuses clients of earlier versions
     bool Maintenance = false;
     int TokenLifetime = 3600;            // seconds
+    std::vector<std::int32_t> Support;   // the accounts that may read other players' saves
     engine::Map<std::string, int> Fail;  // the status that every request of an API gets, by the API's name
 };
 

@@ -20,6 +20,7 @@ inline constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS payments (account INTEGER NOT NULL, moment INTEGER NOT NULL,"
     " tokenHash TEXT NOT NULL, product TEXT NOT NULL, store TEXT NOT NULL, price TEXT NOT NULL,"
     " currency TEXT NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS paymentsByToken ON payments (tokenHash)",
 };
 
 }  // namespace server

@@ -9,7 +9,6 @@ namespace game {
 class ShopService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
-    void AllRegistered() override;
 
  private:
     BOOST_DESCRIBE_CLASS(ShopService, (InitializableService, UnlockAble), (), (), ())

@@ -4,6 +4,7 @@
 
 #include "core/save/Crypt.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/app/Files.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
@@ -111,6 +112,29 @@ TEST_F(SaveTest, ASaveThatIsTooOldIsThrownAway) {
     EXPECT_TRUE(notices.Are(0, 1, 1));
     EXPECT_EQ(Saves().PreviousSaveVersion(), "0.2.99");
     EXPECT_FALSE(std::filesystem::exists(File));
+}
+
+TEST_F(SaveTest, WhatIsKeptGoesIntoTheSaveAfterEverybodyHasChangedIt) {
+    WaitForStart();
+    auto& statistics = GetService<StatisticService>();  // it has named its member long ago
+    Saves().OnBeforeSave.Add(&Saves(), [&] { statistics.SetStatistic("atTheLastMoment", 1); });
+    game.Restart();
+    int read = 0;
+    // A service of the test's own that hears of the data first.
+    Saves().OnSaveDataReady.Add(&Saves(), [&] {
+        read = GetService<StatisticService>().GetStatisticAmount("atTheLastMoment");
+    });
+    WaitForStart();
+    EXPECT_EQ(read, 1);
+}
+
+TEST_F(SaveTest, OneWrongLetterInTheNameOfARecordsMemberLosesNothing) {
+    WaitForStart();
+    game.Quit();
+    Replace("\"InventoryItemsStackable\"", "\"InventoryItemsStackablf\"");
+    game.Restart();
+    WaitForStart();
+    EXPECT_NE(ReadFile(game.Folder() / "saveData.game.as-loaded")->find("Stackablf"), std::string::npos);
 }
 
 TEST_F(SaveTest, AnOwnerThatFailsCostsNobodyARecord) {

@@ -17,17 +17,20 @@ struct StatisticTest : StartedGame {};
 
 TEST_F(StatisticTest, TellsOfEveryChange) {
     std::string told;
+    int sum = 0;
     Statistics().OnStatisticUpdated.Add(&Statistics(), [](const std::string&, std::int32_t) {
         throw std::runtime_error("a listener that fails stops neither the others nor the caller");
     });
     Statistics().OnStatisticUpdated.Add(&Statistics(), [&](const std::string& name, std::int32_t count) {
         told += name + " " + std::to_string(count) + ", ";
     });
+    Statistics().OnUpdated("merge").Add(&Statistics(), [&](std::int32_t count) { sum += count; });
     Statistics().DecreaseStatistic("merge", 3);
     Statistics().IncreaseStatistic("merge", 0);
     Statistics().SetStatistic("merge", -3);
     Statistics().IncreaseStatistic(DefaultStatisticName::Purchased_, 1);
     EXPECT_EQ(told, "merge -3, merge -3, merge -3, Purchased_ 1, ");
+    EXPECT_EQ(sum, -9);
 
     EXPECT_EQ(Statistics().GetStatisticAmount("absent"), 0);
     EXPECT_FALSE(Statistics().Statistics().Contains("absent"));

@@ -24,6 +24,7 @@ class AtlasTest : public testing::Test {
               Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-border="4 5 6 7")"));
         Write("art/shapes/tile.svg",
               Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-overhang="2")"));
+        Write("art/shapes/thing.svg", Svg(16, R"(<rect x="4" y="8" width="8" height="4" fill="#00FF00"/>)"));
         Write("art/shapes/colors.json", R"({"green": ["#00FF00"], "blue": ["#0000FF"]})");
     }
     void TearDown() override { std::filesystem::remove_all(_folder); }
@@ -55,11 +56,13 @@ std::uint32_t ColorAt(const Atlas& atlas, Sprite sprite, int x, int y, int level
 
 TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
     Write("art/UI.json", R"({
-        "Emoji": { "Size": 32, "Shadow": 4 },  // two units a pixel
+        "Emoji": { "Size": 32, "Shadow": 4 },  // four units a pixel
         "Sprites": {
             "shield": "🛡️",
             "same": "🛡️",
             "flat": { "Picture": "🛡", "Shadow": 0 },
+            "dyed": { "Picture": "🛡", "Color": "blue" },
+            "thing": { "Picture": "thing.svg", "Size": 32 },
             "frame": { "Picture": "frame.svg", "Color": "blue" },
             "tile": "tile.svg",
         }
@@ -71,16 +74,19 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
     EXPECT_FALSE(atlas.Find("shield"));
 
     EXPECT_EQ(flat.Size(), Vector2(32, 32));
-    EXPECT_EQ(flat->Trimmed, (Rect{8, 8, 16, 16}));
+    EXPECT_EQ(flat->Trimmed, (Rect{0, 0, 32, 32})) << "its transparent margin does not make it smaller";
     EXPECT_EQ(flat->Width, 8);
     for (int level : {0, 1, 2})
         EXPECT_EQ(ColorAt(atlas, flat, 0, 0, level), 0xFF0000FF) << "the edge stays clean on level " << level;
     EXPECT_FALSE(shield->Opaque);
 
     EXPECT_EQ(shield.Size(), Vector2(32, 32)) << "a shadow does not move the thing above it";
-    EXPECT_LT(shield->Trimmed.y, 8);
+    EXPECT_LT(shield->Trimmed.y, 0);
     EXPECT_EQ(atlas.Find("UI/same")->X, shield->X) << "the same picture is packed once";
     EXPECT_NE(flat->X, shield->X);
+    Sprite dyed = atlas.Find("UI/dyed"), thing = atlas.Find("UI/thing");
+    EXPECT_GT(ColorAt(atlas, dyed, dyed->Width / 2, dyed->Height / 2) >> 8 & 0xFF, 200u) << "red became blue";
+    EXPECT_EQ(thing.Size(), Vector2(32, 16)) << "its longer side is as long as the table says";
 
     EXPECT_EQ(atlas.Find("UI/tile").Size(), Vector2(12, 12));
     EXPECT_EQ(atlas.Find("UI/tile")->Trimmed, (Rect{-2, -2, 16, 16})) << "it reaches over its neighbours";

@@ -208,6 +208,11 @@ TEST(Json, RecordsComeBackAsTheyWere) {
     EXPECT_EQ(read.Weight, 2);
     EXPECT_EQ(FromJson(R"({"Foods": [{"$type": "Stone"}]})", read).size(), 1u);
     EXPECT_EQ(FromJson("{", read).size(), 1u);
+
+    std::string wrong = "[\"\"";
+    for (int i = 0; i < 100'000; ++i) wrong += ",\"\"";
+    std::vector<std::int32_t> numbers;
+    EXPECT_EQ(FromJson(wrong + "]", numbers).size(), 100u) << "the first ones say enough";
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "engine/app/Files.h"
+#include "engine/app/FolderLock.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -69,9 +70,19 @@ TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
         Preferences preferences(File);
         EXPECT_NE(std::exchange(Logged, ""), "") << damaged;
         EXPECT_EQ(preferences.GetText("name", "none"), "none");
+        EXPECT_EQ(ReadFile(File.string() + ".damaged"), damaged);
         preferences.SetText("name", "Zoë");
         EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
     }
+}
+
+TEST_F(FilesTest, AFolderIsForOneGameAtATime) {
+    {
+        FolderLock first(File.parent_path()), second(File.parent_path());
+        EXPECT_FALSE(first.IsTaken());
+        EXPECT_TRUE(second.IsTaken());
+    }
+    EXPECT_FALSE(FolderLock(File.parent_path()).IsTaken());
 }
 
 }  // namespace

@@ -247,6 +247,17 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     EXPECT_FALSE(Board().Grid().GetGridObject(empty)) << "no bush grows there any more";
 }
 
+TEST_F(BoardRules, ThingsOfCellsThatAreGoneWaitInTheSave) {
+    Put("plant_7", {7, 9});
+    const std::string there = R"("GridPosition":{"x":7,"y":9})", gone = R"("GridPosition":{"x":7,"y":12})";
+    RestartWith(there, gone);
+    Enter();
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 0u);
+    RestartWith(gone, there);
+    Enter();
+    EXPECT_EQ(At({7, 9}), "plant_7");
+}
+
 TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {
     EXPECT_THROW(Board().StartMergeGrid(MergeGridTheme::EastAsia), std::exception);
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});

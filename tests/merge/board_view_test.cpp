@@ -2,6 +2,7 @@
 #include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/motion/Animation.h"
+#include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
 #include "support/WithLog.h"
@@ -188,7 +189,9 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     Tap({4, 5});
     game.Seconds(1);
     EXPECT_FALSE(ViewAt({4, 5}).Find("energy")->Active());
+    EXPECT_TRUE(ViewAt({4, 5}).Find("asleep")->Active());
     ASSERT_TRUE(marker());
+    EXPECT_EQ(game.Get<Text>("SourceCooldownDisplay/label").Content(), "04:59");
 
     GameManager::Instance->StartGameState(GameState::Beautify);
     EXPECT_FALSE(marker()) << "it belongs to the board";
@@ -203,6 +206,27 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     game.Seconds(1.5);
     EXPECT_FALSE(marker());
     EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
+    EXPECT_FALSE(ViewAt({4, 5}).Find("asleep")->Active());
+}
+
+TEST_F(BoardViews, BetterThingsAreCelebratedMoreAndNewOnesMost) {
+    const struct {
+        std::string Kind, Effect;
+        bool IsNew;
+    } merges[] = {{"plant_1", "MergeSparkleEffect", true},
+                  {"plant_1", "MergeSparkleEffect", false},
+                  {"plant_3", "MergeSparkleEffect_4", true},
+                  {"plant_7", "MergeSparkleEffect_6", true}};
+    for (auto& [kind, effect, isNew] : merges) {
+        SCOPED_TRACE(kind);
+        Put(kind, {2, 2});
+        Put(kind, {5, 5});
+        Drag({2, 2}, {5, 5});
+        EXPECT_TRUE(game.Until([&] { return game.TryFind(effect); }, 1));
+        EXPECT_EQ(game.TryFind("DiscoveryEffect") != nullptr, isNew);
+        TakeAllOff();
+        game.Seconds(1.5);
+    }
 }
 
 }  // namespace

@@ -215,6 +215,20 @@ TEST_F(ConnectionTest, ACopyThatThisVersionCannotReadReplacesNothing) {
     EXPECT_EQ(Merges(), 7);
 }
 
+TEST_F(ConnectionTest, ALocalSaveThatIsTooOldDoesNotEndTheGameThatTheServerHas) {
+    WaitForStart();
+    Play(7);
+    const std::size_t length = App::Settings().Version.size();
+    game.Quit();
+    std::string text = *ReadFile(SaveFile());
+    text.replace(text.find("\"AppVersion\":\"") + 14, length, "0.2.0");
+    text.replace(text.find("\"Quistel\":\"") + 11, 4, "2999");
+    WriteFile(SaveFile(), text);
+    game.Restart();
+    WaitForStart();
+    EXPECT_EQ(Merges(), 7);
+}
+
 TEST_F(ConnectionTest, WithoutAServerTheGameIsPlayedOffline) {
     WaitForStart();
     Play(12);
@@ -252,7 +266,9 @@ TEST_F(ConnectionTest, AServerThatRefusesTheGameOrIsInMaintenanceIsAnnounced) {
     EXPECT_EQ(maintenance, 1);
 }
 
-TEST_F(ConnectionTest, ToolsCanReadAnotherPlayersSave) {
+TEST_F(ConnectionTest, ToolsOfTheSupportCanReadAnotherPlayersSave) {
+    WaitForStart();
+    StartAgain({"--support", std::to_string(Network().UserId())});
     WaitForStart();
     Play(88);
     Saves().Save(SaveType::Default);

@@ -1,10 +1,14 @@
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <boost/json.hpp>
 #include <thread>
 
 #include "engine/app/Files.h"
 #include "engine/web/Web.h"
+#include "server/Database.h"
 #include "support/Server.h"
 
 using engine::WebAnswer;
@@ -161,12 +165,17 @@ TEST(ServerTest, TheTokenTellsWhoseSaveIsMeant) {
     EXPECT_EQ(own.Status, 200);
     EXPECT_EQ(*own.Header("Content-Type"), "text/plain");
     EXPECT_TRUE(own.Body == save);
-    EXPECT_EQ(zoe.Ask("GET", "/cloudsave-1/record/" + std::to_string(eve.Id)).Body, "hers");
+    const std::string hers = "/cloudsave-1/record/" + std::to_string(eve.Id);
+    EXPECT_EQ(zoe.Ask("GET", hers).Status, 403);
+    server.Start({"--support", std::to_string(zoe.Id)});
+    zoe.Uri = server.Uri();
+    EXPECT_EQ(zoe.Ask("GET", hers).Body, "hers");
 
     zoe.Bearer = "";
     for (const char* path : {"/cloudsave-1/record", "/cloudsave-1/record/2", "/identity-1/search?page=1"}) {
         EXPECT_EQ(zoe.Ask("GET", path).Status, 401) << path;
     }
+    EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save).Status, 401) << "and nothing of it is read";
 }
 
 TEST(ServerTest, OldClientsAreRefused) {
@@ -183,6 +192,7 @@ TEST(ServerTest, OldClientsAreRefused) {
         {{"--oldest-client", "1.2.0"}, "1.2", 404},
         {{"--maintenance"}, "1.0.0", 503},
         {{"--fail", "version=500"}, "1.0.0", 500},
+        {{"--fail", "version=204"}, "1.0.0", 204},
     };
     Server server;
     for (auto& [options, version, status] : cases) {
@@ -220,6 +230,42 @@ TEST(ServerTest, MalformedRequestsAreRefusedAndTheNextOneIsServed) {
     for (auto& [verb, path, body, status] : cases) {
         EXPECT_EQ(client.Ask(verb, path, body).Status, status) << verb << " " << path << " " << body;
     }
+}
+
+TEST(ServerTest, APurchaseThatIsToldTwiceIsKeptOnce) {
+    Server server;
+    Client client{server.Uri()};
+    client.Register("phone");
+    for (const char* token : {"first", "first", "second"}) {
+        json::object payment{{"purchaseToken", token},
+                             {"productId", "coins"},
+                             {"storeId", "shop"},
+                             {"priceValue", "4.90"},
+                             {"currencyCode", "EUR"}};
+        EXPECT_EQ(client.Ask("POST", "/tracking-1/payment", serialize(payment)).Status, 200);
+    }
+    server.Stop();
+    server::Database database(server.File());
+    server::Query payments(database, "SELECT count(*) FROM payments");
+    ASSERT_TRUE(payments.Next());
+    EXPECT_EQ(payments.Number(0), 2);
+}
+
+TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
+    Server server;
+    Client client{server.Uri()};
+    sockaddr_in address{.sin_family = AF_INET,
+                        .sin_port = htons(std::stoi(server.Uri().substr(server.Uri().rfind(':') + 1))),
+                        .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> silent;
+    for (int i = 0; i < 900; ++i) {
+        silent.push_back(::socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(::connect(silent.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    }
+    EXPECT_EQ(client.Ask("GET", "/identity-1/status").Status, 200);
+    char byte;
+    EXPECT_EQ(::read(silent.front(), &byte, 1), 0) << "the first ones are closed";
+    for (int line : silent) ::close(line);
 }
 
 }  // namespace

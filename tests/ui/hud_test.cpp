@@ -33,6 +33,7 @@ TEST_F(Hud, ShowsANewPlayerTheFirstCurrencies) {
     EXPECT_EQ(Counters(), "Coin 0 Energy 0 Diamond 0");
     game.Seconds(1.1);
     EXPECT_EQ(Counters(), "Coin 0 Energy 100 Diamond 200");
+    EXPECT_LT(game.PlaceOf("Energy").x, game.PlaceOf("Coin").x) << "what players look for most stands first";
     EXPECT_EQ(Seen("Energy/time/label"), "Full");
     EXPECT_FALSE(game.TryFind("Coin/time") || game.TryFind("Diamond/time"));
 }

@@ -91,7 +91,7 @@ TEST_F(SettingsTest, TidyingUpFreesWhatDoesNotPlay) {
     }
     OpenSettings(game);
     game.Tap("clearCacheButton");
-    EXPECT_EQ(Said(game), "All tidied up!");
+    EXPECT_EQ(Said(game), "Cache cleared!");
     EXPECT_TRUE(playing->IsRendered());
     EXPECT_FALSE(silent->IsRendered());
 }

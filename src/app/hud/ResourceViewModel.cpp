@@ -1,13 +1,12 @@
 #include "app/hud/ResourceViewModel.h"
 
-#include <cstdio>
-
 #include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/NameOf.h"
@@ -25,18 +24,6 @@
 namespace game {
 
 REGISTER(ResourceViewModel);
-
-namespace {
-
-/// "90:00": a countdown that goes on beyond an hour.
-std::string MinutesAndSeconds(TimeSpan time) {
-    int seconds = std::max(0, static_cast<int>(time.TotalSeconds()));
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-    return text;
-}
-
-}  // namespace
 
 void ResourceViewModel::Show(ItemType item) {
     _item = item;
@@ -61,14 +48,15 @@ void ResourceViewModel::Show(ItemType item) {
     RefreshEnergy();
 }
 
-/// There is no more to get, so nothing answers the finger, and the number has the room.
+/// There is no more to get, so nothing answers the finger, and the counter ends after the number.
 void ResourceViewModel::RemovePlus() {
     Need<Button>().SetEnabled(false);
     _plus->SetActive(false);
+    const Vector2 room{_plus->Area()->Size().x, 0};
+    Object().Area()->SetSize(Object().Area()->Size() - room);
     Area& number = *_number->Object().Area();
-    const float room = _plus->Area()->Size().x;
-    number.SetSize(number.Size() + Vector2(room, 0));
-    number.SetAnchoredPosition(number.AnchoredPosition() + Vector2(room / 2, 0));
+    number.SetSize(number.Size() + room);
+    number.SetAnchoredPosition(number.AnchoredPosition() + room / 2);
 }
 
 void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t) {
@@ -96,11 +84,12 @@ void ResourceViewModel::RefreshEnergy() {
     _endless->SetActive(endless);
     _number->SetActive(!endless);
     if (endless) {
-        _timeText->SetText(MinutesAndSeconds(board.EndlessEnergy() - App::Clock().UtcNow()));
+        _timeText->SetText(ConvertTimeToMinutesAndSeconds(board.EndlessEnergy() - App::Clock().UtcNow()));
         FinishTweens(_time);
         Tween(_time).PunchScale({0.15f, 0.15f, 0.15f}, 0.75, 1);
     } else if (_amount < EnergyRegeneration::MaxEnergy) {
-        _timeText->SetText(MinutesAndSeconds(GetService<EnergyRegeneration>().NextEnergyRegeneration()));
+        _timeText->SetText(
+            ConvertTimeToMinutesAndSeconds(GetService<EnergyRegeneration>().NextEnergyRegeneration()));
     } else {
         _timeText->SetText(Loca::Get(LocaTable::General, "energy_full"));
     }

@@ -40,7 +40,7 @@ void TopHUD::AllInitialized() {
 
     auto& statistics = GetService<StatisticService>();
     _shopButton->SetActive(statistics.Statistics().Contains(_unlockShopUIStatistic));
-    statistics.OnStatisticUpdated.Add(this, &TopHUD::StatisticUpdated);
+    statistics.OnUpdated(_unlockShopUIStatistic).Add(this, &TopHUD::ShowShop);
 
     AddCounters();
     _avatar->ShowOwn();
@@ -56,6 +56,7 @@ void TopHUD::AddCounters() {
         counter.Show(item);
         _resourceViewModels.emplace_back(counter);
     }
+    if (auto* energy = FindCounter(NameOf(ItemType::Energy))) energy->Object().SetSiblingIndex(0);
 }
 
 void TopHUD::RefreshLevel() {
@@ -75,8 +76,8 @@ void TopHUD::ItemChanged(const InventoryItem& item, std::int32_t) {
         RefreshLevel();
 }
 
-void TopHUD::StatisticUpdated(const std::string& statistic, std::int32_t) {
-    if (statistic != _unlockShopUIStatistic || _shopButton->Object().Active()) return;
+void TopHUD::ShowShop() {
+    if (_shopButton->Object().Active()) return;
     _shopButton->SetActive(true);
     _shopButton->Object().SetLocalScale(0);
     Tween(_shopButton).Scale(1, 0.4, Ease::OutBack);

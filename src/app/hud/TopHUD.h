@@ -38,7 +38,7 @@ class TopHUD : public Component {
     void AddCounters();
     void RefreshLevel();
     void ItemChanged(const InventoryItem& item, std::int32_t amount);
-    void StatisticUpdated(const std::string& statistic, std::int32_t amount);
+    void ShowShop();
 
     Ref<UserAvatarComponent> _avatar;
     Ref<Image> _levelFill;

@@ -21,13 +21,11 @@ constexpr const char* Rated = "has_rated_app";
 
 }  // namespace
 
-void AppRatingService::AllRegistered() { GetService<UnlockService>().Register(*this); }
-
 void AppRatingService::AllInitialized() {
     if (!IsUnlocked()) return;
     auto& statistics = GetService<StatisticService>();
     if (!statistics.Statistics().Contains(StartCount)) CountFromHere();
-    statistics.OnStatisticUpdated.Add(this, &AppRatingService::StatisticUpdated);
+    statistics.OnUpdated(_reTriggerStatistic).Add(this, &AppRatingService::StatisticUpdated);
 }
 
 void AppRatingService::Unlock() {
@@ -44,8 +42,7 @@ void AppRatingService::CountFromHere() {
     statistics.SetStatistic(StartCount, statistics.GetStatisticAmount(_reTriggerStatistic));
 }
 
-void AppRatingService::StatisticUpdated(const std::string& name, std::int32_t count) {
-    if (name != _reTriggerStatistic) return;
+void AppRatingService::StatisticUpdated(std::int32_t count) {
     const std::int64_t more =
         std::int64_t{count} - GetService<StatisticService>().GetStatisticAmount(StartCount);
     const bool isTime = _reTriggerRatingInterval == 0 ? more == 0 : more % _reTriggerRatingInterval == 0;

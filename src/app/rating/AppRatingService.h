@@ -15,7 +15,6 @@ namespace game {
 class AppRatingService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
-    void AllRegistered() override;
     void AllInitialized() override;
     void Unlock() override;
 
@@ -32,7 +31,7 @@ class AppRatingService : public InitializableService, public UnlockAble {
  private:
     bool HasRated() const;
     void CountFromHere();
-    void StatisticUpdated(const std::string& name, std::int32_t count);
+    void StatisticUpdated(std::int32_t count);
     void Ask();
     /// When the player has nothing else to look at.
     Routine ShowPopup();

@@ -11,6 +11,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
@@ -61,10 +62,10 @@ void PopupSettings::Fill() {
     _legalButton->OnClicked.Add(
         this, [this] { Show(*_legalContainer, Loca::Get(LocaTable::Popup, "header_settings_legal")); });
     _buttonSupport->OnClicked.Add(
-        this, [this] { Visit(_supportAddress.empty() ? "" : "mailto:" + _supportAddress); });
-    _buttonImprint->OnClicked.Add(this, [this] { Visit(_imprintAddress); });
-    _buttonPrivacy->OnClicked.Add(this, [this] { Visit(_privacyAddress); });
-    _buttonConditions->OnClicked.Add(this, [this] { Visit(_conditionsAddress); });
+        this, [this] { Visit(*_buttonSupport, _supportAddress.empty() ? "" : "mailto:" + _supportAddress); });
+    _buttonImprint->OnClicked.Add(this, [this] { Visit(*_buttonImprint, _imprintAddress); });
+    _buttonPrivacy->OnClicked.Add(this, [this] { Visit(*_buttonPrivacy, _privacyAddress); });
+    _buttonConditions->OnClicked.Add(this, [this] { Visit(*_buttonConditions, _conditionsAddress); });
     Show(*_mainContainer, Loca::Get(LocaTable::Popup, "header_settings"));
 }
 
@@ -95,7 +96,8 @@ void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserNam
 
 void PopupSettings::NameEdited(const std::string& name) {
     if (name.empty() || name == Profile().UserName) return ShowName();
-    if (LengthInUtf16(name) > LongestName) return Say(Loca::Get(LocaTable::Popup, "setusername_toolong"));
+    if (LengthInUtf16(name) > LongestName)
+        return Say(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
     StartRoutine(ChangeName(name));
 }
 
@@ -108,29 +110,30 @@ Routine PopupSettings::ChangeName(std::string name) {
     co_await change;
     _profile->SetInteractable(true);
     ShowName();
-    Say(change->Succeeded() ? Loca::Get(LocaTable::Popup, "setusername_success")
-                            : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
+    Say(*_userNameInputField, change->Succeeded()
+                                  ? Loca::Get(LocaTable::Popup, "setusername_success")
+                                  : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
 }
 
 void PopupSettings::CopySupportId() {
     App::Clipboard().SetText(GetService<NetworkService>().SupportId());
-    Say(Loca::Get(LocaTable::Popup, "settings_copied"));
+    Say(*_copyIdButton, Loca::Get(LocaTable::Popup, "settings_copied"));
 }
 
 void PopupSettings::ClearCache() {
     GetService<SoundService>().ForgetSounds();
-    Say(Loca::Get(LocaTable::Popup, "clearcache_success"));
+    Say(*_clearCacheButton, Loca::Get(LocaTable::Popup, "clearcache_success"));
 }
 
-void PopupSettings::Visit(const std::string& address) {
+void PopupSettings::Visit(const Button& button, const std::string& address) {
     if (address.empty() || !OpenInBrowser(address)) {
-        Say(Loca::Get(LocaTable::Popup, "settings_address_missing"));
+        Say(button, Loca::Get(LocaTable::Popup, "settings_address_missing"));
     }
 }
 
-void PopupSettings::Say(const std::string& text) {
+void PopupSettings::Say(const Component& element, const std::string& text) {
     GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = text, .StartPosition = Position()});
+        "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ bool SaveRecords::Has(std::string_view key) const { return _records->contains(ke
 void SaveRecords::Read(std::string_view key, const TypeTable& type, void* record) const {
     const json::value* found = _records->if_contains(key);
     if (!found) throw std::out_of_range("There is no saved record " + std::string(key));
-    for (auto& problem : ReadValue(*found, type, record)) {
+    for (auto& problem : ReadValue(*found, type, record, WrittenBy::ThisGame)) {
         Log::Warning("[SaveService] ", key, ": ", problem);
         _allFitted = false;
     }

@@ -69,11 +69,14 @@ std::optional<SaveRecords> SaveService::LoadCloudSave() {
     }
 }
 
-/// The later one wins, the server's also when they are but a second apart.
+/// The later one wins, the server's also when they are but a second apart. One that is too old for this
+/// version never wins against one that is not.
 void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud) {
-    if (local && cloud && IsCompatible(*local) && !IsCompatible(*cloud)) {
-        Log::Warning("[SaveService] The CloudSave is too old to replace the local one");
-        cloud.reset();
+    if (local && cloud && IsCompatible(*local) != IsCompatible(*cloud)) {
+        const bool isLocalOld = !IsCompatible(*local);
+        Log::Warning("[SaveService] The ", isLocalOld ? "LocalSave" : "CloudSave", " is too old");
+        if (isLocalOld) _file.KeepCopy(local->ToText(), "replaced");
+        (isLocalOld ? local : cloud).reset();
     }
     if (!local && !cloud) {
         if (!_serverCopy->Answered()) App::Preferences().SetNumber(BEGUN_UNANSWERED, 1);
@@ -113,8 +116,8 @@ void SaveService::Accept() {
     _savedAt = WrittenAt(_saveData);
     Sign({});
     // A service that could not read its record, or not all of it, may soon replace it by an emptier one.
-    bool allRead = OnSaveDataReady.RaiseGuarded() && _saveData.AllFitted();
-    if (!allRead) _file.KeepCopy(_saveData.ToText(), "as-loaded");
+    const bool keptRead = _readKept.RaiseGuarded(), restRead = OnSaveDataReady.RaiseGuarded();
+    if (!keptRead || !restRead || !_saveData.AllFitted()) _file.KeepCopy(_saveData.ToText(), "as-loaded");
 }
 
 void SaveService::BeginAnew() {
@@ -138,6 +141,7 @@ void SaveService::Sign(DateTime moment) {
 void SaveService::Save(SaveType type) {
     if (!IsInitialized() || !_savingAllowed) return;
     OnBeforeSave.RaiseGuarded(type);
+    _writeKept.RaiseGuarded();
     // Always clearly after the one before, also when the clock was put back: the next start takes the later.
     _savedAt = std::max(App::Clock().UtcNow(), _savedAt + TimeSpan::FromSeconds(2));
     Sign(_savedAt);

@@ -42,14 +42,15 @@ class SaveService : public InitializableService {
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
     void AllRegistered() override;
 
-    /// The member has its saved value again at `OnSaveDataReady`, ahead of handlers that are added after this
-    /// call, and goes into every save. Where nothing was saved it stays as it is.
+    /// The member goes into every save as it is when everybody has heard `OnBeforeSave`, and all such members
+    /// have their saved values again when anybody hears `OnSaveDataReady`. Where nothing was saved it stays
+    /// as it is.
     template <class Service, class T>
     void Keep(Service* service, std::string key, T Service::*record) {
-        OnSaveDataReady.Add(service, [this, service, key, record] {
+        _readKept.Add(service, [this, service, key, record] {
             if (HasSaveData(key)) service->*record = GetSaveData<T>(key);
         });
-        OnBeforeSave.Add(service, [this, service, key, record] { SetSaveData(key, service->*record); });
+        _writeKept.Add(service, [this, service, key, record] { SetSaveData(key, service->*record); });
     }
     bool HasSaveData(std::string_view key) const { return _saveData.Has(key); }
     /// A fresh copy of the record, which must be there.
@@ -96,6 +97,7 @@ class SaveService : public InitializableService {
     std::string _saveFilePrefix, _minimumCompatibleVersion;
     float _saveIntervalInMinutes = 5;
 
+    Signal<> _readKept, _writeKept;
     SaveFile _file{""};
     Shared<ServerCopy> _serverCopy;
     SaveRecords _saveData, _saveDataPlayer;

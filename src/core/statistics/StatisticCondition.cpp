@@ -6,8 +6,7 @@
 namespace game {
 
 bool StatisticCondition::IsMet() const {
-    auto* amount = GetService<StatisticService>().Statistics().Find(StatisticName);
-    return amount && *amount >= StatisticAmount;
+    return GetService<StatisticService>().HasReached(StatisticName, StatisticAmount);
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// That something has been counted so often. For the content of characters, avatars and the like.
+/// That something has been counted so often, in content. Code asks `StatisticService::HasReached`.
 struct StatisticCondition {
     std::string StatisticName;
     std::int32_t StatisticAmount = 0;

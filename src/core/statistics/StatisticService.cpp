@@ -36,6 +36,11 @@ std::int32_t StatisticService::GetStatisticAmount(const std::string& name) const
     return count ? *count : 0;
 }
 
+bool StatisticService::HasReached(const std::string& name, std::int32_t amount) const {
+    const std::int32_t* count = _statistics.Find(name);
+    return count && *count >= amount;
+}
+
 void StatisticService::IncreaseStatistic(const std::string& name, std::int32_t amount) {
     SetStatistic(name, AddSaturated(GetStatisticAmount(name), amount));
 }
@@ -48,6 +53,8 @@ void StatisticService::DecreaseStatistic(const std::string& name, std::int32_t a
 void StatisticService::SetStatistic(std::string name, std::int32_t value) {
     _statistics[name] = value;
     OnStatisticUpdated.RaiseGuarded(name, value);
+    if (auto waiting = _onUpdated.find(name); waiting != _onUpdated.end())
+        waiting->second.RaiseGuarded(value);
 }
 
 void StatisticService::OnNetworkInitializeSuccess() {

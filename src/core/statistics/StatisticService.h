@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "core/services/Service.h"
 #include "core/statistics/DefaultStatisticName.h"
 #include "core/statistics/TrackingRequests.h"
@@ -19,12 +21,17 @@ class StatisticService : public Service {
  public:
     /// The name and the new count, after every change, also one by nothing.
     Signal<const std::string&, std::int32_t> OnStatisticUpdated;
+    /// The new count of one statistic, for the many who wait for only one: a merge alone raises three.
+    Signal<std::int32_t>& OnUpdated(const std::string& name) { return _onUpdated[name]; }
     /// The counts of the last game are back.
     Signal<> OnStatisticsReady;
 
     const Map<std::string, std::int32_t>& Statistics() const { return _statistics; }
     /// 0 when it is absent.
     std::int32_t GetStatisticAmount(const std::string& name) const;
+    /// Never while the statistic is absent, whatever the amount. Content asks this with a
+    /// `StatisticCondition`.
+    bool HasReached(const std::string& name, std::int32_t amount) const;
 
     void IncreaseStatistic(const std::string& name, std::int32_t amount);
     void DecreaseStatistic(const std::string& name, std::int32_t amount);
@@ -48,6 +55,7 @@ class StatisticService : public Service {
     void Send(Shared<NetworkRequest> request, const std::string& what);
 
     Map<std::string, std::int32_t> _statistics;
+    std::unordered_map<std::string, Signal<std::int32_t>> _onUpdated;
 
     BOOST_DESCRIBE_CLASS(StatisticService, (Service), (), (), ())
 };

@@ -10,7 +10,7 @@ namespace game {
 
 /// A feature that opens when a statistic reaches an amount. A service derives from it beside its own base and
 /// names both in `BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), ...)`, so that
-/// content can say what it takes. In `AllRegistered` it hands itself to `UnlockService::Register`.
+/// content can say what it takes.
 class UnlockAble {
  public:
     virtual ~UnlockAble() = default;

@@ -1,6 +1,6 @@
 #include "core/unlock/UnlockService.h"
 
-#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
@@ -11,6 +11,9 @@ namespace game {
 REGISTER(UnlockService);
 
 void UnlockService::AllRegistered() {
+    for (auto& service : ServiceCore::Instance->Services()) {
+        if (auto* feature = dynamic_cast<UnlockAble*>(service.Get())) Register(*feature);
+    }
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &UnlockService::StatisticsUpdate);
 }
 
@@ -20,10 +23,10 @@ void UnlockService::Register(UnlockAble& feature) {
 }
 
 Routine UnlockService::Load() {
-    auto& statistics = GetService<StatisticService>().Statistics();
+    auto& statistics = GetService<StatisticService>();
     for (auto& feature : _unlockAbles) {
-        const std::int32_t* count = feature ? statistics.Find(feature->UnlockedBy()) : nullptr;
-        if (count && *count >= feature->UnlockAmount()) feature->SetIsUnlocked(true);
+        if (feature && statistics.HasReached(feature->UnlockedBy(), feature->UnlockAmount()))
+            feature->SetIsUnlocked(true);
     }
     return {};
 }

@@ -17,6 +17,7 @@ class UnlockService : public InitializableService {
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
     using InitializableService::Register;
+    /// For features that are no services.
     void Register(UnlockAble& feature);
     void AllRegistered() override;
     void Deregister() override { _unlockAbles.clear(); }

@@ -1,6 +1,8 @@
 #include "core/util/TarrowinTimerFormatHelper.h"
 
+#include <algorithm>
 #include <array>
+#include <cstdio>
 
 namespace game {
 namespace {
@@ -47,6 +49,13 @@ std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format) 
     for (const Part& part : PartsOf(time)) {
         if (part.Value != 0 && part.IsIn(format)) text += part.Text();
     }
+    return text;
+}
+
+std::string ConvertTimeToMinutesAndSeconds(TimeSpan time) {
+    const int seconds = std::max(0, static_cast<int>(time.TotalSeconds()));
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
     return text;
 }
 

@@ -16,7 +16,10 @@ Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
             Log::Warning("[Preferences] ", _file.string(), " cannot be read");
         return;
     }
-    for (auto& problem : FromJson(*text, _values)) Log::Warning("[Preferences] ", problem);
+    auto problems = FromJson(*text, _values);
+    for (auto& problem : problems) Log::Warning("[Preferences] ", problem);
+    // The next change replaces the file by what could be read.
+    if (!problems.empty()) WriteFile(std::filesystem::path(_file).concat(".damaged"), *text);
 }
 
 bool Preferences::Has(std::string_view key) const { return _values.Contains(std::string(key)); }

@@ -109,6 +109,31 @@ Image WithShadow(const Image& image, int down) {
     return result;
 }
 
+Image Dyed(Image image, const Color& face, const Color& edge) {
+    auto brightness = [](const std::uint8_t* pixel) {
+        return (0.3f * pixel[0] + 0.59f * pixel[1] + 0.11f * pixel[2]) / 255;
+    };
+    std::vector<float> seen;
+    for (std::size_t i = 0; i < image.Pixels.size(); i += 4)
+        if (image.Pixels[i + 3] > 127) seen.push_back(brightness(&image.Pixels[i]));
+    if (seen.empty()) return image;
+    std::ranges::sort(seen);
+    const float darkest = seen[seen.size() / 50], lightest = seen[seen.size() - 1 - seen.size() / 50];
+    const float middle =
+        std::clamp(seen[seen.size() / 2], Lerp(darkest, lightest, 0.35f), Lerp(darkest, lightest, 0.65f));
+    const Color shade = Lerp(edge, {0.27f, 0.08f, 0.35f}, 0.2f), light = Lerp(face, Color::White(), 0.5f);
+    for (std::size_t i = 0; i < image.Pixels.size(); i += 4) {
+        std::uint8_t* pixel = &image.Pixels[i];
+        const float bright = std::clamp(brightness(pixel), darkest, lightest);
+        const Color color = bright < middle
+                                ? Lerp(shade, face, (bright - darkest) / (middle - darkest))
+                                : Lerp(face, light, (bright - middle) / std::max(lightest - middle, 0.01f));
+        pixel[0] = std::lround(255 * color.r), pixel[1] = std::lround(255 * color.g);
+        pixel[2] = std::lround(255 * color.b);
+    }
+    return image;
+}
+
 Image Halved(const Image& image) {
     Image result(image.Width / 2, image.Height / 2);
     for (int y = 0; y < result.Height; ++y)

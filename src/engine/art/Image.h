@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
+
 namespace engine::art {
 
 /// A picture while it is being packed: RGBA, 8 bits each, not premultiplied, rows from the top.
@@ -35,6 +37,10 @@ bool IsOpaque(const Image& image);
 /// The picture above its own soft shadow, which lies so many pixels lower; a margin of twice as much is added
 /// on all sides.
 Image WithShadow(const Image& image, int down);
+
+/// The same thing in one colour, as if it were painted or dyed: what is light or dark stays so. `edge` is the
+/// colour in the shade.
+Image Dyed(Image image, const Color& face, const Color& edge);
 
 /// The picture at half its size. Transparent pixels do not darken their neighbours.
 Image Halved(const Image& image);

@@ -57,10 +57,15 @@ Border ReadBorder(const std::string& svg) {
     return sides.empty() ? Border() : Border{sides[0], sides[1], sides[2], sides[3]};
 }
 
-/// Makes the picture smaller than its pixels reach, by so much on each side.
-void LetOverhang(SourcePicture& picture, float width) {
-    picture.Size = picture.Size - Vector2{2 * width, 2 * width};
-    picture.Trimmed.x -= width, picture.Trimmed.y -= width;
+/// Makes the picture as large as a part of it, given from its lower left corner. The rest overhangs.
+void SetFrame(SourcePicture& picture, const Rect& part) {
+    picture.Size = {part.width, part.height};
+    picture.Trimmed.x -= part.x, picture.Trimmed.y -= part.y;
+}
+
+Color ParseColor(const std::string& hex) {
+    const auto value = std::stoul(hex.substr(1), nullptr, 16);
+    return {(value >> 16 & 255) / 255.f, (value >> 8 & 255) / 255.f, (value & 255) / 255.f};
 }
 
 /// The picture with its margin cut off; `unit` is the size of a pixel.
@@ -118,12 +123,14 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     if (image.Width % Grid || image.Height % Grid)
         throw std::runtime_error("width and height should be multiples of " + std::to_string(Grid));
 
-    float unit = entry.Size ? entry.Size / image.Width : 1;
-    SourcePicture picture = Trim(image, unit);
+    if (entry.Size || entry.Shadow) return MakeThing(image, entry);
+
+    SourcePicture picture = Trim(image, 1);
     picture.Nine = ReadBorder(svg);
     if (!picture.Nine.Any()) {
         if (auto overhang = ReadNumbers(svg, "data-overhang", 1); !overhang.empty())
-            LetOverhang(picture, overhang[0] * unit);
+            SetFrame(picture, {overhang[0], overhang[0], picture.Size.x - 2 * overhang[0],
+                               picture.Size.y - 2 * overhang[0]});
         return picture;
     }
     picture.Pixels = std::move(image);  // its borders count from the picture's own edge
@@ -135,31 +142,42 @@ SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
     auto file = _emojis.find(CodePoints(entry.Picture));
     if (file == _emojis.end())
         throw std::runtime_error("the art package has no emoji " + CodePoints(entry.Picture));
-    if (!entry.Color.empty()) throw std::runtime_error("only shapes can be coloured");
     Image image = LoadImage(file->second);
-    float unit = entry.Size ? entry.Size / image.Width : 1;
-    if (entry.Shadow == 0) return Trim(image, unit);
+    if (entry.Color.empty()) return MakeThing(image, entry);
+    const std::vector<std::string>& color = FindColor(entry.Color);
+    return MakeThing(Dyed(std::move(image), ParseColor(color.front()), ParseColor(color.back())), entry);
+}
 
+SourcePicture PictureSource::MakeThing(const Image& image, const SpriteEntry& entry) {
+    PixelRect seen = entry.Size ? VisiblePart(image, 1) : PixelRect{0, 0, image.Width, image.Height};
+    const float unit = entry.Size ? entry.Size / std::max({1, seen.Width, seen.Height}) : 1;
     if (entry.Shadow > unit * image.Height) throw std::runtime_error("its Shadow is larger than itself");
-    int down = static_cast<int>(std::lround(entry.Shadow / unit));
-    SourcePicture picture = Trim(WithShadow(image, down), unit);
-    // The shadow lies outside of the picture's size, which keeps the thing itself in the middle.
-    LetOverhang(picture, (picture.Size.x - image.Width * unit) / 2);
+    const int down = static_cast<int>(std::lround(entry.Shadow / unit));
+    const Image shaded = down ? WithShadow(image, down) : image;
+    SourcePicture picture = Trim(shaded, unit);
+    // The shadow lies outside of the frame, which keeps the thing itself in the middle.
+    const int margin = (shaded.Width - image.Width) / 2, below = image.Height - seen.Y - seen.Height;
+    SetFrame(picture,
+             {(seen.X + margin) * unit, (below + margin) * unit, seen.Width * unit, seen.Height * unit});
     return picture;
 }
 
 std::string PictureSource::Recolored(const std::string& drawn, const std::string& color) const {
     if (color.empty()) return drawn;
-    auto found = std::ranges::find(_colors, color, &decltype(_colors)::value_type::first);
-    if (found == _colors.end()) throw std::runtime_error("colors.json has no colour \"" + color + "\"");
-    const std::vector<std::string>& first = _colors.front().second;
-    if (found->second.size() != first.size())
-        throw std::runtime_error("the colour \"" + color + "\" needs as many values as the first one");
+    const std::vector<std::string>&values = FindColor(color), &first = _colors.front().second;
     std::string svg = drawn;
-    for (std::size_t i = 0; i < first.size(); ++i) ReplaceAll(svg, first[i], found->second[i]);
-    if (svg == drawn && found != _colors.begin())
+    for (std::size_t i = 0; i < first.size(); ++i) ReplaceAll(svg, first[i], values[i]);
+    if (svg == drawn && &values != &first)
         throw std::runtime_error("is not drawn in the first colour of colors.json, so it has no other");
     return svg;
+}
+
+const std::vector<std::string>& PictureSource::FindColor(const std::string& name) const {
+    auto found = std::ranges::find(_colors, name, &decltype(_colors)::value_type::first);
+    if (found == _colors.end()) throw std::runtime_error("colors.json has no colour \"" + name + "\"");
+    if (found->second.size() != _colors.front().second.size())
+        throw std::runtime_error("the colour \"" + name + "\" needs as many values as the first one");
+    return found->second;
 }
 
 }  // namespace engine::art

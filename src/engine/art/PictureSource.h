@@ -21,6 +21,8 @@ struct SourcePicture {
 
 /// Finds and draws the pictures that the sprite tables name: emojis of the art package, and our own shapes.
 ///
+/// An emoji with a colour is dyed in it as a whole, which suits things of one material.
+///
 /// A shape is an SVG whose width and height are canvas units. `data-border="left bottom right top"` on its
 /// root makes it a nine-part picture; `data-overhang="4"` says that the outermost 4 units reach beyond the
 /// picture's size, as tiles do to leave no gap between them. It is drawn in the first colour of
@@ -36,7 +38,10 @@ class PictureSource {
  private:
     SourcePicture MakeShape(const SpriteEntry& entry) const;
     SourcePicture MakeEmoji(const SpriteEntry& entry) const;
+    /// As large as the entry says, above its shadow.
+    static SourcePicture MakeThing(const Image& image, const SpriteEntry& entry);
     std::string Recolored(const std::string& drawn, const std::string& color) const;
+    const std::vector<std::string>& FindColor(const std::string& name) const;
 
     std::filesystem::path _shapes;
     std::unordered_map<std::string, std::filesystem::path> _emojis;  // by code points

@@ -10,8 +10,8 @@ namespace engine::art {
 struct SpriteEntry {
     std::string Name;     // "UI/Check"
     std::string Picture;  // an emoji, or the file name of a shape
-    std::string Color;    // of a shape, empty: as drawn
-    float Size = 0;       // width in canvas units, 0: the picture's own
+    std::string Color;    // empty: as drawn
+    float Size = 0;       // longer side of what is visible, in canvas units; 0: the picture's own size
     float Shadow = 0;     // how far below it lies, in canvas units
     std::string Place;    // for what is said of its faults
 };

@@ -19,6 +19,9 @@
 /// A record of the server's, whose members have other names there, lists those in the members' order:
 /// `static constexpr std::string_view JsonNames[] = {"userId", "name"};`
 ///
+/// A record whose saves have members that are not read, because they follow from others, lists those
+/// likewise, as `OnlyWritten`.
+///
 /// A type that not every value fits may have a function `void CheckContent() const`, be it a class whose
 /// members must fit together or a text of its own type, derived from std::string. It throws when an author
 /// wrote something impossible; the content check then says where.
@@ -224,6 +227,9 @@ void FillRecord(TypeTable& table) {
                 {name, [](void* record) -> void* { return &(static_cast<T*>(record)->*Entry::pointer); },
                  TableOf<Value>, name});
         });
+        if constexpr (requires { T::OnlyWritten; }) {
+            table.OnlyWritten.assign(std::begin(T::OnlyWritten), std::end(T::OnlyWritten));
+        }
         if constexpr (requires { T::JsonNames; }) {
             static_assert(std::size(T::JsonNames) ==
                           boost::mp11::mp_size<describe_members<T, mod_any_access>>::value);

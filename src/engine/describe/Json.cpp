@@ -94,9 +94,11 @@ std::string WriteText(const TypeTable& type, const void* value) {
     return json::serialize(WriteValue(type, value));
 }
 
-Problems ReadValue(const json::value& json, const TypeTable& type, void* value) {
+Problems ReadValue(const json::value& json, const TypeTable& type, void* value, WrittenBy writer) {
     Problems problems;
-    JsonReader(problems, nullptr).Read(json, type, value, ClassName(*type.Type));
+    JsonReader reader(problems, nullptr);
+    if (writer == WrittenBy::ThisGame) reader.TellUnknownMembers();
+    reader.Read(json, type, value, ClassName(*type.Type));
     return problems;
 }
 

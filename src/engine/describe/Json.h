@@ -11,7 +11,11 @@
 namespace engine {
 
 boost::json::value WriteValue(const TypeTable& type, const void* value);
-Problems ReadValue(const boost::json::value& json, const TypeTable& type, void* value);
+/// Of a record that only this game writes, members that its type lacks are a problem: something is damaged,
+/// or lost.
+enum class WrittenBy { ThisGame, Others };
+Problems ReadValue(const boost::json::value& json, const TypeTable& type, void* value,
+                   WrittenBy writer = WrittenBy::Others);
 std::string WriteText(const TypeTable& type, const void* value);
 Problems ReadText(std::string_view text, const TypeTable& type, void* value);
 

@@ -58,6 +58,13 @@ std::vector<std::pair<const TypeTable::Member*, void*>> Members(const TypeTable&
     return members;
 }
 
+/// Saves have it for other readers.
+bool IsOnlyWritten(const TypeTable& type, std::string_view member) {
+    return Contains(type.OnlyWritten, member) ||
+           std::any_of(type.Bases.begin(), type.Bases.end(),
+                       [&](auto& base) { return IsOnlyWritten(base.Type(), member); });
+}
+
 std::string KnownNames(const TypeTable& type) {
     std::string names;
     for (auto& [name, number] : type.Names) names.append(names.empty() ? "" : ", ").append(name);
@@ -66,7 +73,7 @@ std::string KnownNames(const TypeTable& type) {
 
 }  // namespace
 
-void JsonReader::Read(const json::value& json, const TypeTable& type, void* value, const std::string& place) {
+void JsonReader::Read(const json::value& json, const TypeTable& type, void* value, const Place& place) {
     std::int64_t whole = 0;
     switch (type.Form) {
         case Form::Flag:
@@ -129,8 +136,8 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
         case Form::Reference:
             if (json.is_null() && type.MayBeOpen) return;
             if (!json.is_string()) break;
-            return void(
-                OpenReferences.push_back({&type, value, std::string(View(json.get_string())), true, place}));
+            return void(OpenReferences.push_back(
+                {&type, value, std::string(View(json.get_string())), true, place.Text()}));
         case Form::Prefab:
             return ReadPrefab(json, type, value, place);
         case Form::Object:
@@ -142,7 +149,7 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
 }
 
 void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, void* component,
-                               const std::string& place) {
+                               const Place& place) {
     std::vector<std::string_view> leftOut;
     ReadRecord(json, type, component, place, &leftOut);
     for (auto [member, at] : Members(type, component)) {
@@ -150,12 +157,12 @@ void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, v
             continue;
         }
         OpenReferences.push_back(
-            {&member->Type(), at, std::string(member->Name), false, place + "." + std::string(member->Name)});
+            {&member->Type(), at, std::string(member->Name), false, Place(place, member->Name).Text()});
     }
 }
 
-void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void* record,
-                            const std::string& place, std::vector<std::string_view>* leftOut) {
+void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void* record, const Place& place,
+                            std::vector<std::string_view>* leftOut) {
     auto members = Members(type, record);
     if (json.is_array()) {
         if (json.get_array().size() != members.size()) {
@@ -163,7 +170,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         }
         for (std::size_t i = 0; i < members.size(); ++i) {
             auto [member, at] = members[i];
-            Read(json.get_array()[i], member->Type(), at, place + "." + std::string(member->Name));
+            Read(json.get_array()[i], member->Type(), at, Place(place, member->Name));
         }
         return;
     }
@@ -173,10 +180,11 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         auto found = std::find_if(members.begin(), members.end(), [&](auto& member) {
             return (_links ? member.first->Name : member.first->SavedName) == View(entry.key());
         });
-        std::string at = place + "." + std::string(View(entry.key()));
+        const Place at(place, View(entry.key()));
         if (found == members.end()) {
-            if (_links) Problem(at, ClassName(*type.Type) + " has no such member");
-            continue;  // saved by another version of the game
+            const bool isWanted = _links || (_tellUnknown && !IsOnlyWritten(type, View(entry.key())));
+            if (isWanted) Problem(at, ClassName(*type.Type) + " has no such member");
+            continue;
         }
         Read(entry.value(), found->first->Type(), found->second, at);
     }
@@ -188,13 +196,13 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
 }
 
 void JsonReader::ReadElements(const json::value& json, const TypeTable& type, void* value,
-                              const std::string& place) {
+                              const Place& place) {
     if (type.Form == Form::List) {
         if (!json.is_array()) return Problem(place, std::string("needs ") + Wanted(type.Form));
         auto& list = json.get_array();
         type.Resize(value, list.size());
         for (std::size_t i = 0; i < list.size(); ++i) {
-            Read(list[i], type.Element(), type.ElementAt(value, i), place + "[" + std::to_string(i) + "]");
+            Read(list[i], type.Element(), type.ElementAt(value, i), Place(place, i));
         }
         return;
     }
@@ -212,12 +220,11 @@ void JsonReader::ReadElements(const json::value& json, const TypeTable& type, vo
     }
     for (std::size_t i = 0; i < entries.size(); ++i) {
         Read(entries[i]->value(), type.Element(), type.ElementAt(value, i),
-             place + "." + std::string(View(entries[i]->key())));
+             Place(place, View(entries[i]->key())));
     }
 }
 
-void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void* slot,
-                            const std::string& place) {
+void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void* slot, const Place& place) {
     if (json.is_null()) return type.Hold(slot, nullptr, nullptr);
     if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(type.Form));
     auto fail = [&](const std::string& reason) {
@@ -242,8 +249,7 @@ void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void
     type.Hold(slot, object, asDeclared);
 }
 
-void JsonReader::ReadAsset(const json::value& json, const TypeTable& type, void* slot,
-                           const std::string& place) {
+void JsonReader::ReadAsset(const json::value& json, const TypeTable& type, void* slot, const Place& place) {
     if (!json.is_string()) return ReadObject(json, type, slot, place);  // written on the spot
     std::string_view key = View(json.get_string());
     if (key.empty()) return type.Hold(slot, nullptr, nullptr);
@@ -255,15 +261,14 @@ void JsonReader::ReadAsset(const json::value& json, const TypeTable& type, void*
     type.Hold(slot, asset, CastRecord(*assetType, asset.get(), *type.Element().Type));
 }
 
-void JsonReader::ReadPrefab(const json::value& json, const TypeTable& type, void* slot,
-                            const std::string& place) {
+void JsonReader::ReadPrefab(const json::value& json, const TypeTable& type, void* slot, const Place& place) {
     if (!json.is_string()) return Problem(place, "needs the name of a prefab");
     std::string_view name = View(json.get_string());
     if (name.empty()) return type.SetPrefab(slot, nullptr);
     auto prefab = _links ? _links->FindPrefab(name) : nullptr;
     if (!prefab) return Problem(place, "there is no prefab \"" + std::string(name) + "\"");
     type.SetPrefab(slot, std::move(prefab));
-    PrefabSlots.push_back({&type, slot, place});
+    PrefabSlots.push_back({&type, slot, place.Text()});
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/describe/Place.h"
 #include "engine/describe/TypeTable.h"
 
 namespace engine {
@@ -31,10 +32,14 @@ class JsonReader {
  public:
     JsonReader(Problems& problems, Links* links) : _problems(problems), _links(links) {}
 
-    void Read(const boost::json::value& json, const TypeTable& type, void* value, const std::string& place);
+    /// Members that the type lacks are a problem, too. They always are in content; answers of the server may
+    /// have more than the game needs.
+    void TellUnknownMembers() { _tellUnknown = true; }
+
+    void Read(const boost::json::value& json, const TypeTable& type, void* value, const Place& place);
     /// The members of a component; the references that the JSON leaves out are to be filled by their names.
     void ReadComponent(const boost::json::value& json, const TypeTable& type, void* component,
-                       const std::string& place);
+                       const Place& place);
 
     /// References can be followed only when the whole tree stands.
     struct OpenReference {
@@ -54,19 +59,15 @@ class JsonReader {
     std::vector<PrefabSlot> PrefabSlots;
 
  private:
-    void ReadRecord(const boost::json::value& json, const TypeTable& type, void* record,
-                    const std::string& place, std::vector<std::string_view>* left);
-    void ReadElements(const boost::json::value& json, const TypeTable& type, void* value,
-                      const std::string& place);
-    void ReadObject(const boost::json::value& json, const TypeTable& type, void* slot,
-                    const std::string& place);
-    void ReadAsset(const boost::json::value& json, const TypeTable& type, void* slot,
-                   const std::string& place);
-    void ReadPrefab(const boost::json::value& json, const TypeTable& type, void* slot,
-                    const std::string& place);
+    void ReadRecord(const boost::json::value& json, const TypeTable& type, void* record, const Place& place,
+                    std::vector<std::string_view>* left);
+    void ReadElements(const boost::json::value& json, const TypeTable& type, void* value, const Place& place);
+    void ReadObject(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
+    void ReadAsset(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
+    void ReadPrefab(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
     /// Notes what the type itself, or a map's key, has against a value that an author wrote.
     template <class Argument>
-    void Check(void (*check)(Argument), Argument value, const std::string& place) {
+    void Check(void (*check)(Argument), Argument value, const Place& place) {
         if (!check || !_links) return;
         try {
             check(value);
@@ -74,12 +75,15 @@ class JsonReader {
             Problem(place, error.what());
         }
     }
-    void Problem(const std::string& place, const std::string& reason) {
-        _problems.push_back(place + ": " + reason);
+    void Problem(const Place& place, const std::string& reason) {
+        // A long list of the wrong things says no more than its first ones.
+        constexpr std::size_t Most = 100;
+        if (_problems.size() < Most) _problems.push_back(place.Text() + ": " + reason);
     }
 
     Problems& _problems;
     Links* _links;
+    bool _tellUnknown = false;
 };
 
 }  // namespace engine

@@ -65,6 +65,7 @@ struct TypeTable {
     // Record: the members of its bases come first.
     std::vector<Base> Bases;
     std::vector<Member> Members;
+    std::vector<std::string_view> OnlyWritten;  // members that saves may have and nobody reads
 
     // Enumeration
     std::vector<std::pair<std::string_view, std::int64_t>> Names;

@@ -34,8 +34,10 @@ std::vector<MergeGridCell> BoardRestorer::NewCells() const {
 std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                                   std::vector<MergeGridCell>& unknown) const {
     for (auto& cell : saved) {
-        if (!cell.GridObject || FollowsLayout(cell) || Recognise(cell.GridObject, secondsAway)) continue;
-        Log::Warning("[MergeGrid] there is something unknown in a cell, which stays empty");
+        const bool isThere = cell.GridPosition.x <= _size.x && cell.GridPosition.y <= _size.y;
+        if (!cell.GridObject || (isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, secondsAway))))
+            continue;
+        Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
         unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
     }
     return saved;

@@ -11,11 +11,13 @@ namespace game {
 class BoardRestorer {
  public:
     BoardRestorer(const MergeGridTemplate& board, const MergeLines& lines)
-        : _layout(board.DefaultConfiguration()), _lines(lines) {}
+        : _layout(board.DefaultConfiguration()),
+          _size{board.GridWidth(), board.GridHeight()},
+          _lines(lines) {}
 
     std::vector<MergeGridCell> NewCells() const;
     /// Sources have rested for the seconds that the game was closed. Objects that this version of the game
-    /// does not know are taken out of their cells and put into `unknown`, so that no save loses them.
+    /// does not know, or whose cells are gone, are put into `unknown`, so that no save loses them.
     std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                        std::vector<MergeGridCell>& unknown) const;
 
@@ -25,6 +27,7 @@ class BoardRestorer {
     bool Recognise(Shared<GridObject>& object, double secondsAway) const;
 
     std::vector<MergeGridTemplateCellData> _layout;
+    Vector2Int _size;
     const MergeLines& _lines;
 };
 

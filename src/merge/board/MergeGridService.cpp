@@ -31,7 +31,7 @@ void MergeGridService::Register() {
 
 void MergeGridService::AllRegistered() {
     auto& saves = GetService<SaveService>();
-    saves.OnBeforeSave.Add(this, &MergeGridService::BeforeSave);  // ahead of the next line's
+    saves.OnBeforeSave.Add(this, &MergeGridService::BeforeSave);
     saves.Keep(this, "MergeGridServiceSaveData", &MergeGridService::_save);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &MergeGridService::CheckForEndlessEnergy);
 }
@@ -115,10 +115,13 @@ void MergeGridService::RecordBoard() {
     const std::string& identifier = _currentMergeGrid->Identifier();
     auto& saved =
         _save.MergeGridSaveDatas[identifier] = {.Identifier = identifier, .GridCells = _grid.Cells()};
-    for (auto& cell : saved.GridCells) {
-        for (auto& unknown : _unknown) {
-            if (cell.IsFree() && unknown.GridPosition == cell.GridPosition)
-                cell.GridObject = unknown.GridObject;
+    for (auto& unknown : _unknown) {
+        auto cell = std::find_if(saved.GridCells.begin(), saved.GridCells.end(),
+                                 [&](auto& c) { return c.GridPosition == unknown.GridPosition; });
+        if (cell == saved.GridCells.end()) {
+            saved.GridCells.push_back(unknown);
+        } else if (cell->IsFree()) {
+            cell->GridObject = unknown.GridObject;
         }
     }
 }

@@ -159,7 +159,7 @@ class MergeGridService : public InitializableService {
     MergeLines _lines;
     Shared<const MergeGridTemplate> _currentMergeGrid;
     MergeGrid _grid;
-    std::vector<MergeGridCell> _unknown;         // what this version of the game can't read; saved as it was
+    std::vector<MergeGridCell> _unknown;  // what has no place in this version of the game; saved as it was
     std::vector<Shared<MergeSequence>> _merges;  // that are under way
     MergeGridSave _save;
     Ref<BaseEffect> _refusal;  // the words over a source that has given nothing

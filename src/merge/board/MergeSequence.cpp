@@ -1,5 +1,7 @@
 #include "merge/board/MergeSequence.h"
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
@@ -26,13 +28,24 @@ Routine MergeSequence::Animate() {
     Tween(_dragged->View()).Move(place, ShrinkSeconds);
     co_await Seconds(ShrinkSeconds);
 
+    auto& board = GetService<MergeGridService>();
+    const auto kind = board.Lines().GetNextLevelMergeObjectTemplate(*_target->Template);
+    const bool isDiscovery = !board.IsSeen(*kind);
     Merge();
-    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect",
-                                                  {.StartPosition = place, .Duration = 0.5});
+    Celebrate(kind->Level, isDiscovery, place);
     if (SceneObject* picture = PictureOfResult()) {
         picture->SetLocalScale(Smallest);
         co_await Tween(*picture).Scale(1, GrowSeconds, Ease::OutBack);
     }
+}
+
+/// The better it is, the more stars there are.
+void MergeSequence::Celebrate(int level, bool isDiscovery, Vector3 place) {
+    constexpr int HighestWithItsOwn = 6;
+    auto& effects = GetService<EffectService>();
+    const std::string suffix = level > 2 ? "_" + std::to_string(std::min(level, HighestWithItsOwn)) : "";
+    effects.StartCanvasEffect("MergeSparkleEffect" + suffix, {.StartPosition = place, .Duration = 0.5});
+    if (isDiscovery) effects.StartWorldEffect("DiscoveryEffect", {.StartPosition = place});
 }
 
 void MergeSequence::Merge() {

@@ -27,6 +27,7 @@ class MergeSequence : public Owner {
  private:
     Routine Animate();
     void Merge();
+    static void Celebrate(int level, bool isDiscovery, Vector3 place);
     /// Nothing is left of it when somebody who heard of the merge has taken it away.
     SceneObject* PictureOfResult() const;
 

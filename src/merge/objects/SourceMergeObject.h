@@ -56,6 +56,7 @@ class SourceMergeObject : public BaseMergeObject {
     void OpenCooldownUpdated(TimeSpan left);
     void OpenCooldownEnded();
 
+    static constexpr std::string_view OnlyWritten[] = {"IsOpen"};
     BOOST_DESCRIBE_CLASS(SourceMergeObject, (BaseMergeObject),
                          (CurrentSpawnObjectCapacity, CurrentSpawnObjectCooldown, SpawnObjectCycles,
                           OpenStarted, CurrentOpenCooldown),

@@ -33,14 +33,17 @@ void MergeObjectViewModel::Refresh() {
 
     if (_bush->Active() && !isHidden) {
         GetService<EffectService>().StartWorldEffect("Effect_Puff", {.StartPosition = Position()});
-        Play("Item_Appear");
+        Play("Item_Emerge");
     }
     _sprite->SetSprite(object->Template->Sprite);
     _sprite->SetEnabled(!isHidden);
-    _sprite->SetAlpha(isStuck ? 0.75f : 1);
+    _sprite->SetAlpha(isStuck ? 0.78f : 1);
     _bush->SetActive(isHidden);
     _web->SetActive(isStuck && !isHidden);
-    _bubble->SetActive(state == MergeObjectState::BubbleTrapped);
+    _webShade->SetActive(isStuck && !isHidden);
+    const bool isTrapped = state == MergeObjectState::BubbleTrapped;
+    _bubble->SetActive(isTrapped);
+    _sprite->Object().SetLocalScale(isTrapped ? 0.74f : 1);
 
     const bool isLocked = state == MergeObjectState::PayBlocked && !isHidden;
     const bool opensByVideo = state == MergeObjectState::SpecialPayBlocked ||

@@ -31,6 +31,7 @@ class MergeObjectViewModel : public GridObjectViewModel,
     void Refresh() override;
     bool IsSelected() const { return _selected->Active(); }
     void Play(std::string_view clip);
+    SpriteRenderer& Sprite() const { return *_sprite; }
     Shared<BaseMergeObject> MergeObject() const { return GridObject().As<BaseMergeObject>(); }
 
  private:
@@ -44,12 +45,12 @@ class MergeObjectViewModel : public GridObjectViewModel,
 
     Ref<SpriteRenderer> _sprite;
     Ref<Animation> _motion;
-    Ref<SceneObject> _bush, _web, _bubble;             // over the picture
+    Ref<SceneObject> _bush, _web, _webShade, _bubble;  // over and below the picture
     Ref<SceneObject> _topLevel, _videoLock, _payLock;  // in its corners
     Ref<SceneObject> _glow, _selected;
     BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (),
-                         (_sprite, _motion, _bush, _web, _bubble, _topLevel, _videoLock, _payLock, _glow,
-                          _selected))
+                         (_sprite, _motion, _bush, _web, _webShade, _bubble, _topLevel, _videoLock, _payLock,
+                          _glow, _selected))
 
     // While it is being carried
     bool _isHeld = false;

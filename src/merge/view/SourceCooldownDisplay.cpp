@@ -12,7 +12,7 @@ REGISTER(SourceCooldownDisplay);
 void SourceCooldownDisplay::Refresh() {
     const double left = Data().PendingCooldown;
     _bar->SetValue(static_cast<float>(left / Data().TotalCooldown));
-    _time->SetText(ConvertTimeToXHighestExisting(TimeSpan::FromSeconds(left), 2));
+    _time->SetText(ConvertTimeToMinutesAndSeconds(TimeSpan::FromSeconds(left)));
 }
 
 }  // namespace game

@@ -39,6 +39,9 @@ void SourceMergeObjectViewModel::ShowWaits() {
     auto source = GridObject().As<SourceMergeObject>();
     const bool isFree = source->State == MergeObjectState::Free;
     const bool isReady = isFree && source->IsOpen() && !source->IsResting();
+    const bool isAsleep = isFree && source->IsResting();
+    if (isFree) Sprite().SetAlpha(isAsleep ? 0.55f : 1);
+    _asleep->SetActive(isAsleep);
     _sparkles->SetActive(isReady);
     _energy->SetActive(isReady && !source->Source().OpenNeeded && source->Source().MergeEnergyCosts > 0);
     _closed->SetActive(isFree && !source->IsOpen() && !source->OpenStarted);

@@ -20,9 +20,9 @@ class SourceMergeObjectViewModel : public MergeObjectViewModel {
     void ShowCooldown(const SourceMergeObject& source);
     void Tap();
 
-    Ref<SceneObject> _sparkles, _energy, _closed;
+    Ref<SceneObject> _sparkles, _energy, _closed, _asleep;
     BOOST_DESCRIBE_CLASS(SourceMergeObjectViewModel, (MergeObjectViewModel), (), (),
-                         (_sparkles, _energy, _closed))
+                         (_sparkles, _energy, _closed, _asleep))
 
     Ref<SourceCooldownDisplay> _cooldownDisplay;
 };

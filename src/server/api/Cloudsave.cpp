@@ -1,3 +1,4 @@
+#include "engine/base/Contains.h"
 #include "server/Api.h"
 
 namespace server {
@@ -19,8 +20,10 @@ Answer SaveOf(std::int32_t player, Desk& desk) {
 Answer Download(const Request& request, Desk& desk) { return SaveOf(desk.Accounts.Of(request), desk); }
 
 Answer DownloadOther(const Request& request, Desk& desk) {
-    desk.Accounts.Of(request);  // only players may look
-    return SaveOf(ToNumber(request.Path[1]), desk);
+    const std::int32_t player = desk.Accounts.Of(request), other = ToNumber(request.Path[1]);
+    if (other != player && !engine::Contains(desk.Options.Support, player))
+        throw Refusal{403, "This account may not read the saves of others"};
+    return SaveOf(other, desk);
 }
 
 const Route Routes[] = {

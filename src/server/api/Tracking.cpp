@@ -30,9 +30,10 @@ Answer TakeAppStart(const Request& request, Desk& desk) {
 Answer TakePayment(const Request& request, Desk& desk) {
     std::int32_t player = desk.Accounts.Of(request);
     auto payment = ReadBody<Payment>(request);
+    // A game that got no answer tells of the same purchase again.
     desk.Database.Run(
         "INSERT INTO payments (account, moment, tokenHash, product, store, price, currency)"
-        " VALUES (?, ?, ?, ?, ?, ?, ?)",
+        " SELECT ?1, ?2, ?3, ?4, ?5, ?6, ?7 WHERE NOT EXISTS (SELECT 1 FROM payments WHERE tokenHash = ?3)",
         player, std::time(nullptr), HashOf(payment.PurchaseToken), payment.ProductId, payment.StoreId,
         payment.PriceValue, payment.PriceCurrencyCode);
     return {};

@@ -8,6 +8,7 @@
 #include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/http.hpp>
 #include <csignal>
+#include <deque>
 
 namespace server {
 
@@ -19,7 +20,7 @@ using Error = boost::system::error_code;
 
 namespace {
 
-constexpr std::size_t LargestBody = 16 << 20;
+constexpr std::size_t LargestBody = 16 << 20, LargestOfStrangers = 64 << 10;
 constexpr auto LongestTalk = std::chrono::seconds(30);
 
 /// One request and its answer. Lives as long as the loop has something to tell it.
@@ -31,33 +32,61 @@ class Session : public std::enable_shared_from_this<Session> {
     void Start() {
         _stream.expires_after(LongestTalk);
         _parser.body_limit(LargestBody);
-        http::async_read(_stream, _buffer, _parser, [self = shared_from_this()](Error error, std::size_t) {
-            static const auto& Malformed = make_error_code(http::error::bad_version).category();
-            if (!error) {
-                self->Write(self->Ask());
-            } else if (error == http::error::body_limit) {
-                self->Write({413, "The request is too long"});
-            } else if (error.category() == Malformed && error != http::error::end_of_stream &&
-                       error != http::error::partial_message) {
-                self->Write({400, "The request cannot be read: " + error.message()});
-            }
-        });
+        http::async_read_header(_stream, _buffer, _parser,
+                                [self = shared_from_this()](Error error, std::size_t) {
+                                    self->_isIdle = false;
+                                    if (error) return self->Refuse(error);
+                                    const bool mayBeLong = self->_handler.MayBeLong(self->Received());
+                                    if (!mayBeLong) {
+                                        const auto length = self->_parser.content_length();
+                                        if (length && *length > LargestOfStrangers) {
+                                            return self->Write({401, "Only players may send so much"});
+                                        }
+                                        self->_parser.body_limit(LargestOfStrangers);
+                                    }
+                                    self->ReadBody();
+                                });
+    }
+
+    void CloseIfIdle() {
+        if (_isIdle) _stream.close();
     }
 
  private:
-    Answer Ask() {
+    void ReadBody() {
+        http::async_read(_stream, _buffer, _parser, [self = shared_from_this()](Error error, std::size_t) {
+            if (error) return self->Refuse(error);
+            HttpRequest request = self->Received();
+            request.Body = std::move(self->_parser.get().body());
+            self->Write(self->_handler.Answer(request));
+        });
+    }
+
+    HttpRequest Received() const {
         auto& message = _parser.get();
-        return _handler({.Verb = message.method_string(),
-                         .Target = message.target(),
-                         .Authorization = message[http::field::authorization],
-                         .Body = std::move(message.body())});
+        return {.Verb = message.method_string(),
+                .Target = message.target(),
+                .Authorization = message[http::field::authorization]};
+    }
+
+    void Refuse(Error error) {
+        static const auto& Malformed = make_error_code(http::error::bad_version).category();
+        if (error == http::error::body_limit) {
+            Write({413, "The request is too long"});
+        } else if (error.category() == Malformed && error != http::error::end_of_stream &&
+                   error != http::error::partial_message) {
+            Write({400, "The request cannot be read: " + error.message()});
+        }
     }
 
     void Write(Answer answer) {
         _response.result(answer.Status);
-        _response.set(http::field::content_type, answer.ContentType);
         _response.keep_alive(false);
-        _response.body() = std::move(answer.Body);
+        const bool mayHaveBody = answer.Status != 204 && answer.Status != 304;
+        if (mayHaveBody) {
+            _response.set(http::field::content_type, answer.ContentType);
+            _response.body() = std::move(answer.Body);
+        }
         _response.prepare_payload();
         http::async_write(_stream, _response, [self = shared_from_this()](Error error, std::size_t) {
             if (error) return;
@@ -75,6 +104,7 @@ class Session : public std::enable_shared_from_this<Session> {
                                 });
     }
 
+    bool _isIdle = true;  // nobody knows yet what it wants
     beast::tcp_stream _stream;
     const HttpServer::Handler& _handler;
     beast::flat_buffer _buffer;
@@ -88,7 +118,9 @@ struct HttpServer::Loop {
     void Accept() {
         Acceptor.async_accept([this](Error error, tcp::socket socket) {
             if (!error) {
-                std::make_shared<Session>(std::move(socket), Answers)->Start();
+                auto session = std::make_shared<Session>(std::move(socket), Answers);
+                session->Start();
+                MakeRoomFor(session);
                 return Accept();
             }
             // Mostly there are too many connections, and some of them will end.
@@ -97,7 +129,17 @@ struct HttpServer::Loop {
         });
     }
 
+    /// Each open line takes one of the files that the system allows the program, which are few.
+    void MakeRoomFor(const std::shared_ptr<Session>& latest) {
+        constexpr std::size_t MostAtOnce = 400;
+        Latest.push_back(latest);
+        if (Latest.size() <= MostAtOnce) return;
+        if (auto oldest = Latest.front().lock()) oldest->CloseIfIdle();
+        Latest.pop_front();
+    }
+
     Handler Answers;
+    std::deque<std::weak_ptr<Session>> Latest;
     asio::io_context Context{1};
     tcp::acceptor Acceptor{Context, {asio::ip::address_v4::loopback(), 0}};
     asio::steady_timer Rest{Context};

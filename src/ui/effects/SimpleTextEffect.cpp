@@ -5,6 +5,8 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 
 namespace game {
@@ -21,19 +23,20 @@ constexpr double FadeIn = 0.15, FadeOut = 0.3;
 void SimpleTextEffect::StartEffect(const SimpleTextEffectData& data) {
     BaseEffect::StartEffect({data.StartPosition, data.Duration, data.OnEffectFinished});
     _text->SetText(data.Text);
+    _ground->Object().Area()->SetSize(_text->PreferredSize() + _margin);
     KeepOnScreen();
 
     Tween(*this).LocalMove(Object().LocalPosition() + Vector3(0, Rise), data.Duration, Ease::OutCubic);
-    _text->SetAlpha(0);
-    Tween(_text).Alpha(1, FadeIn).Wait(data.Duration - FadeIn - FadeOut).Alpha(0, FadeOut);
-    _text->Object().SetLocalScale(0.6f);
-    Tween(_text).Scale(1, 0.35, Ease::OutBack);
+    _ground->SetAlpha(0);
+    Tween(_ground).Alpha(1, FadeIn).Wait(data.Duration - FadeIn - FadeOut).Alpha(0, FadeOut);
+    _ground->Object().SetLocalScale(0.6f);
+    Tween(_ground).Scale(1, 0.35, Ease::OutBack);
 }
 
 /// What it belongs to may lie at the edge.
 void SimpleTextEffect::KeepOnScreen() {
     constexpr Vector2 Margin{30, 60 + Rise};
-    const Vector2 room = (ScreenSize - _text->PreferredSize()) / 2 - Margin;
+    const Vector2 room = (ScreenSize - _ground->Object().Area()->Size()) / 2 - Margin;
     const Vector3 place = Object().LocalPosition();
     Object().SetLocalPosition({std::clamp(place.x, -room.x, room.x), std::clamp(place.y, -room.y, room.y)});
 }

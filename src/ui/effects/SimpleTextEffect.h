@@ -18,8 +18,9 @@ struct SimpleTextEffectData {
     Callback<BaseEffect&> OnEffectFinished;
 };
 
-/// A few words that rise from where something went well, or did not: `StartCanvasEffect<SimpleTextEffect>(
-/// "SimpleTextEffect", {.Text = text, .StartPosition = Position()})`. They stay on the screen.
+/// A few words that rise above what they speak of, on a ground of their own:
+/// `StartCanvasEffect<SimpleTextEffect>( "SimpleTextEffect", {.Text = text, .StartPosition =
+/// button->Position() + Vector3(0, 1)})`. They stay on the screen.
 class SimpleTextEffect : public BaseEffect {
  public:
     using EffectData = SimpleTextEffectData;
@@ -30,7 +31,9 @@ class SimpleTextEffect : public BaseEffect {
     void KeepOnScreen();
 
     Ref<engine::Text> _text;
-    BOOST_DESCRIBE_CLASS(SimpleTextEffect, (BaseEffect), (), (), (_text))
+    Ref<Group> _ground;
+    Vector2 _margin;  // by which it is larger than the text
+    BOOST_DESCRIBE_CLASS(SimpleTextEffect, (BaseEffect), (), (), (_text, _ground, _margin))
 };
 
 }  // namespace game

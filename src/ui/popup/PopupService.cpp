@@ -111,9 +111,7 @@ void PopupService::Trigger(const PopupTrigger& trigger) {
 }
 
 bool PopupService::IsOutOfDate(const PopupTrigger& trigger) const {
-    if (trigger.HideStatisticName.empty()) return false;
-    const std::int32_t* amount = GetService<StatisticService>().Statistics().Find(trigger.HideStatisticName);
-    return amount && *amount >= trigger.HideStatisticAmount;
+    return GetService<StatisticService>().HasReached(trigger.HideStatisticName, trigger.HideStatisticAmount);
 }
 
 }  // namespace game

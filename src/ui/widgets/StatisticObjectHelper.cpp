@@ -10,7 +10,7 @@ REGISTER(StatisticObjectHelper);
 
 void StatisticObjectHelper::Created() {
     auto& statistics = GetService<StatisticService>();
-    statistics.OnStatisticUpdated.Add(this, &StatisticObjectHelper::Check);
+    statistics.OnUpdated(_condition.StatisticName).Add(this, &StatisticObjectHelper::Check);
     statistics.OnStatisticsReady.Add(this, &StatisticObjectHelper::Check);
     for (auto& object : _objectsToEnable) object->SetActive(false);
     Check();
