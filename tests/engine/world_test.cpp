@@ -118,8 +118,8 @@ TEST_F(WorldTest, OnlyWhatIsSeenMakesANewPicture) {
     EXPECT_TRUE(drawn({50, 0})) << "it leaves the view";
     EXPECT_FALSE(drawn({60, 0})) << "it moves beside the view";
     EXPECT_TRUE(drawn({0, 0})) << "it comes back";
-    SceneObject& wall =
-        Make(R"({ "position": [0, 0, -1], "SpriteRenderer": { "sprite": "Backgrounds/sky", "size": [40, 40] } })");
+    SceneObject& wall = Make(
+        R"({ "position": [0, 0, -1], "SpriteRenderer": { "sprite": "Backgrounds/sky", "size": [40, 40] } })");
     EXPECT_TRUE(App::Stage().DrawChanges());
     EXPECT_FALSE(drawn({2, 0})) << "it moves behind what covers everything";
     wall.SetActive(false);

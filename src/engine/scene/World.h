@@ -33,8 +33,8 @@ class World {
     /// Grows with everything that may change the picture, so that a still one need not be put together anew.
     std::uint64_t Changes() const { return _changes; }
     void Changed() { ++_changes; }
-    /// The same for what is small and always moves, such as sparkles: the picture follows it less often, which
-    /// lets a game at rest be cheap.
+    /// The same for what is small and always moves, such as sparkles: the picture follows it less often,
+    /// which lets a game at rest be cheap.
     std::uint64_t Stirs() const { return _stirs; }
     void Stirred() { ++_stirs; }
 
