@@ -22,7 +22,7 @@ struct RestTest : StartedBoard {
 
 TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     TakeAllOff();
-    Put("source_plant_1", {3, 4});
+    Put("source_plant_3", {3, 4});
     Put("wood_1", {5, 6});
     game.Seconds(3);
     int sparkling = Pictures(5);
@@ -32,7 +32,9 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     // Whatever the player does is seen at once.
     Vector2 place = game.PlaceOf(PlaceOf({5, 6}));
     App::Pointer().Press(place);
-    game.Frames(20);
+    game.Frames();
+    App::Pointer().Move(place += {-60, 0});
+    game.Seconds(0.5);
     for (int i = 0; i < 30; ++i) {
         App::Pointer().Move(place += {-5, 0});
         game.Frames();
