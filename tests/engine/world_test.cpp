@@ -124,6 +124,11 @@ TEST_F(WorldTest, OnlyWhatIsSeenMakesANewPicture) {
     EXPECT_FALSE(drawn({2, 0})) << "it moves behind what covers everything";
     wall.SetActive(false);
     EXPECT_TRUE(App::Stage().DrawChanges());
+    SceneObject& blur = Make(R"({ "ScreenBlur": {} })");
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    EXPECT_FALSE(drawn({3, 0})) << "it moves behind a full blur, which was taken once";
+    blur.SetActive(false);
+    EXPECT_TRUE(App::Stage().DrawChanges());
     App::Stage().DrawAnyway();
     EXPECT_TRUE(App::Stage().DrawChanges()) << "the display lost the picture";
 }

@@ -89,7 +89,8 @@ Window::Window(const std::string& title) {
     // Drawing in software, SDL would load a graphics driver only to copy the result.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     Open(title, SDL_RENDERER_PRESENTVSYNC);
-    if (!_renderer || (IsComputed(_renderer) && !SDL_GetHint(SDL_HINT_RENDER_DRIVER))) {
+    const bool isWished = SDL_GetHint(SDL_HINT_RENDER_DRIVER);  // as by a developer who tries them
+    if (!_renderer || (IsComputed(_renderer) && !isWished)) {
         Close();
         Open(title, SDL_RENDERER_SOFTWARE);
     }
