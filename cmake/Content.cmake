@@ -1,6 +1,7 @@
 # Everything that the game reads at run time, made or copied into data/ of the build folder:
 #   data/atlas/    the pictures that content/art names, packed into pages
 #   data/fonts/    the fonts
+#   data/instruments/  the notes of recorded instruments
 #   data/content/  the rest of content/, and what the merge lines are made into
 # A part is made anew when something that it is made from changes, comes or goes.
 set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
@@ -51,6 +52,16 @@ add_custom_command(
     DEPENDS ${FONT_FILES}
     COMMENT "Copying the fonts")
 
+set(SOUND_FONT /usr/share/sounds/sf3/FluidR3Mono_GM.sf3)
+add_custom_command(
+    OUTPUT ${DATA}/instruments.stamp
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/instruments
+    COMMAND make_instruments ${SOUND_FONT} ${DATA}/instruments
+    COMMAND ${CMAKE_COMMAND} -E copy /usr/share/doc/fluidr3mono-gm-soundfont/copyright ${DATA}/instruments/LICENCE
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/instruments.stamp
+    DEPENDS make_instruments ${SOUND_FONT}
+    COMMENT "Recording the instruments")
+
 sources(CONTENT_FILES content/*)
 list(FILTER CONTENT_FILES EXCLUDE REGEX "/content/art/")
 listing(${CMAKE_BINARY_DIR}/content.list ${CONTENT_FILES})
@@ -69,7 +80,7 @@ add_custom_command(
     OUTPUT ${DATA}/checked.stamp
     COMMAND check_content ${DATA} src
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/checked.stamp
-    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/content.stamp
+    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/instruments.stamp ${DATA}/content.stamp
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 

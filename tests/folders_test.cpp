@@ -23,15 +23,13 @@ std::vector<std::string> Order() {
 }
 
 TEST(FoldersTest, IncludeOnlyWhatStandsBeforeThem) {
-    // Still to be freed of what they know.
-    const std::set<std::string> inWork{"ui/UIService.cpp", "ui/popup/PopupGate.cpp"};
     const auto order = Order();
     const std::regex include("#include \"(\\w+)/");
     for (std::size_t place = 0; place < order.size(); ++place) {
         const std::set<std::string> later(order.begin() + place + 1, order.end());
         for (auto& file : std::filesystem::recursive_directory_iterator("src/" + order[place])) {
             const std::string name = file.path().lexically_relative("src").string();
-            if (!file.is_regular_file() || inWork.contains(name)) continue;
+            if (!file.is_regular_file()) continue;
             const std::string text = engine::ReadFile(file.path()).value();
             for (std::sregex_iterator i(text.begin(), text.end(), include); i != std::sregex_iterator();
                  ++i) {

@@ -6,4 +6,8 @@ namespace game {
 
 REGISTER(CustomizationService);
 
+void CustomizationService::SetIsCustomizationActive(bool is) {
+    _screen = is ? ScreenClaim(this, {.Shows = Canvases{CanvasName::Popup}}) : ScreenClaim();
+}
+
 }  // namespace game

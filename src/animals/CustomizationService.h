@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -9,16 +10,16 @@ class CustomizationService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// The customization starts two seconds later.
+    /// The customization starts two seconds later. It has the screen already.
     Signal<> OnWaitForCustomization;
 
-    bool IsCustomizationActive() const { return _isCustomizationActive; }
-    void SetIsCustomizationActive(bool is) { _isCustomizationActive = is; }
+    bool IsCustomizationActive() const { return bool(_screen); }
+    void SetIsCustomizationActive(bool is);
 
  private:
     BOOST_DESCRIBE_CLASS(CustomizationService, (InitializableService), (), (), ())
 
-    bool _isCustomizationActive = false;
+    ScreenClaim _screen;
 };
 
 }  // namespace game

@@ -28,7 +28,6 @@
 #include "ui/popups/PopupStandard.h"
 #include "ui/sound/SoundService.h"
 #include "ui/UIService.h"
-#include "ui/widgets/BlurHelper.h"
 
 namespace game {
 
@@ -140,16 +139,14 @@ void GameRoot::EnterPark() {
     GetService<ComicService>().StartIntro();
 }
 
-void GameRoot::StartBlur() { _blur->StartBlur(); }
-void GameRoot::EndBlur() { _blur->EndBlur(); }
-
 /// Until there is a shop to open, players hear of it.
 void GameRoot::OpenShopPopup(const std::string& target) {
     Log::Info("Opens the shop at " + target);
     constexpr Vector3 BelowTopBar{0, 5.4f};
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect",
-        {.Text = Loca::Get(LocaTable::Shop, "shop_soon"), .StartPosition = _blur->Position() + BelowTopBar});
+    auto& effects = GetService<EffectService>();
+    effects.StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon"),
+                             .StartPosition = effects.OnCanvas(ScreenSize / 2) + BelowTopBar});
 }
 
 void GameRoot::AppPaused(bool paused) {

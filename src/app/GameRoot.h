@@ -3,10 +3,10 @@
 #include "core/analytics/AnalyticsSdk.h"
 #include "core/GameManager.h"
 #include "core/services/GetService.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
-class BlurHelper;
 class ServiceCore;
 
 /// The root of the game's one scene. The services are components on its object and below it: it registers
@@ -21,8 +21,8 @@ class GameRoot : public GameManager {
     void StartGameState(game::GameState state) override;
     bool AllInitialized() const override { return _allInitialized; }
     void OpenShopPopup(const std::string& target) override;
-    void StartBlur() override;
-    void EndBlur() override;
+    void StartBlur() override { _blurred = {this, {.Blurs = true}}; }
+    void EndBlur() override { _blurred = {}; }
 
     /// Learns only that the game is being played.
     AnalyticsSdk SocialNetwork{"SocialNetwork"};
@@ -43,12 +43,12 @@ class GameRoot : public GameManager {
     void EnterPark();
 
     Ref<ServiceCore> _serviceCore;
-    Ref<BlurHelper> _blur;
     std::int32_t _startCoins = 0, _startDiamonds = 200, _startEnergy = 100;
     BOOST_DESCRIBE_CLASS(GameRoot, (GameManager), (), (),
-                         (_serviceCore, _blur, _startCoins, _startDiamonds, _startEnergy))
+                         (_serviceCore, _startCoins, _startDiamonds, _startEnergy))
 
     game::GameState _gameState = game::GameState::MergeGrid;
+    ScreenClaim _blurred;
     bool _allInitialized = false;
     bool _firstGamestart = false, _compensateForSaveDeletion = false;
 };

@@ -27,8 +27,8 @@ class GameManager : public Component {
     /// Opens the shop at one of its offers, such as "DiamondBundles" where the player lacks diamonds.
     virtual void OpenShopPopup(const std::string& target) = 0;
 
-    /// Blurs all that lies below the popups, and makes it sharp again. Popups do so by themselves; this is
-    /// for what covers the screen without being one.
+    /// Blurs all that lies below the popups, and makes it sharp again, unless somebody's `ScreenClaim` blurs
+    /// it, too. Popups do so by themselves; this is for what covers the screen without being one.
     virtual void StartBlur() = 0;
     virtual void EndBlur() = 0;
 

@@ -10,12 +10,10 @@ class BeautifyObject : public Component {
  public:
     /// The player pays for the stage that it is in, or is being built.
     bool HasCosts() const { return _hasCosts; }
-    /// All its stages stand, and the player chooses how it looks.
-    bool OffersSkins() const { return _offersSkins; }
 
  private:
-    bool _hasCosts = false, _offersSkins = false;
-    BOOST_DESCRIBE_CLASS(BeautifyObject, (Component), (), (), (_hasCosts, _offersSkins))
+    bool _hasCosts = false;
+    BOOST_DESCRIBE_CLASS(BeautifyObject, (Component), (), (), (_hasCosts))
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/base/Map.h"
 #include "park/BeautifyLevelData.h"
 #include "park/BeautifyState.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -48,9 +49,13 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     }
     /// Offers the next level to the player.
     void OpenLevelUpPopup();
-    /// A build sequence runs.
-    bool Beautifying() const { return _beautifying; }
-    void SetBeautifying(bool is) { _beautifying = is; }
+    /// A build sequence runs. What the player pays for has the screen for itself.
+    bool Beautifying() const;
+    void StartBuild(BeautifyObject& object);
+    void EndBuild(BeautifyObject& object);
+    /// The player looks at what an object could become.
+    void StartPreview();
+    void EndPreview();
 
     /// The biome and garbage services belong to the park, so it registers them, not the root.
     void Register() override;
@@ -63,7 +68,13 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
                          (_beautifyLevel, _beautifyLevelData, _inputMode))
 
-    bool _beautifying = false;
+    /// The screen belongs to the object, not to the park: on a journey it goes with what is left behind.
+    struct Build {
+        Ref<BeautifyObject> Object;
+        ScreenClaim Screen;
+    };
+    std::vector<Build> _builds;
+    ScreenClaim _preview;
 };
 
 }  // namespace game

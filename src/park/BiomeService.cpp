@@ -6,4 +6,8 @@ namespace game {
 
 REGISTER(BiomeService);
 
+void BiomeService::SetIsLoading(bool is) {
+    _journey = is ? ScreenClaim(this, {.HoldsPopups = true}) : ScreenClaim();
+}
+
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/services/Service.h"
 #include "park/BiomeData.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -16,8 +17,8 @@ class BiomeService : public Service {
 
     /// The one that is loaded.
     game::BiomeType BiomeType() const { return game::BiomeType::None; }
-    bool IsLoading() const { return _isLoading; }
-    void SetIsLoading(bool is) { _isLoading = is; }
+    bool IsLoading() const { return bool(_journey); }
+    void SetIsLoading(bool is);
     /// Asks for a change, which begins as soon as the screen has been covered.
     void StartBiomeChange(game::BiomeType) {}
     /// Changes at once.
@@ -28,7 +29,7 @@ class BiomeService : public Service {
  private:
     BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), ())
 
-    bool _isLoading = false;
+    ScreenClaim _journey;
 };
 
 }  // namespace game

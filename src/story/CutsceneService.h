@@ -3,6 +3,7 @@
 #include "core/services/PreloadingService.h"
 #include "story/CutsceneData.h"
 #include "story/ICutscene.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -11,18 +12,19 @@ class CutsceneService : public PreloadingService {
  public:
     Signal<ICutscene&> OnCutsceneStarted;
     Signal<> OnCutsceneEnded;
-    /// The cutscene starts two seconds later.
+    /// The cutscene starts two seconds later. It has the screen already.
     Signal<const CutsceneData&> OnWaitForCutscene;
 
-    bool CutscenePlaying() const { return _cutscenePlaying; }
-    void SetCutscenePlaying(bool is) { _cutscenePlaying = is; }
+    /// From the moment it is accepted, on the screen that it then has for itself.
+    bool CutscenePlaying() const { return bool(_screen); }
+    void SetCutscenePlaying(bool is);
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
     BOOST_DESCRIBE_CLASS(CutsceneService, (PreloadingService), (), (), ())
 
-    bool _cutscenePlaying = false;
+    ScreenClaim _screen;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/services/PreloadingService.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -11,15 +12,15 @@ class StoryService : public PreloadingService {
  public:
     Signal<const std::string& /*identifier*/> OnStoryTriggered, OnStorySeen;
 
-    bool StoryActive() const { return _storyActive; }
-    void SetStoryActive(bool is) { _storyActive = is; }
+    bool StoryActive() const { return bool(_screen); }
+    void SetStoryActive(bool is);
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
  private:
     BOOST_DESCRIBE_CLASS(StoryService, (PreloadingService), (), (), ())
 
-    bool _storyActive = false;
+    ScreenClaim _screen;
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ REGISTER(Playground);
 void Playground::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Playground::Begin); }
 
 void Playground::Begin() {
-    GetService<UIService>().BeautifyHUD().SetActive(false);  // its place belongs to the scene
+    GetService<UIService>().Hud<BeautifyHUD>().SetActive(false);  // its place belongs to the scene
     for (auto& [identifier, amount] : _items) CreditItem(identifier, amount);
     auto& input = GetService<InputService>();
     auto& mode = Need<InputMode>();

@@ -21,7 +21,7 @@ void StartsTransition::Created() {
 
 void StartsTransition::Start() {
     if (_locks) {
-        GetService<UIService>().TransitionHUD().ShowLoadingScreenLocked();
+        GetService<UIService>().Hud<TransitionHUD>().ShowLoadingScreenLocked();
     } else if (_biome.BiomeType != BiomeType::None) {
         GetService<BiomeService>().OnBiomeStart.RaiseGuarded(_biome, _biome.BiomeType);
     } else {
@@ -43,9 +43,11 @@ Routine StartsTransition::LoadBiome() {
 }
 
 Routine StartsTransition::PlayCutscene() {
-    GetService<CutsceneService>().OnWaitForCutscene.RaiseGuarded(_cutscene);
+    auto& cutscenes = GetService<CutsceneService>();
+    cutscenes.SetCutscenePlaying(true);
+    cutscenes.OnWaitForCutscene.RaiseGuarded(_cutscene);
     co_await Seconds(5);
-    GetService<UIService>().ShowAll();
+    cutscenes.SetCutscenePlaying(false);
 }
 
 }  // namespace game

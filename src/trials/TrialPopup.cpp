@@ -10,7 +10,7 @@ REGISTER(TrialPopup);
 
 PopupManner TrialPopup::Manner() const {
     if (!Data().HidesCanvases) return {};
-    return {.HidesAllBut = {{CanvasName::Popup}}};
+    return {.Screen = {.Shows = Canvases{CanvasName::Popup}}};
 }
 
 void TrialPopup::Fill() {

@@ -1,121 +1,78 @@
 #include "ui/UIService.h"
 
-#include "animals/CustomizationService.h"
-#include "app/hud/TopHUD.h"
-#include "app/screens/TransitionHUD.h"
-#include "core/GameManager.h"
-#include "core/services/ServiceCore.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
-#include "merge/hud/MergeGridHUD.h"
-#include "park/BeautifyObject.h"
-#include "park/BeautifyService.h"
-#include "park/hud/BeautifyHUD.h"
-#include "quests/TutorialService.h"
-#include "story/CutsceneService.h"
-#include "story/StoryService.h"
-#include "ui/popup/PopupService.h"
+#include "ui/widgets/BlurHelper.h"
 
 namespace game {
 
 REGISTER(UIService);
 
-void UIService::ShowHUDs(GameState state) {
-    _topHUD->SetActive(state != GameState::AlpacaRun);
-    _mergeGridHUD->SetActive(state == GameState::MergeGrid);
-    _beautifyHUD->SetActive(state == GameState::Beautify);
+namespace {
+
+bool IsSeen(CanvasName canvas, const ScreenNeeds& screen) {
+    return (!screen.Shows || Contains(*screen.Shows, canvas)) && !Contains(screen.Hides, canvas);
 }
 
-void UIService::HideAll(const std::vector<CanvasName>& exceptions) { Show(false, exceptions); }
-void UIService::ShowAll(const std::vector<CanvasName>& exceptions) { Show(true, exceptions); }
+/// Adds a later claim.
+void Add(ScreenNeeds& screen, const ScreenNeeds& needs) {
+    if (needs.Shows) screen.Shows = needs.Shows;
+    if (!needs.InputMode.empty()) screen.InputMode = needs.InputMode;
+    screen.Hides.insert(screen.Hides.end(), needs.Hides.begin(), needs.Hides.end());
+    screen.LocksWorld |= needs.LocksWorld;
+    screen.HoldsPopups |= needs.HoldsPopups;
+    screen.Blurs |= needs.Blurs;
+}
 
-void UIService::Show(bool others, const std::vector<CanvasName>& exceptions) {
-    _waitsForPopups = false;
+}  // namespace
+
+void UIService::Register() {
+    for (auto* hud : Object().AllInChildren<game::Hud>(true)) _huds.emplace_back(hud);
+    Service::Register();
+}
+
+ScreenNeeds UIService::Screen() const {
+    ScreenNeeds screen;
+    for (auto& each : _claims) {
+        auto claim = each.lock();
+        if (!claim || claim->Owner.Over()) continue;
+        if (claim->Needs.Final) return claim->Needs;
+        Add(screen, claim->Needs);
+    }
+    return screen;
+}
+
+void UIService::LateInFrame() {
+    std::erase_if(_claims, [](auto& claim) { return claim.expired(); });
+    const ScreenNeeds screen = Screen();
     for (auto& [name, canvas] : _canvasEntries) {
         if (name == CanvasName::Main) continue;
-        bool isException = Contains(exceptions, name);
-        bool shown = others != isException;
-        // On a locked screen only a popup can say why, whatever goes on behind it.
-        if (_transitionHUD->IsLocked()) shown = name == CanvasName::Popup;
-        canvas->SetAlpha(shown ? 1 : 0);
-        canvas->SetInteractable(shown);
-        canvas->SetBlocksPointer(shown);
+        const bool isSeen = IsSeen(name, screen);
+        canvas->SetAlpha(isSeen ? 1 : 0);
+        canvas->SetInteractable(isSeen);
+        canvas->SetBlocksPointer(isSeen);
+    }
+    if (std::exchange(_isBlurred, screen.Blurs) != screen.Blurs) {
+        screen.Blurs ? _blur->StartBlur() : _blur->EndBlur();
     }
 }
 
-void UIService::AllRegistered() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, &UIService::AllInitialized);
+void UIService::ShowHUDs(GameState state) {
+    for (auto& hud : _huds) hud->ShowIn(state);
 }
 
-void UIService::AllInitialized() {
-    auto& cutscenes = GetService<CutsceneService>();
-    cutscenes.OnCutsceneStarted.Add(this, [this] { HideAll(); });
-    cutscenes.OnCutsceneEnded.Add(this, &UIService::CutsceneEnded);
-    auto& stories = GetService<StoryService>();
-    stories.OnStoryTriggered.Add(this, &UIService::StoryTriggered);
-    stories.OnStorySeen.Add(this, &UIService::StorySeen);
-    GetService<PopupService>().OnPopupClosed.Add(this, &UIService::PopupClosed);
-    auto& park = GetService<BeautifyService>();
-    park.OnBeautifyPreviewStarted.Add(this, [this] { HideAll({CanvasName::Popup}); });
-    park.OnBeautifyPreviewEnded.Add(this, [this] { ShowAll(); });
-    park.OnBeautifyingStarted.Add(this, &UIService::BeautifyStarted);
-    park.OnBeautifyingEnded.Add(this, &UIService::BeautifyEnded);
+void UIService::HideAll(const Canvases& exceptions) { _switched = {this, {.Shows = exceptions}}; }
+
+void UIService::ShowAll(const Canvases& exceptions) {
+    _switched = exceptions.empty() ? ScreenClaim() : ScreenClaim(this, {.Hides = exceptions});
 }
 
-bool UIService::IsSceneShown() const {
-    return GetService<CutsceneService>().CutscenePlaying() || GetService<StoryService>().StoryActive() ||
-           GetService<BeautifyService>().Beautifying();
-}
-
-bool UIService::IsScreenTaken() const {
-    return IsSceneShown() || TutorialService::TutorialCurrentlyActive() ||
-           GetService<CustomizationService>().IsCustomizationActive();
-}
-
-void UIService::GiveScreenBack() {
-    if (!IsSceneShown()) ShowAll();
-}
-
-void UIService::CutsceneEnded() {
-    if (!IsScreenTaken()) ShowAllAfterPopups();
-}
-
-void UIService::StoryTriggered() {
-    HideAll({CanvasName::Popup});
-    GameManager::Instance->StartBlur();
-}
-
-void UIService::StorySeen() {
-    GameManager::Instance->EndBlur();
-    if (!IsScreenTaken()) ShowAll();
-}
-
-void UIService::BeautifyStarted(const BeautifyObject& object) {
-    if (object.HasCosts()) HideAll();
-}
-
-void UIService::BeautifyEnded(const BeautifyObject& object) {
-    if (GetService<StoryService>().StoryActive()) return HideAll({CanvasName::Popup});
-    if (GetService<CutsceneService>().CutscenePlaying()) return;
-    if (GetService<CustomizationService>().IsCustomizationActive()) return;
-    if (!object.OffersSkins()) ShowAllAfterPopups();  // the choice of one needs the screen, too
-}
-
-void UIService::ShowAllAfterPopups() {
-    bool wait = GetService<PopupService>().IsAnyPopupOpen();
-    wait ? HideAll({CanvasName::Popup}) : ShowAll();
-    _waitsForPopups = wait;
-}
-
-void UIService::PopupClosed() {
-    if (_waitsForPopups) ShowAllAfterPopups();
-}
-
-std::vector<CanvasName> UIService::Named(bool shown) const {
-    std::vector<CanvasName> names;
+Canvases UIService::Named(bool shown) const {
+    const ScreenNeeds screen = Screen();
+    Canvases names;
     for (auto& [name, canvas] : _canvasEntries) {
-        if (name != CanvasName::Main && canvas->Interactable() == shown) names.push_back(name);
+        if (name != CanvasName::Main && IsSeen(name, screen) == shown) names.push_back(name);
     }
     return names;
 }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <stdexcept>
 #include <vector>
 
 #include "core/GameState.h"
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
-#include "ui/CanvasName.h"
+#include "ui/Hud.h"
+#include "ui/ScreenClaim.h"
 
 namespace engine {
 class Group;
@@ -13,66 +15,54 @@ class Group;
 
 namespace game {
 
-class BeautifyHUD;
-class BeautifyObject;
-class MergeGridHUD;
-class TopHUD;
-class TransitionHUD;
+class BlurHelper;
 
-/// Owns what lies on the screen: its canvases, and the displays around the board and the park. It clears the
-/// screen for cutscenes, stories and buildings, and brings everything back when the last of them is over.
-/// Others that need all of the screen, such as large popups, call `HideAll` when they open and `ShowAll` when
-/// they close. The canvas `Main` always stays as it is.
+/// Owns what lies on the screen: its canvases, and the displays around the board and the park. Who needs the
+/// screen for a while, such as a scene, a large popup or a building, holds a `ScreenClaim`; what all claims
+/// come to is seen in the next picture. The canvas `Main` always stays as it is, and so do those that have no
+/// name here.
 class UIService : public Service {
  public:
-    /// Switches on the displays of a place, and the others off; `ShowAll` does not bring those back.
-    void ShowHUDs(GameState state);
-    game::TopHUD& TopHUD() const { return *_topHUD; }
-    game::MergeGridHUD& MergeGridHUD() const { return *_mergeGridHUD; }
-    game::BeautifyHUD& BeautifyHUD() const { return *_beautifyHUD; }
-    game::TransitionHUD& TransitionHUD() const { return *_transitionHUD; }
+    /// What all claims come to: what is seen, and whether something goes on that nobody may disturb.
+    ScreenNeeds Screen() const;
 
-    /// Hides all canvases but the exceptions, which it shows.
-    void HideAll(const std::vector<CanvasName>& exceptions = {});
-    /// Shows all canvases but the exceptions, which it hides.
-    void ShowAll(const std::vector<CanvasName>& exceptions = {});
-    /// For popups that had the screen for themselves: shows all canvases, unless a scene, a story or a
-    /// building needs the screen by now. Those show them when they are over.
-    void GiveScreenBack();
-    std::vector<CanvasName> GetActiveCanvasNames() const { return Named(true); }
-    std::vector<CanvasName> GetInactiveCanvasNames() const { return Named(false); }
+    /// Switches on the displays of a place, and the others off; no canvas that is shown brings those back.
+    void ShowHUDs(GameState state);
+    /// The display of that class.
+    template <class T>
+    T& Hud() const {
+        for (auto& hud : _huds) {
+            if (auto* found = dynamic_cast<T*>(hud.Get())) return *found;
+        }
+        throw std::logic_error("There is no " + std::string(TypeName<T>()) + " on the screen");
+    }
+
+    /// Hides all canvases but the exceptions, until `ShowAll`. The two are one switch for all who use them,
+    /// and end nobody's claim; whoever hides something for a while should rather hold one.
+    void HideAll(const Canvases& exceptions = {});
+    /// Takes back what `HideAll` has hidden, and hides the exceptions.
+    void ShowAll(const Canvases& exceptions = {});
+    Canvases GetActiveCanvasNames() const { return Named(true); }
+    Canvases GetInactiveCanvasNames() const { return Named(false); }
 
     const Map<CanvasName, Ref<Group>>& CanvasEntries() const { return _canvasEntries; }
 
-    void AllRegistered() override;
+    void Register() override;
+    void LateInFrame() override;
 
  private:
-    void Show(bool others, const std::vector<CanvasName>& exceptions);
-    std::vector<CanvasName> Named(bool shown) const;
+    friend class ScreenClaim;
 
-    void AllInitialized();
-    /// A cutscene, a story or a building has the screen.
-    bool IsSceneShown() const;
-    /// Something goes on that needs the screen, and clears up itself when it is over.
-    bool IsScreenTaken() const;
-    void CutsceneEnded();
-    void StoryTriggered();
-    void StorySeen();
-    void BeautifyStarted(const BeautifyObject& object);
-    void BeautifyEnded(const BeautifyObject& object);
-    /// Popups that are open now keep the screen for themselves until the last is closed.
-    void ShowAllAfterPopups();
-    void PopupClosed();
+    Canvases Named(bool shown) const;
 
     Map<CanvasName, Ref<Group>> _canvasEntries;
-    Ref<game::TopHUD> _topHUD;
-    Ref<game::MergeGridHUD> _mergeGridHUD;
-    Ref<game::BeautifyHUD> _beautifyHUD;
-    Ref<game::TransitionHUD> _transitionHUD;
-    BOOST_DESCRIBE_CLASS(UIService, (Service), (), (),
-                         (_canvasEntries, _topHUD, _mergeGridHUD, _beautifyHUD, _transitionHUD))
+    Ref<BlurHelper> _blur;
+    BOOST_DESCRIBE_CLASS(UIService, (Service), (), (), (_canvasEntries, _blur))
 
-    bool _waitsForPopups = false;
+    std::vector<Ref<game::Hud>> _huds;
+    std::vector<std::weak_ptr<ScreenClaim::Entry>> _claims;  // the oldest first
+    ScreenClaim _switched;                                   // by `HideAll` and `ShowAll`
+    bool _isBlurred = false;
 };
 
 }  // namespace game

@@ -46,7 +46,7 @@ TEST_F(Flights, TheCounterRisesAsIconsLand) {
     EXPECT_EQ(InTheAir(), 10u) << "all have started within 0.3 s";
     game.Seconds(1.1);
     EXPECT_EQ(Owned("Coin"), 0);
-    EXPECT_LT(Distance(GetService<UIService>().TopHUD().FindCounter("Coin")->Icon().Object()), 1);
+    EXPECT_LT(Distance(GetService<UIService>().Hud<TopHUD>().FindCounter("Coin")->Icon().Object()), 1);
     game.Seconds(0.2);
     const std::int32_t onTheWay = Owned("Coin");
     EXPECT_GT(onTheWay, 0);
@@ -113,7 +113,7 @@ TEST_F(Flights, ATargetThatGoesAwayKeepsNothingBack) {
     Service().CollectBeautifyReward({"Coin", 20}, {}, true);
     game.Seconds(0.1);
     target.Destroy();
-    GetService<UIService>().TopHUD().FindCounter("Coin")->Icon().Object().Destroy();
+    GetService<UIService>().Hud<TopHUD>().FindCounter("Coin")->Icon().Object().Destroy();
     game.Seconds(3);
     EXPECT_EQ(Owned("Coin"), 20);
     EXPECT_EQ(InTheAir(), 0u);

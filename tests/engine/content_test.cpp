@@ -54,14 +54,29 @@ class Label : public Component {
 };
 REGISTER(Label);
 
+class BlinkingLabel : public Label {
+ public:
+    float Seconds = 1;
+    BOOST_DESCRIBE_CLASS(BlinkingLabel, (Label), (Seconds), (), ())
+};
+REGISTER(BlinkingLabel);
+
+/// Something that all copies of a shop would share.
+struct Clerk {
+    Ref<Label> Desk;
+    BOOST_DESCRIBE_CLASS(Clerk, (), (Desk), (), ())
+};
+REGISTER(Clerk);
+
 class Shop : public Component {
  public:
+    Shared<Clerk> _clerk;
     Ref<Label> _title;
     Optional<Label> _price;
     Ref<SceneObject> _self;
     Shared<const IFood> _offer;
     Template<Label> _template;
-    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_title, _price, _self, _offer, _template))
+    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_clerk, _title, _price, _self, _offer, _template))
 };
 REGISTER(Shop);
 
@@ -97,7 +112,7 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
         "FruitShop": { "prefab": "Frame", "remove": ["close"],
             "fixture::Shop": { "self": ".", "offer": "apple", "template": "Frame" },
             "children": [
-                { "name": "title", "fixture::Label": { "text": "Fruit" } },
+                { "name": "title", "fixture::BlinkingLabel": { "Seconds": 2, "text": "Fruit" } },
                 { "name": "panel", "children": [ { "name": "extra", "prefab": "Frame" } ] } ] } } })");
     Content content(Folder);
     EXPECT_EQ(content.CheckAll(), Problems());
@@ -108,6 +123,7 @@ TEST_F(ContentTest, PrefabsBuildOnOthersAndFillReferencesByName) {
     Shop& shop = Instantiate(content.GetPrefab<Shop>("FruitShop"), world.Root());
     EXPECT_EQ(shop._title->Text(), "Fruit");
     EXPECT_EQ(shop._title->Size, 20);
+    EXPECT_EQ(shop._title->Object().Components().size(), 1) << "the blinking one takes the plain one's place";
     EXPECT_EQ(shop._title->Position(), Vector3(1, 2));
     EXPECT_FALSE(shop._price);
     EXPECT_EQ(shop._self, &shop.Object());
@@ -141,7 +157,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
                   "children": [ { "name": "title", "fixture::Label": { "Size": "big", "weight": 1 } } ] },
         "Large": { "layer": 1e300 },
         "Sign": { "children": [ { "name": "titel", "Text": { "text": "Open" } } ] },
-        "NoTitle": { "fixture::Shop": { "self": "." } },
+        "NoTitle": { "fixture::Shop": { "self": ".", "clerk": { "Desk": "." } } },
         "Empty": {} } })");
     std::string all;
     for (auto& problem : Content(Folder).CheckAll()) all += problem + "\n";
@@ -158,6 +174,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
              "wrong.json: Shop: fixture::Shop.self: there is no child of this name",
              "wrong.json: Sign/titel: it has no Area",
              "wrong.json: NoTitle: fixture::Shop.title: there is no child of this name",
+             "wrong.json: NoTitle: fixture::Shop.clerk.Desk: only a component itself can refer to an object",
          }) {
         EXPECT_NE(all.find(expected), std::string::npos) << expected << "\nis not in\n" << all;
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/SpriteSpelling.h"
 #include "engine/motion/Animation.h"
@@ -78,6 +79,16 @@ TEST_F(Motion, EndsExactlyOnWhatWasAskedFor) {
     EXPECT_EQ(group.Alpha(), 0.5f) << "of a thing with a group, the group fades";
     EXPECT_EQ(picture.Alpha(), 0);
     EXPECT_THROW(Tween(App::World().Root()).Alpha(0, 1), std::logic_error);
+}
+
+TEST_F(Motion, BringsACameraNearer) {
+    auto& camera = Thing.Add<Camera>();
+    camera.SetOrthographicSize(10);
+    Tween(camera).CameraSize(4, 0.5, Ease::Linear);
+    Pass(0.25);
+    EXPECT_NEAR(camera.OrthographicSize(), 7, 1e-3);
+    Pass(0.25);
+    EXPECT_EQ(camera.OrthographicSize(), 4);
 }
 
 TEST_F(Motion, StepsFollowOneAnotherOrRunTogether) {
@@ -320,6 +331,33 @@ TEST_F(Clips, LoopAroundWhereverTheThingIs) {
     Pass(1);
     EXPECT_NEAR(Thing.LocalPosition().y, 205, 1e-3);
     EXPECT_FALSE(Player.Playing());
+}
+
+TEST_F(Clips, OfSeveralAnimationsAddUpOnOneObject) {
+    auto hop = Clip(R"({ "Loop": true, "Tracks": { ".": {
+        "Y": [[0, 0, "Linear"], [0.5, 8, "Linear"], [1, 0, "Linear"]], "ScaleY": [[0, 1, "Linear"], [1, 1, "Linear"]] } } })");
+    auto step = Clip(R"({ "Tracks": { ".": { "X": [[0, 0, "Linear"], [0.5, 10, "Linear"]] } } })");
+    auto hide = Clip(R"({ "Tracks": { ".": { "Scale": [[0, 1, "Linear"], [0.1, 0, "Linear"]] } } })");
+    auto& other = Thing.Add<Animation>();
+    Thing.SetLocalPosition({100, 50});
+    Player.Play(hop);
+    for (int times = 0; times < 3; ++times) {
+        other.Play(step);
+        Pass(1);
+        EXPECT_EQ(X(), 110);
+        Pass(0.25);
+        EXPECT_NEAR(Thing.LocalPosition().y, times == 1 ? 58 : 54, 1e-3);
+    }
+    Thing.SetLocalPosition({0, 0});
+    Pass(0.25);
+    EXPECT_EQ(X(), 0) << "others have moved it";
+    Player.Rest();
+    EXPECT_EQ(Thing.LocalPosition(), Vector3());
+    other.Play(hide);
+    Pass(0.5);
+    EXPECT_EQ(Size(), 0);
+    Player.Play(hop);
+    EXPECT_EQ(Size(), 1) << "hidden is no way to rest";
 }
 
 TEST_F(Clips, PlayByThemselvesWhereTheAuthorSaysSo) {

@@ -9,6 +9,7 @@
 #include "engine/content/Content.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundRecipe.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -213,15 +214,57 @@ TEST(SoundRecipe, ALoopHasNoSeam) {
     EXPECT_GT(usual, 50);
 }
 
+/// How much of the sound's power lies above 500 Hz. Small loudspeakers play little else.
+float ShareOnPhones(const Sound& sound) {
+    float all = 0, heard = 0, before = 0, high = 0;
+    const float keep = std::exp(-2 * 3.14159f * 500 / Sound::Rate);
+    for (std::size_t i = 0; i < sound.Frames(); ++i) {
+        const float sample = sound.Samples[i * 2] / 32768.0f;
+        high = keep * (high + sample - std::exchange(before, sample));
+        all += sample * sample;
+        heard += high * high;
+    }
+    return heard / all;
+}
+
 TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
     Content content(std::filesystem::path(__FILE__).parent_path() / "../../content/sound");
     EXPECT_EQ(content.CheckAll(), Problems());
     auto clips = content.All<AudioClip>();
     EXPECT_GT(clips.size(), 10u);
     for (auto& clip : clips) {
-        bool isMusic = clip->Length() > 10;  // takes too long to render here
-        EXPECT_TRUE(isMusic || Render(*clip).Gain > 0.05f) << clip->Name();
+        if (clip->Length() > 10) continue;  // music takes too long to render here
+        const Sound sound = Render(*clip, BuildFolder() / "data/instruments");
+        EXPECT_GT(sound.Gain, 0.05f) << clip->Name();
+        EXPECT_GT(ShareOnPhones(sound), 0.5f) << clip->Name() << " is lost on phones";
     }
+}
+
+TEST(SoundRecipe, NoTakeComesTwiceRunningAndAllAreEquallyLong) {
+    const SoundRecipe recipe{.Layers = {{.Notes = {"A4", "A5", "A6 . A6"}, .Decay = 0.3f}}, .Takes = 3};
+    const AudioClip clip("Takes", recipe);
+    const Sound sound = Render(recipe);
+    EXPECT_EQ(sound.Frames(), clip.Frames() * 3);
+    EXPECT_NEAR(Pitch(sound, clip.Length(), clip.Length() + 0.1f), 880, 20);
+    std::size_t last = clip.NextTake();
+    for (int i = 0; i < 20; ++i) {
+        const std::size_t next = clip.NextTake();
+        EXPECT_NE(next, last);
+        EXPECT_LT(next, sound.Frames());
+        last = next;
+    }
+}
+
+TEST(Mixer, EqualSoundsAtOnceAreNoLouderThanOne) {
+    Sound level;
+    level.Samples.assign(16000, 100 * 16);
+    auto clip = std::make_shared<AudioClip>("Level", std::move(level));
+    Mixer mixer(false);
+    for (int i = 0; i < 10; ++i) mixer.Play(clip, {});
+    Heard(mixer, Limiter::Delay);
+    for (float heard : Heard(mixer, 3000)) ASSERT_NEAR(heard, 100, 0.1f);
+    mixer.Play(clip, {});
+    EXPECT_NEAR(Heard(mixer, 1000).back(), 200, 0.1f) << "a later one has its own loudness";
 }
 
 }  // namespace

@@ -229,6 +229,10 @@ TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
           "SpriteRenderer": { "sortingOrder": 1 } },
         { "name": "corner", "layer": 2, "position": [-4, 0],
           "TouchShape": { "center": [0, 1], "points": [[0, 0], [2, 0], [2, 2], [1, 1]] } },
+        { "position": [-4, -4], "children": [
+            { "name": "door", "layer": 3, "TouchShape": {} }, { "SpriteRenderer": { "sortingOrder": 2 } }] },
+        { "name": "mat", "layer": 3, "position": [-4, -4], "TouchShape": {},
+          "SpriteRenderer": { "sortingOrder": 1 } },
         { "name": "near", "position": [1, 0, 1], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } },
         { "name": "far", "position": [0, 0, 0], "SpriteRenderer": {}, "TouchShape": { "center": [0, 1], "size": [2, 2] } }
     ] })");
@@ -246,6 +250,7 @@ TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
         {"a circle has no corners", board, {640 + 150, 1170 + 150}, {2}, ""},
         {"inside the corners", board, {140 + 180, 1270 + 100}, {1, 2}, "corner, "},
         {"in their dent", board, {140 + 80, 1270 + 100}, {1, 2}, ""},
+        {"a part without a picture lies as high as those beside it", board, {140, 770}, {3}, "door, mat, "},
         {"nearer ones first in the park", park, {540, 1190}, {}, "near, far, "},
         {"above the nearer one", park, {540, 1340}, {}, "far, "},
     };

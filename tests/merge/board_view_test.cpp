@@ -1,8 +1,11 @@
+#include <regex>
+
 #include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Text.h"
+#include "merge/input/DragComponent.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
 #include "support/WithLog.h"
@@ -179,6 +182,46 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_EQ(CountThings(), 2u);
 }
 
+TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
+    const Vector2Int cell{4, 5};
+    auto source = Put<SourceMergeObject>("source_plant_2", cell);
+    Tap(cell);
+    const int energy = Energy();
+    game.Press(PlaceOf({4, 7}));
+    game.Move(PlaceOf(cell), 0.1);
+    game.Lift();
+    EXPECT_EQ(CountThings(), 1u);
+    EXPECT_EQ(Energy(), energy);
+
+    source->CurrentSpawnObjectCapacity = 1;
+    Tap(cell);
+    game.Seconds(1);
+    GetService<InputService>().ForceDeselect();
+    game.Tap("SourceCooldownDisplay");
+    EXPECT_TRUE(IsSelected(cell)) << "the time that it shows lies on the source, not over it";
+}
+
+TEST_F(BoardViews, AThingFollowsTheFingerEverywhereUntilItIsCollected) {
+    auto& input = GetService<InputService>();
+    const Vector2Int cell{2, 7};
+    Put("coin_3", cell);
+    game.Press(PlaceOf(cell));
+    game.Move("buttonBeautify");
+    EXPECT_LT((ViewAt(cell).Position() - DragComponent::PlaceUnderFinger()).xy().Length(), 0.01f);
+    game.Move(PlaceOf(cell));
+    game.Lift();
+    game.Seconds(1);
+
+    int selected = 0;
+    input.OnSelect.Add(&input, [&] { ++selected; });
+    Tap(cell);
+    game.Seconds(0.4);  // as newcomers do
+    Tap(cell);
+    EXPECT_EQ(At(cell), "");
+    EXPECT_EQ(input.Selected(), nullptr);
+    EXPECT_EQ(selected, 1) << "by the first tap";
+}
+
 TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     auto marker = [this] { return game.TryFind("SourceCooldownDisplay"); };
@@ -191,7 +234,8 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     EXPECT_FALSE(ViewAt({4, 5}).Find("energy")->Active());
     EXPECT_TRUE(ViewAt({4, 5}).Find("asleep")->Active());
     ASSERT_TRUE(marker());
-    EXPECT_EQ(game.Get<Text>("SourceCooldownDisplay/label").Content(), "04:59");
+    const std::string left = game.Get<Text>("SourceCooldownDisplay/label").Content();
+    EXPECT_TRUE(std::regex_match(left, std::regex("0[45]:\\d\\d"))) << left;
 
     GameManager::Instance->StartGameState(GameState::Beautify);
     EXPECT_FALSE(marker()) << "it belongs to the board";

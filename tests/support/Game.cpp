@@ -11,6 +11,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
 #include "support/Folders.h"
 
@@ -71,8 +72,19 @@ void Game::Frames(int count) {
 
 void Game::Seconds(double seconds) { Frames(static_cast<int>(std::ceil(seconds / FrameSeconds))); }
 
+Vector2 Game::Reach(std::string_view what) {
+    auto isCovered = [&] {
+        auto hits = App::Interface().HitsAt(PlaceOf(what));
+        auto* above = hits.empty() ? nullptr : hits[0].Object;
+        while (above && above->Name() != "loadingScreen") above = above->Parent();
+        return above != nullptr;
+    };
+    for (int i = 0; i < 20 && isCovered(); ++i) Frames();
+    return PlaceOf(what);
+}
+
 void Game::Tap(std::string_view what) {
-    Vector2 place = PlaceOf(what);
+    Vector2 place = Reach(what);
     App::Pointer().Press(place);
     Frames(3);
     App::Pointer().Release(place);
@@ -80,7 +92,7 @@ void Game::Tap(std::string_view what) {
 }
 
 void Game::Press(std::string_view what) {
-    App::Pointer().Press(PlaceOf(what));
+    App::Pointer().Press(Reach(what));
     Frames();
 }
 
@@ -105,7 +117,7 @@ void Game::Drag(std::string_view from, std::string_view to, double seconds) {
 }
 
 void Game::Pinch(std::string_view what, float from, float to) {
-    Vector2 middle = PlaceOf(what);
+    Vector2 middle = Reach(what);
     App::Pointer().Press(middle - Vector2{from / 2, 0}, 1);
     App::Pointer().Press(middle + Vector2{from / 2, 0}, 2);
     constexpr int Steps = 15;

@@ -37,7 +37,7 @@ class Game {
     /// expire, and runs no faster while a request is under way.
     engine::DateTime Now{2026, 1, 1, 12};
 
-    // Fingers
+    // Fingers. Whoever sees the loading screen leave waits for what lies behind it.
     void Tap(std::string_view what);
     /// The finger stays down until `Lift`.
     void Press(std::string_view what);
@@ -78,6 +78,7 @@ class Game {
 
  private:
     void Start();
+    engine::Vector2 Reach(std::string_view what);
 
     std::string _scene;
     std::filesystem::path _folder;

@@ -32,9 +32,9 @@ struct CanvasesTest : StartedGame {
         auto& stories = GetService<StoryService>();
         auto& park = GetService<BeautifyService>();
         auto& customization = GetService<CustomizationService>();
-        auto build = [&](bool starts, const char* object) {
-            park.SetBeautifying(starts);
-            (starts ? park.OnBeautifyingStarted : park.OnBeautifyingEnded)(game.Get<BeautifyObject>(object));
+        auto build = [&](bool starts, const char* name) {
+            auto& object = game.Get<BeautifyObject>(name);
+            starts ? park.StartBuild(object) : park.EndBuild(object);
         };
         const std::map<std::string, std::function<void()>> words = {
             {"cutscene", [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted(Scene); }},
@@ -45,10 +45,8 @@ struct CanvasesTest : StartedGame {
             {"/fountain", [&] { build(false, "fountain"); }},
             {"path", [&] { build(true, "path"); }},
             {"/path", [&] { build(false, "path"); }},
-            {"carousel", [&] { build(true, "carousel"); }},
-            {"/carousel", [&] { build(false, "carousel"); }},
-            {"preview", [&] { park.OnBeautifyPreviewStarted(); }},
-            {"/preview", [&] { park.OnBeautifyPreviewEnded(); }},
+            {"preview", [&] { park.StartPreview(); }},
+            {"/preview", [&] { park.EndPreview(); }},
             {"dress", [&] { customization.SetIsCustomizationActive(true); }},
             {"/dress", [&] { customization.SetIsCustomizationActive(false); }},
             {"popup", [&] { Popup = GetService<PopupService>().OpenPopup<PopupStandard>(); }},
@@ -78,10 +76,10 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         {"story fountain /fountain /story", "popups none popups all"},
         {"fountain cutscene /cutscene /fountain", "none none none all"},
         {"cutscene fountain /fountain /cutscene", "none none none all"},
-        {"cutscene dress /cutscene", "none none none"},
+        {"cutscene dress /cutscene", "none popups popups"},
         {"story dress /story", "popups popups popups"},
-        {"fountain dress /fountain", "none none none"},
-        {"carousel /carousel", "none none"},
+        {"fountain dress /fountain", "none popups popups"},
+        {"fountain rating /fountain /popup", "none some some all"},
         {"popup cutscene /cutscene /popup", "all none popups all"},
         {"popup fountain /fountain /popup", "all none popups all"},
         {"rating story /popup /story", "some popups popups all"},
@@ -99,7 +97,6 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         }
         EXPECT_EQ(shown, expected);
         GetService<CustomizationService>().SetIsCustomizationActive(false);
-        GetService<UIService>().ShowAll();
     }
 }
 

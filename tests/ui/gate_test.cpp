@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "events/EventService.h"
+#include "park/BeautifyObject.h"
 #include "park/BeautifyService.h"
 #include "park/BiomeService.h"
 #include "shop/IAPService.h"
@@ -44,10 +45,15 @@ TEST_F(GateTest, HoldsPopupsUntilTheStartHasSettled) {
 }
 
 TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
+    auto& house = Owner().Add<BeautifyObject>();
+    auto build = [&](bool is) {
+        auto& park = GetService<BeautifyService>();
+        is ? park.StartBuild(house) : park.EndBuild(house);
+    };
     const std::pair<const char*, std::function<void(bool)>> cases[] = {
         {"a story", [](bool is) { GetService<StoryService>().SetStoryActive(is); }},
         {"a cutscene", [](bool is) { GetService<CutsceneService>().SetCutscenePlaying(is); }},
-        {"a building", [](bool is) { GetService<BeautifyService>().SetBeautifying(is); }},
+        {"a building", build},
         {"a journey", [](bool is) { GetService<BiomeService>().SetIsLoading(is); }},
     };
     auto& gate = GetService<PopupGate>();

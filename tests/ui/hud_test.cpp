@@ -20,7 +20,7 @@ struct Hud : StartedGame {
     /// What the counters show, such as "Coin 0 Energy 100".
     std::string Counters() const {
         std::string all;
-        for (auto& counter : GetService<UIService>().TopHUD().ResourceViewModels()) {
+        for (auto& counter : GetService<UIService>().Hud<TopHUD>().ResourceViewModels()) {
             const std::string& item = counter->Identifier();
             all += (all.empty() ? "" : " ") + item + " " + Seen(item + "/number");
         }
@@ -42,7 +42,7 @@ TEST_F(Hud, CountsOnlyWhatThePlayerHasAStackOf) {
     RestartWith(R"("Diamond":)", R"("Pearl":)");
     game.Seconds(1.1);
     EXPECT_EQ(Counters(), "Coin 0 Energy 100");
-    EXPECT_FALSE(GetService<UIService>().TopHUD().FindCounter("Diamond"));
+    EXPECT_FALSE(GetService<UIService>().Hud<TopHUD>().FindCounter("Diamond"));
 }
 
 TEST_F(Hud, CountsFromTheOldNumberToTheNewOneWhateverTicks) {

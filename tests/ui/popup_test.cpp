@@ -1,8 +1,10 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Atlas.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
+#include "story/CutsceneService.h"
 #include "support/StartedGame.h"
 #include "trials/TrialPopup.h"
 #include "ui/input/InputService.h"
@@ -92,6 +94,36 @@ TEST_F(Popups, OneWhosePrefabContentNamesIsToldWhatToShow) {
     EXPECT_EQ(game.Get<Text>("PopupServerInfo/title").Content(), "Sale");
     EXPECT_ANY_THROW(Service().OpenPopup(prefab, TrialPopupData{}));
     EXPECT_EQ(Seen(), "PopupServerInfo");
+}
+
+TEST_F(Popups, OneThatOnlyShowsItsPrefabNeedsNoClass) {
+    Service().OpenPopup("TrialNote");
+    game.Seconds(Long);
+    game.Tap("TrialNote/closeButton");
+    game.Seconds(Long);
+    ExpectAllGone();
+}
+
+TEST_F(Popups, EscapePressesTheCloseButtonOfTheUppermost) {
+    auto escape = [&] {
+        App::Pointer().Strike(Pointer::Key::Escape);
+        game.Seconds(Long);
+        return Seen();
+    };
+    Open("a", {}, 20);
+    Open("b");
+    Open("c");
+    EXPECT_EQ(escape(), "abc") << "it does not answer yet";
+    EXPECT_EQ(escape(), "bc");
+    GetService<CutsceneService>().SetCutscenePlaying(true);
+    game.Frames();
+    EXPECT_EQ(escape(), "bc") << "nobody sees them";
+    GetService<CutsceneService>().SetCutscenePlaying(false);
+    game.Frames();
+    EXPECT_EQ(escape(), "b");
+    Service().OpenPopup<PopupServerInfo>({}, 100);
+    game.Seconds(Long);
+    EXPECT_EQ(escape(), "bPopupServerInfo");
 }
 
 TEST_F(Popups, AHigherLayerLiesAboveALaterPopup) {

@@ -78,7 +78,7 @@ TEST_F(Rewards, AnyNumberOfThemFitsTheScreen) {
     }
 }
 
-TEST_F(Rewards, TheLastPopupBringsTheCanvasesBack) {
+TEST_F(Rewards, TheLastPopupLeavesTheCanvasesToWhoHidesThem) {
     auto hidden = [] { return GetService<UIService>().GetInactiveCanvasNames().size(); };
     GetService<UIService>().HideAll({CanvasName::Popup});
     std::size_t before = hidden();
@@ -89,6 +89,8 @@ TEST_F(Rewards, TheLastPopupBringsTheCanvasesBack) {
     game.Seconds(0.3);
     EXPECT_EQ(hidden(), before);
     EXPECT_TRUE(Closes());
+    EXPECT_EQ(hidden(), before);
+    GetService<UIService>().ShowAll();
     EXPECT_EQ(hidden(), 0);
 }
 

@@ -1,5 +1,6 @@
 #include "app/screens/TransitionHUD.h"
 #include "core/GameManager.h"
+#include "engine/input/Pointer.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -54,6 +55,20 @@ TEST_F(ScreensTest, TheWorldChangesOnlyWhileTheLoadingScreenCoversIt) {
     EXPECT_EQ(game.Get<Image>("biomeLogo").Sprite().Name(), "elephant");
     ASSERT_TRUE(game.Until([&] { return !Loading(); }));
     EXPECT_EQ(seen, (std::vector<std::string>{"leaves 0.00", "scene 0.50", "objects 1.00"}));
+}
+
+TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
+    auto tap = [&] {
+        App::Pointer().Press(game.PlaceOf("buttonMerge"));
+        game.Frames(3);
+        App::Pointer().LiftAll();
+        game.Frames(2);
+        return GameManager::Instance->GameState();
+    };
+    EXPECT_EQ(tap(), GameState::Beautify);
+    ASSERT_TRUE(Loading()) << "it is still leaving";
+    game.Until([&] { return !Loading(); });
+    EXPECT_EQ(tap(), GameState::MergeGrid);
 }
 
 TEST_F(ScreensTest, ABiomeThatBeginsWhileTheScreenIsLeavingKeepsItThere) {
@@ -112,7 +127,7 @@ TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
 TEST_F(ScreensTest, ALockedScreenSaysWhyWhateverSceneBeginsBehindIt) {
     auto& ui = GetService<UIService>();
     ui.HideAll();  // as a scene does
-    ui.TransitionHUD().ShowLoadingScreenLocked();
+    ui.Hud<TransitionHUD>().ShowLoadingScreenLocked();
     GetService<PopupService>().OpenPopup<PopupServerInfo>({}, 100);
     EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
     ui.HideAll();
@@ -126,7 +141,7 @@ TEST_F(ScreensTest, ALockedScreenStaysWhateverComes) {
             WaitForStart();
             RaiseAll();
         }
-        GetService<UIService>().TransitionHUD().ShowLoadingScreenLocked();
+        GetService<UIService>().Hud<TransitionHUD>().ShowLoadingScreenLocked();
         WaitForStart();
         RaiseAll();
         game.Seconds(5);

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
+#include "ui/Hud.h"
 
 namespace engine {
 class Button;
@@ -22,7 +22,7 @@ class UserAvatarComponent;
 
 /// The bar at the top of the board and the park: the player's face and level, what they have of each
 /// currency, and the ways to the settings and the shop. What the player gets flies there.
-class TopHUD : public Component {
+class TopHUD : public Hud {
  public:
     /// Of coins, energy and diamonds, from the end of the start on.
     const std::vector<Ref<ResourceViewModel>>& ResourceViewModels() const { return _resourceViewModels; }
@@ -47,7 +47,7 @@ class TopHUD : public Component {
     Ref<SceneObject> _counters;
     Template<ResourceViewModel> _counter;
     std::string _unlockShopUIStatistic;  // the shop shows once it exists
-    BOOST_DESCRIBE_CLASS(TopHUD, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(TopHUD, (Hud), (), (),
                          (_avatar, _levelFill, _level, _levelButton, _settingsButton, _shopButton, _counters,
                           _counter, _unlockShopUIStatistic))
 

@@ -33,7 +33,7 @@ void Celebrations::BeautifyLevelUp(std::int32_t, const std::vector<BeautifyItem>
 }
 
 void Celebrations::StageChanged(BeautifyObjectVisual& stage, BeautifyState state) {
-    const bool isSeen = GetService<UIService>().TopHUD().Object().ActiveInHierarchy();
+    const bool isSeen = GetService<UIService>().Hud<TopHUD>().Object().ActiveInHierarchy();
     if (state == BeautifyState::Finished && isSeen) {
         GetService<RewardFlights>().Celebrate(stage.UpgradeRewards(), true);
     }

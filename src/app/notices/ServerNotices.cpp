@@ -34,7 +34,7 @@ Routine ServerNotices::LockScreen() {
         return GetService<LocalizationService>().IsInitialized() &&
                GetService<PopupService>().IsInitialized();
     }};
-    GetService<UIService>().TransitionHUD().ShowLoadingScreenLocked();
+    GetService<UIService>().Hud<TransitionHUD>().ShowLoadingScreenLocked();
     StandardPopupData notice;
     if (_clientVersionInvalid) {
         notice = {.TextTitle = Loca::Get(LocaTable::Popup, "network_clientinvalid_title"),

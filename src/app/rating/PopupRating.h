@@ -17,7 +17,9 @@ namespace game {
 /// the support; when the player comes back from there, the popup gives the reward and closes.
 class PopupRating : public Popup<> {
  public:
-    PopupManner Manner() const override { return {.HidesAllBut = {{CanvasName::Popup, CanvasName::Merge}}}; }
+    PopupManner Manner() const override {
+        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
+    }
     void AppFocused(bool focused) override;
 
  private:

@@ -6,7 +6,6 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
 #include "engine/motion/Animation.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -34,7 +33,6 @@ void LoadingScreen::AllInitialized() {
 
 void LoadingScreen::Cover() {
     SetActive(true);
-    Need<Group>().SetBlocksPointer(true);
     auto& wayIn = Need<Animation>();
     wayIn.PoseAt(wayIn.Length());
 }
@@ -46,10 +44,7 @@ float LoadingScreen::FadeIn() {
     return covers ? 0 : Need<Animation>().Play();
 }
 
-float LoadingScreen::FadeOut() {
-    Need<Group>().SetBlocksPointer(false);
-    return Need<Animation>().Play("LoadingScreen_FadeOut");
-}
+float LoadingScreen::FadeOut() { return Need<Animation>().Play("LoadingScreen_FadeOut"); }
 
 void LoadingScreen::ShowBiome(const BiomeData& biome) {
     _logo->SetActive(!biome.LogoSprite);

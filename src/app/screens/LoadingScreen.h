@@ -22,7 +22,7 @@ class LoadingScreen : public Component {
     void Cover();
     /// Tells how many seconds it takes: 0 when it lies over the game already.
     float FadeIn();
-    /// Tells how many seconds it takes. Touches reach the game at once.
+    /// Tells how many seconds it takes. The picture stays until then, and keeps touches from the game.
     float FadeOut();
     /// An empty bar, under the logo of the place that the player goes to.
     void ShowBiome(const BiomeData& biome);

@@ -15,7 +15,6 @@
 #include "park/BeautifyService.h"
 #include "park/BiomeService.h"
 #include "story/CutsceneService.h"
-#include "ui/UIService.h"
 
 namespace game {
 
@@ -67,10 +66,7 @@ Routine TransitionHUD::StartBiomeLoading(BiomeType biome) {
 }
 
 void TransitionHUD::WaitForScene(std::optional<std::int32_t> newDay) {
-    if (GameManager::Instance->GameState() == GameState::Beautify) {
-        App::Stage().Melt(0.3);
-        GetService<UIService>().HideAll();
-    }
+    App::Stage().Melt(0.3);  // the interface goes
     Run(_transition, StartTransition(newDay));
 }
 
@@ -108,7 +104,9 @@ void TransitionHUD::ShowLoadingScreenLocked() {
     _transitionText->SetActive(false);
     _loadingScreen->ShowLocked();
     _loadingScreen->FadeIn();
-    GetService<UIService>().HideAll();
+    // Only a popup can say why, whatever goes on behind it.
+    _locked = {
+        this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true, .Final = true}};
 }
 
 void TransitionHUD::Run(RoutineHandle& place, Routine routine) {

@@ -3,9 +3,10 @@
 #include <memory>
 #include <optional>
 
-#include "core/Engine.h"
 #include "engine/motion/Tween.h"
 #include "park/BiomeType.h"
+#include "ui/Hud.h"
+#include "ui/ScreenClaim.h"
 
 namespace engine {
 class Image;
@@ -18,12 +19,11 @@ class LoadingScreen;
 
 /// Covers the game while it can't be seen: with the loading screen while it starts and while another part of
 /// the park's world is loaded, and with a moment of black before a scene of the story. It hears of these by
-/// itself; `UIService` knows it for those who have to lock the screen.
-class TransitionHUD : public Component {
+/// itself; `UIService` finds it for those who have to lock the screen.
+class TransitionHUD : public Hud {
  public:
     /// The loading screen comes and stays until the game is closed: there is no going on without the server.
     void ShowLoadingScreenLocked();
-    bool IsLocked() const { return !_listener; }
 
     void Created() override;
 
@@ -43,11 +43,11 @@ class TransitionHUD : public Component {
     Ref<LoadingScreen> _loadingScreen;
     Ref<Image> _transitionImage;
     Ref<Text> _transitionText;
-    BOOST_DESCRIBE_CLASS(TransitionHUD, (Component), (), (),
-                         (_loadingScreen, _transitionImage, _transitionText))
+    BOOST_DESCRIBE_CLASS(TransitionHUD, (Hud), (), (), (_loadingScreen, _transitionImage, _transitionText))
 
     // Each ends only its own kind: a scene of the story may begin while the loading screen is still leaving.
     RoutineHandle _loading, _transition;
+    ScreenClaim _locked;
     // Owns what listens to the services, and is gone once the screen is locked.
     std::unique_ptr<Owner> _listener = std::make_unique<Owner>();
 };

@@ -1,7 +1,10 @@
 #include "engine/content/PrefabSource.h"
 
+#include <algorithm>
 #include <stdexcept>
+
 #include "engine/base/Contains.h"
+#include "engine/describe/TypeTable.h"
 
 namespace engine {
 
@@ -39,6 +42,29 @@ std::pair<json::array*, std::size_t> FindBelow(json::object& node, std::string_v
 
 bool IsComponent(std::string_view key) {
     return !key.empty() && ((key[0] >= 'A' && key[0] <= 'Z') || key.find("::") != key.npos);
+}
+
+bool DerivesFrom(const TypeTable& type, const std::type_info& base) {
+    return std::ranges::any_of(type.Bases, [&](auto& direct) {
+        return *direct.Type().Type == base || DerivesFrom(direct.Type(), base);
+    });
+}
+
+/// A component takes the place of one that its class derives from, along with its members: a page with
+/// something to do, say, that of the plain page which the prefab below has.
+void TakePlace(json::object& node, std::string_view component) {
+    auto* type = RegisteredType::Find(component);
+    if (!type) return;
+    auto isReplaced = [&](auto& entry) {
+        const std::string_view key(entry.key().data(), entry.key().size());
+        auto* present = IsComponent(key) ? RegisteredType::Find(key) : nullptr;
+        return present && DerivesFrom(type->Table(), *present->Type);
+    };
+    auto replaced = std::find_if(node.begin(), node.end(), isReplaced);
+    if (replaced == node.end()) return;
+    json::value members = std::move(replaced->value());
+    node.stable_erase(replaced);
+    node[component] = std::move(members);
 }
 
 }  // namespace
@@ -81,9 +107,10 @@ void PrefabSource::Change(json::object& target, const json::object& changes) {
     }
     for (auto& [key, value] : changes) {
         if (key == "remove" || key == "prefab" || key == "children") continue;
+        const std::string_view name(key.data(), key.size());
+        if (IsComponent(name) && !target.contains(key)) TakePlace(target, name);
         json::value* present = target.if_contains(key);
-        if (!present || !IsComponent({key.data(), key.size()}) || !present->is_object() ||
-            !value.is_object()) {
+        if (!present || !IsComponent(name) || !present->is_object() || !value.is_object()) {
             target[key] = value;
             continue;
         }

@@ -15,7 +15,8 @@ namespace engine {
 ///       "children": [ ... ], "remove": [ "closeButton" ] }
 ///
 /// With "prefab" the node is that prefab, changed by what else it says. A child that bears the name of an
-/// object anywhere in it changes that object; any other child is added.
+/// object anywhere in it changes that object; any other child is added. A component takes the place of one
+/// that its class derives from.
 class PrefabSource {
  public:
     using Find = std::function<const boost::json::value*(std::string_view name)>;

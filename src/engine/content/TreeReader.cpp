@@ -15,6 +15,7 @@ std::unique_ptr<SceneObject> TreeReader::Read(const json::object& node, const st
     auto root = ReadNode(node, place);
     TreeMaker::PlaceAreas(*root);
     Follow(*root);
+    for (auto& part : _toCheck) _values.CheckComponent(*part.Type, part.Component, part.Place);
     return root;
 }
 
@@ -87,7 +88,9 @@ void TreeReader::ReadComponent(SceneObject& object, std::string_view name, const
     if (!type || !type->MakeComponent)
         return void(_problems.push_back(place + ": there is no such component"));
     Component& component = TreeMaker::AddTo(object, type->MakeComponent());
-    _values.ReadComponent(value, type->Table(), dynamic_cast<void*>(&component), place);
+    void* whole = dynamic_cast<void*>(&component);
+    _values.ReadComponent(value, type->Table(), whole, place);
+    if (type->Table().CheckContent) _toCheck.push_back({&type->Table(), whole, place});
     _owners.resize(_values.OpenReferences.size(), &object);
 }
 

@@ -27,8 +27,16 @@ class TreeReader {
                        const std::string& place);
     void Follow(const SceneObject& root);
 
+    /// A component that has a say in what its author may write, once its references are filled.
+    struct Checked {
+        const TypeTable* Type;
+        const void* Component;
+        std::string Place;
+    };
+
     Problems& _problems;
     JsonReader _values;
+    std::vector<Checked> _toCheck;
     std::vector<SceneObject*> _owners;  // of the open references, in their order
 };
 

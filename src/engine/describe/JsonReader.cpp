@@ -136,6 +136,10 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
         case Form::Reference:
             if (json.is_null() && type.MayBeOpen) return;
             if (!json.is_string()) break;
+            if (!_inComponent) {
+                return Problem(place,
+                               "only a component itself can refer to an object, not what its copies share");
+            }
             return void(OpenReferences.push_back(
                 {&type, value, std::string(View(json.get_string())), true, place.Text()}));
         case Form::Prefab:
@@ -151,7 +155,9 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
 void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, void* component,
                                const Place& place) {
     std::vector<std::string_view> leftOut;
+    _inComponent = true;
     ReadRecord(json, type, component, place, &leftOut);
+    _inComponent = false;
     for (auto [member, at] : Members(type, component)) {
         if (member->Type().Form != Form::Reference || !Contains(leftOut, member->Name)) {
             continue;
@@ -188,8 +194,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         }
         Read(entry.value(), found->first->Type(), found->second, at);
     }
-    Check<const void*>(type.CheckContent, record, place);
-    if (!leftOut) return;
+    if (!leftOut) return Check<const void*>(type.CheckContent, record, place);
     for (auto& [member, at] : members) {
         if (!json.get_object().contains(member->Name)) leftOut->push_back(member->Name);
     }
@@ -245,7 +250,9 @@ void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void
     std::shared_ptr<void> object = made->MakeRecord();
     void* asDeclared = CastRecord(made->Table(), object.get(), *type.Element().Type);
     if (!asDeclared) return fail(made->Name + " is no " + ClassName(*type.Element().Type));
+    const bool inComponent = std::exchange(_inComponent, false);
     ReadRecord(json, made->Table(), object.get(), place, nullptr);
+    _inComponent = inComponent;
     type.Hold(slot, object, asDeclared);
 }
 

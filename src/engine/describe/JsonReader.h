@@ -40,6 +40,11 @@ class JsonReader {
     /// The members of a component; the references that the JSON leaves out are to be filled by their names.
     void ReadComponent(const boost::json::value& json, const TypeTable& type, void* component,
                        const Place& place);
+    /// What the component's type has against what an author wrote; to be asked when its references are
+    /// filled.
+    void CheckComponent(const TypeTable& type, const void* component, const Place& place) {
+        Check(type.CheckContent, component, place);
+    }
 
     /// References can be followed only when the whole tree stands.
     struct OpenReference {
@@ -83,7 +88,7 @@ class JsonReader {
 
     Problems& _problems;
     Links* _links;
-    bool _tellUnknown = false;
+    bool _tellUnknown = false, _inComponent = false;
 };
 
 }  // namespace engine

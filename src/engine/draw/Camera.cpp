@@ -43,8 +43,8 @@ Vector3 Camera::WorldToScreen(Vector3 point) const {
     return Vector3(onScreen, Dot(offset, axes.Away));
 }
 
-Vector2 Camera::OnView(Vector3 way) const {
-    const Axes& axes = AxesOf(_direction);
+Vector2 Camera::OnView(Direction direction, Vector3 way) {
+    const Axes& axes = AxesOf(direction);
     return {Dot(way, axes.Right), Dot(way, axes.Up)};
 }
 

@@ -36,7 +36,8 @@ class Camera : public Component {
     Vector3 ScreenToGround(Vector2 point) const;
     float UnitsPerScreenUnit() const { return 2 * _orthographicSize / ScreenSize.y; }
     /// How a way through the world looks on the screen: to the right and up, in world units.
-    Vector2 OnView(Vector3 way) const;
+    Vector2 OnView(Vector3 way) const { return OnView(_direction, way); }
+    static Vector2 OnView(Direction direction, Vector3 way);
     /// How far away a thing is that stands there: nearer things cover farther ones. In the park only the
     /// place on the ground counts, or whatever is lifted would come nearer.
     float DistanceOf(Vector3 point) const;

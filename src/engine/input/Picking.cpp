@@ -11,9 +11,11 @@
 namespace engine {
 namespace {
 
-/// The sorting order of the uppermost picture that belongs to the object.
+constexpr int NoPicture = std::numeric_limits<int>::min();
+
+/// The sorting order of the uppermost picture on the object and below it.
 int HighestOrder(const SceneObject& object) {
-    int highest = std::numeric_limits<int>::min();
+    int highest = NoPicture;
     for (auto& component : object.Components()) {
         if (!component->TakesPart()) continue;
         if (auto* visual = dynamic_cast<WorldVisual*>(component.get())) {
@@ -24,6 +26,20 @@ int HighestOrder(const SceneObject& object) {
         highest = std::max(highest, HighestOrder(object.Child(i)));
     }
     return highest;
+}
+
+/// How high the object lies. A part that is only there to be touched lies as high as the pictures beside it
+/// that can't be touched themselves.
+int OrderOf(const SceneObject& object) {
+    const int own = HighestOrder(object);
+    const SceneObject* parent = object.Parent();
+    if (own != NoPicture || !parent) return own;
+    int beside = NoPicture;
+    for (std::size_t i = 0; i < parent->ChildCount(); ++i) {
+        const SceneObject& sibling = parent->Child(i);
+        if (!sibling.GetInChildren<TouchShape>()) beside = std::max(beside, HighestOrder(sibling));
+    }
+    return beside;
 }
 
 int DepthOf(const SceneObject& object) {
@@ -65,7 +81,7 @@ void Picking::ForEach(Vector2 screenPoint, const Camera& camera, std::span<const
         SceneObject& object = shape->Object();
         if (!layers.empty() && !Contains(layers, object.Layer)) continue;
         if (!camera.ShowsLayer(object.Layer) || !shape->LiesUnder(screenPoint, camera)) continue;
-        visit(Hit{&object, HighestOrder(object), camera.DistanceOf(object.Position())});
+        visit(Hit{&object, OrderOf(object), camera.DistanceOf(object.Position())});
     }
 }
 

@@ -13,7 +13,7 @@ float AnimationClip::Length() const {
     };
     for (auto& [name, tracks] : Tracks) {
         for (auto* curve : {&tracks.X, &tracks.Y, &tracks.Rotation, &tracks.Scale, &tracks.ScaleX,
-                            &tracks.ScaleY, &tracks.Alpha}) {
+                            &tracks.ScaleY, &tracks.CameraSize, &tracks.Alpha}) {
             reach(*curve);
         }
         reach(tracks.Color);

@@ -9,7 +9,8 @@
 namespace engine {
 
 /// How one object moves in a clip; what has no points is left alone. Place, turn and scale are relative to
-/// where the object rests, so one clip serves popups of all kinds: x and y are added, scales are factors.
+/// where the object rests, so one clip serves popups of all kinds: x and y are added, scales are factors, and
+/// so is the size of what a camera sees.
 struct ClipTracks {
     struct Switch {  // content writes it as [time, true]
         float Time = 0;
@@ -19,14 +20,15 @@ struct ClipTracks {
 
     Curve X, Y, Rotation;
     Curve Scale, ScaleX, ScaleY;
+    Curve CameraSize;
     Curve Alpha;
     std::vector<CurvePoint<engine::Color>> Color;
     std::vector<Switch> Active;
-    BOOST_DESCRIBE_CLASS(ClipTracks, (), (X, Y, Rotation, Scale, ScaleX, ScaleY, Alpha, Color, Active), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(ClipTracks, (),
+                         (X, Y, Rotation, Scale, ScaleX, ScaleY, CameraSize, Alpha, Color, Active), (), ())
 };
 
-/// A short movement that authors make, played by the component `Animation`:
+/// A short movement that authors make, played by the components `Animation` and `Timeline`:
 ///
 ///     "Popup_Open": { "Tracks": { "panel": { "Scale": [[0, 0.7, "Linear"], [0.2, 1, "OutBack"]] } } }
 ///

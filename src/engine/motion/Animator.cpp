@@ -11,6 +11,10 @@ namespace engine {
 REGISTER(AnimatorStates);
 REGISTER(Animator);
 
+bool AnimatorStates::DependOn(std::string_view parameter) const {
+    return std::any_of(States.begin(), States.end(), [&](auto& state) { return state.When == parameter; });
+}
+
 void Animator::Set(std::string_view name, float value, Kind kind) {
     if (auto* known = const_cast<Parameter*>(Find(name))) {
         known->Value = value;

@@ -28,6 +28,8 @@ struct AnimatorStates {
     };
     std::vector<State> States;
     BOOST_DESCRIBE_CLASS(AnimatorStates, (), (States), (), ())
+
+    bool DependOn(std::string_view parameter) const;
 };
 
 /// Chooses a figure's sprite and clip by parameters that the game sets: `_momo->SetBool("Happy", true)`.
@@ -41,6 +43,7 @@ class Animator : public Component {
     void SetTrigger(std::string_view name) { Set(name, 1, Kind::Trigger); }
     /// Makes all that were set by `SetBool` false.
     void ClearBools();
+    const Shared<const AnimatorStates>& States() const { return _states; }
     /// Gives the figure the looks of another one; the parameters stay.
     void SetStates(Shared<const AnimatorStates> states);
 

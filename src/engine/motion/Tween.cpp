@@ -6,6 +6,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Visual.h"
 #include "engine/motion/FadingOf.h"
 #include "engine/motion/RunningTween.h"
@@ -33,6 +34,9 @@ constexpr Property<SceneObject, Vector3> LocalScale{
 constexpr Property<SceneObject, float> LocalRotation{
     [](const SceneObject& object) { return object.LocalRotation(); },
     [](SceneObject& object, float value) { object.SetLocalRotation(value); }};
+constexpr Property<Camera, float> SizeOf{
+    [](const Camera& camera) { return camera.OrthographicSize(); },
+    [](Camera& camera, float size) { camera.SetOrthographicSize(size); }};
 constexpr Property<Visual, Color> ColorOf{[](const Visual& visual) { return visual.Color(); },
                                           [](Visual& visual, Color value) { visual.SetColor(value); }};
 constexpr Property<IFading, float> AlphaOf{[](const IFading& fading) { return fading.Alpha(); },
@@ -176,6 +180,11 @@ Tween Tween::Rotate(float to, double seconds, Ease ease) {
 
 Tween Tween::Color(const engine::Color& to, double seconds, Ease ease) {
     Open().Add(Change(Open().Part<Visual>(), ColorOf, Towards(to)), seconds, ease);
+    return *this;
+}
+
+Tween Tween::CameraSize(float to, double seconds, Ease ease) {
+    Open().Add(Change(Open().Part<Camera>(), SizeOf, Towards(to)), seconds, ease);
     return *this;
 }
 

@@ -41,6 +41,8 @@ class Tween {
     /// To this angle in degrees; more than a full turn away turns it that often.
     Tween Rotate(float to, double seconds, Ease ease = Ease::OutQuad);
     Tween Color(const engine::Color& to, double seconds, Ease ease = Ease::OutQuad);
+    /// Half the height of what a camera sees: a smaller size brings it nearer.
+    Tween CameraSize(float to, double seconds, Ease ease = Ease::OutQuad);
     /// Of a group with all below it, or else of a single picture or text.
     Tween Alpha(float to, double seconds, Ease ease = Ease::OutQuad);
 

@@ -1,9 +1,11 @@
 #include "engine/sound/AudioClip.h"
 
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 #include <utility>
 
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 
 namespace engine {
@@ -26,9 +28,22 @@ std::size_t AudioClip::Frames() const {
     return *_frames;
 }
 
+std::size_t AudioClip::NextTake() const {
+    const auto takes = static_cast<std::uint32_t>(Takes);
+    _chance =
+        _chance * 1664525 + 1013904223;  // its own, so that play takes the same course with and without sound
+    if (takes > 1) _take = (_take + 1 + (_chance >> 16) % (takes - 1)) % takes;
+    return _take * Frames();
+}
+
 const Sound* AudioClip::Samples() const {
     if (!_sound.valid()) {
-        _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this)] { return Render(recipe); });
+        const bool isRecorded = std::any_of(Layers.begin(), Layers.end(),
+                                            [](auto& layer) { return engine::IsRecorded(layer.Wave); });
+        auto folder = isRecorded ? App::Settings().DataFolder / "instruments" : std::filesystem::path();
+        _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this), folder = std::move(folder)] {
+            return Render(recipe, folder);
+        });
     }
     return IsRendered() ? &_sound.get() : nullptr;
 }

@@ -19,9 +19,12 @@ class AudioClip : public Asset, public SoundRecipe {
     AudioClip(std::string name, const SoundRecipe& recipe) : Asset(std::move(name)), SoundRecipe(recipe) {}
     AudioClip(std::string name, Sound sound);
 
-    /// 0 for a recipe that can't be played.
+    /// Of one take; 0 for a recipe that can't be played.
     std::size_t Frames() const;
     float Length() const { return static_cast<float>(Frames()) / Sound::Rate; }
+
+    /// Where in the samples the next take begins: another one than the last time, where there are several.
+    std::size_t NextTake() const;
 
     /// None while it is being rendered, which the first call begins. Not for a recipe that can't be played.
     const Sound* Samples() const;
@@ -34,6 +37,7 @@ class AudioClip : public Asset, public SoundRecipe {
 
  private:
     mutable std::optional<std::size_t> _frames;
+    mutable std::uint32_t _take = 0, _chance = 1;
     mutable std::shared_future<Sound> _sound;
     BOOST_DESCRIBE_CLASS(AudioClip, (Asset, SoundRecipe), (), (), ())
 };

@@ -68,9 +68,26 @@ Mixer::Voice Mixer::Play(std::shared_ptr<const AudioClip> clip, const Settings& 
     playback.Id = ++_lastVoice;
     playback.Clip = std::move(clip);
     Change(playback.Id, settings);
+    playback.Take = playback.Clip->NextTake();
     if (playback.How.Pitch < 0) playback.Position = static_cast<double>(playback.Clip->Frames()) - 1;
+    ShareLoudness(*playback.Clip);
     Aim(playback, playback.Left, playback.Right);
     return _lastVoice;
+}
+
+/// Ten coins that land in one frame are no louder than one, or they would push the music away.
+void Mixer::ShareLoudness(const AudioClip& clip) {
+    constexpr double AtOnce = Sound::Rate * 0.05;
+    auto isEqual = [&](const Playback& playback) {
+        return playback.Clip.get() == &clip && !playback.How.Loop && !playback.Fading &&
+               (playback.How.Pitch < 0 || playback.Position < AtOnce);
+    };
+    const auto equal = std::count_if(_playbacks.begin(), _playbacks.end(), isEqual);
+    for (auto& playback : _playbacks) {
+        if (!isEqual(playback)) continue;
+        playback.Share = 1 / static_cast<float>(equal);
+        if (playback.Position == 0) Aim(playback, playback.Left, playback.Right);  // not heard yet
+    }
 }
 
 void Mixer::Stop(Voice voice) {
@@ -110,7 +127,7 @@ std::optional<float> Mixer::Parameter(std::string_view name) const {
 
 void Mixer::Aim(const Playback& playback, float& left, float& right) const {
     const Settings& how = playback.How;
-    float gain = playback.Fading ? 0 : how.Volume;
+    float gain = playback.Fading ? 0 : how.Volume * playback.Share;
     for (auto& group : _groups) {
         if (group.Name == how.Group) gain *= group.Gain;
     }
@@ -141,8 +158,8 @@ void Mixer::AddToBlock(Playback& playback) {
         playback.Ended = playback.Fading;
         return;
     }
-    const std::int16_t* samples = sound->Samples.data();
-    const std::size_t frames = sound->Frames();
+    const std::int16_t* samples = sound->Samples.data() + playback.Take * 2;
+    const std::size_t frames = playback.Clip->Frames();
     const float scale = sound->Gain / 32768;
     const bool loop = playback.How.Loop;
     for (int i = 0; i < Limiter::Delay && !playback.Ended; ++i) {

@@ -62,13 +62,16 @@ class Mixer {
         Voice Id = 0;
         std::shared_ptr<const AudioClip> Clip;
         Settings How;
-        double Position = 0;        // in frames of the clip
+        std::size_t Take = 0;       // where in the clip's samples its take begins, in frames
+        double Position = 0;        // in the take, in frames
+        float Share = 1;            // of the loudness, with equal ones that began at the same time
         float Left = 0, Right = 0;  // the gains right now; they follow the settings without a click
         bool Fading = false;        // stopped, and gone once it is silent
         bool Ended = false;
     };
 
     Playback* Find(Voice voice);
+    void ShareLoudness(const AudioClip& clip);
     void Aim(const Playback& playback, float& left, float& right) const;
     void MixBlock();
     void AddToBlock(Playback& playback);

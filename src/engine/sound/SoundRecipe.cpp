@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <stdexcept>
 
+#include "engine/sound/Instruments.h"
 #include "engine/sound/Notes.h"
 #include "engine/sound/Room.h"
 #include "engine/sound/SoundRecipe.h"
@@ -24,11 +25,11 @@ struct Frame {
 /// The mix while it is made. A loop is a ring: what sounds beyond its end sounds at its start.
 class Recording {
  public:
-    Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies);
+    Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies, Instruments& instruments);
     Sound Finish();
 
  private:
-    void Add(const SoundLayer& layer, const Melody& melody);
+    void Add(const SoundLayer& layer, const Melody& melody, Instruments& instruments);
     template <class Effect>
     void AddEffect(Effect effect, float Frame::*from);
     bool Uses(float SoundLayer::*share) const;
@@ -94,9 +95,9 @@ std::size_t FramesOf(const SoundRecipe& recipe, const std::vector<Melody>& melod
     return static_cast<std::size_t>(std::ceil((loop > 0 ? loop : length) * Rate));
 }
 
-Recording::Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies)
+Recording::Recording(const SoundRecipe& recipe, const std::vector<Melody>& melodies, Instruments& instruments)
     : _recipe(recipe), _beat(60 / recipe.Tempo), _mix(FramesOf(recipe, melodies)) {
-    for (std::size_t i = 0; i < melodies.size(); ++i) Add(recipe.Layers[i], melodies[i]);
+    for (std::size_t i = 0; i < melodies.size(); ++i) Add(recipe.Layers[i], melodies[i], instruments);
     if (Uses(&SoundLayer::Echo)) AddEffect(Echo(_beat * 0.75f), &Frame::ToEcho);
     if (Uses(&SoundLayer::Reverb)) AddEffect(Reverb(), &Frame::ToReverb);
 }
@@ -114,7 +115,7 @@ void Recording::Run(float before, Pass pass) const {
     for (std::size_t i = 0; i < Frames(); ++i) pass(i, true);
 }
 
-void Recording::Add(const SoundLayer& layer, const Melody& melody) {
+void Recording::Add(const SoundLayer& layer, const Melody& melody, Instruments& instruments) {
     _samples.assign(Frames(), 0);
     std::uint32_t random = 1;
     auto chance = [&] {  // from -1 to 1
@@ -128,7 +129,7 @@ void Recording::Add(const SoundLayer& layer, const Melody& melody) {
             if (_recipe.LoopBeats > 0 && beat >= _recipe.LoopBeats) break;
             float late = (1 + chance()) * 0.012f * layer.Looseness;
             AddTone(layer, {note.Pitch, note.Length * layer.Step * _beat, 1 + chance() * 0.2f},
-                    FrameAt(beat) + static_cast<std::size_t>(late * Rate), _samples);
+                    FrameAt(beat) + static_cast<std::size_t>(late * Rate), _samples, instruments);
         }
         if (round <= 0 || start + round >= _recipe.LoopBeats) break;
     }
@@ -207,10 +208,49 @@ Sound Recording::Finish() {
     return sound;
 }
 
+/// The recipe of one take.
+SoundRecipe TakeOf(const SoundRecipe& recipe, std::size_t take) {
+    SoundRecipe one = recipe;
+    if (recipe.Takes == 1) return one;
+    for (std::size_t i = 0; i < one.Layers.size(); ++i) {
+        auto& notes = one.Layers[i].Notes;
+        if (notes.size() != 1 && notes.size() != static_cast<std::size_t>(recipe.Takes)) {
+            throw std::invalid_argument("Layers[" + std::to_string(i) +
+                                        "]: needs a line of notes for each take");
+        }
+        if (notes.size() > 1) notes = {notes[take]};
+    }
+    return one;
+}
+
 }  // namespace
 
-std::size_t FramesOf(const SoundRecipe& recipe) { return FramesOf(recipe, ReadMelodies(recipe)); }
+std::size_t FramesOf(const SoundRecipe& recipe) {
+    if (recipe.Takes < 1) throw std::invalid_argument("Takes is less than 1");
+    std::size_t longest = 0;
+    for (std::int32_t take = 0; take < recipe.Takes; ++take) {
+        const SoundRecipe one = TakeOf(recipe, take);
+        longest = std::max(longest, FramesOf(one, ReadMelodies(one)));
+    }
+    return longest;
+}
 
-Sound Render(const SoundRecipe& recipe) { return Recording(recipe, ReadMelodies(recipe)).Finish(); }
+Sound Render(const SoundRecipe& recipe, const std::filesystem::path& folder) {
+    Instruments instruments(folder);
+    std::vector<Sound> takes;
+    Sound all{.Gain = 0};
+    for (std::int32_t take = 0; take < recipe.Takes; ++take) {
+        const SoundRecipe one = TakeOf(recipe, take);
+        takes.push_back(Recording(one, ReadMelodies(one), instruments).Finish());
+        all.Gain = std::max(all.Gain, takes.back().Gain);
+    }
+    if (takes.size() == 1) return takes[0];
+    const std::size_t frames = FramesOf(recipe);
+    for (auto& take : takes) {
+        for (auto& sample : take.Samples) all.Samples.push_back(std::lrint(sample * take.Gain / all.Gain));
+        all.Samples.resize((&take - takes.data() + 1) * frames * 2);
+    }
+    return all;
+}
 
 }  // namespace engine

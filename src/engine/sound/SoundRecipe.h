@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe.hpp>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -8,9 +9,27 @@
 
 namespace engine {
 
-/// What a note is made of. Noise has a pitch too: C9 hisses, C4 rumbles.
-enum class Waveform { Sine, Triangle, Square, Saw, Pluck, Bell, Wood, Noise };
-BOOST_DESCRIBE_ENUM(Waveform, Sine, Triangle, Square, Saw, Pluck, Bell, Wood, Noise)
+/// What a note is made of: a wave, or, from Kalimba on, a recorded instrument. Noise has a pitch too: C9
+/// hisses, C4 rumbles.
+enum class Waveform {
+    Sine,
+    Triangle,
+    Square,
+    Saw,
+    Pluck,
+    Bell,
+    Wood,
+    Noise,
+    Kalimba,
+    Marimba,
+    Vibes,
+    Guitar,
+    Bass,
+    Flute
+};
+BOOST_DESCRIBE_ENUM(Waveform, Sine, Triangle, Square, Saw, Pluck, Bell, Wood, Noise, Kalimba, Marimba, Vibes,
+                    Guitar, Bass, Flute)
+constexpr bool IsRecorded(Waveform wave) { return wave >= Waveform::Kalimba; }
 
 /// One instrument and what it plays. Times are in seconds, lengths of notes in steps.
 struct SoundLayer {
@@ -48,11 +67,16 @@ struct SoundRecipe {
     float LoopBeats = 0;
     /// In decibels. All recipes come out equally loud but for this, whatever their layers' volumes.
     float Loudness = 0;
+    /// What is heard often gets several takes, of which never the same plays twice running. The lines of a
+    /// layer's notes are then one for each of them, or one for all.
+    std::int32_t Takes = 1;
 };
-BOOST_DESCRIBE_STRUCT(SoundRecipe, (), (Layers, Tempo, LoopBeats, Loudness))
+BOOST_DESCRIBE_STRUCT(SoundRecipe, (), (Layers, Tempo, LoopBeats, Loudness, Takes))
 
-/// How long the recipe plays. Throws std::invalid_argument, saying what and where, when it can't be played.
+/// How long the recipe plays; all its takes are equally long. Throws std::invalid_argument, saying what and
+/// where, when it can't be played.
 std::size_t FramesOf(const SoundRecipe& recipe);
-Sound Render(const SoundRecipe& recipe);
+/// Its takes, one after another. Recorded instruments are read from the folder; without it they are silent.
+Sound Render(const SoundRecipe& recipe, const std::filesystem::path& instruments = {});
 
 }  // namespace engine

@@ -7,6 +7,8 @@
 #include <numbers>
 #include <span>
 
+#include "engine/sound/Instruments.h"
+
 namespace engine {
 namespace {
 
@@ -176,13 +178,36 @@ void AddPartial(const SoundLayer& layer, const Partial& partial, Tone tone, std:
     });
 }
 
+/// A recorded note, faster or slower where it is played at another pitch than it was recorded at.
+void AddRecorded(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples,
+                 const RecordedNote& note) {
+    if (note.Samples.empty()) return;
+    const float recorded = 440 * std::exp2(static_cast<float>(note.Pitch - 69) / 12);
+    const float last = static_cast<float>(note.Samples.size() - 1);
+    float at = 0;
+    Play(layer, tone, 1, start, samples, [&](float frequency, Stretch& stretch) {
+        for (float& sample : stretch) {
+            sample = 0;
+            if (at >= last) continue;
+            const auto before = static_cast<std::size_t>(at);
+            const float from = note.Samples[before], to = note.Samples[before + 1];
+            sample = (from + (to - from) * (at - static_cast<float>(before))) / 32768;
+            at += frequency / recorded;
+        }
+    });
+}
+
 }  // namespace
 
 float ToneLength(const SoundLayer& layer, float written) {
     return layer.Sustain > 0 ? written + layer.Release : layer.Attack + layer.Decay;
 }
 
-void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples) {
+void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples,
+             Instruments& instruments) {
+    if (IsRecorded(layer.Wave)) {
+        return AddRecorded(layer, tone, start, samples, instruments.Nearest(layer.Wave, tone.Pitch));
+    }
     if (layer.Wave == Waveform::Noise) return AddNoise(layer, tone, start, samples);
     for (auto& partial : PartialsOf(layer.Wave)) AddPartial(layer, partial, tone, start, samples);
 }

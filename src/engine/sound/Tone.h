@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Instruments;
+
 /// One note of a layer.
 struct Tone {
     float Pitch;    // in semitones, A4 is 69
@@ -17,6 +19,7 @@ struct Tone {
 float ToneLength(const SoundLayer& layer, float written);
 
 /// Adds the note to the samples from the given place on; what goes beyond their end begins anew at the start.
-void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples);
+void AddTone(const SoundLayer& layer, const Tone& tone, std::size_t start, std::vector<float>& samples,
+             Instruments& instruments);
 
 }  // namespace engine

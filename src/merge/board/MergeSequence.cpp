@@ -7,6 +7,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -18,8 +19,10 @@ void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartR
 Routine MergeSequence::Animate() {
     const Vector3 place = _target->View()->Position();
     _dragged->View()->Withdraw();
-    if (_target->State == MergeObjectState::Static)
+    if (_target->State == MergeObjectState::Static) {
         GetService<EffectService>().StartWorldEffect("Effect_Web", {.StartPosition = place, .Duration = 0.5});
+        GetService<SoundService>().PlaySound("Effects", "Web_Tear");
+    }
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
         object->View()->SetActive(true);  // it may have been on its way from a source

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Engine.h"
-#include "engine/scene/Component.h"
+#include "ui/Hud.h"
 
 namespace engine {
 class Button;
@@ -10,7 +9,7 @@ class Button;
 namespace game {
 
 /// What lies on the screen around the merge board.
-class MergeGridHUD : public Component {
+class MergeGridHUD : public Hud {
  public:
     /// Leads to the park. What the park gets flies there.
     Button& ButtonBeautify() const { return *_buttonBeautify; }
@@ -19,7 +18,7 @@ class MergeGridHUD : public Component {
 
  private:
     Ref<Button> _buttonBeautify;
-    BOOST_DESCRIBE_CLASS(MergeGridHUD, (Component), (), (), (_buttonBeautify))
+    BOOST_DESCRIBE_CLASS(MergeGridHUD, (Hud), (), (), (_buttonBeautify))
 };
 
 }  // namespace game

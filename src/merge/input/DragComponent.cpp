@@ -24,10 +24,10 @@ void DragComponent::StartDrag() {
     _isDragging = true;
     _isMoving = false;
     OnDragStart.Raise();
-    Drag();
+    Follow();
 }
 
-void DragComponent::Drag() {
+void DragComponent::Follow() {
     if (!_isDragging) return;
     Vector3 finger = PlaceUnderFinger(), way = finger - Position();
     _isMoving |= std::abs(way.x) > MoveThreshold || std::abs(way.y) > MoveThreshold;
@@ -37,7 +37,7 @@ void DragComponent::Drag() {
 }
 
 void DragComponent::EndDrag() {
-    Drag();  // a flick has gone on since the last frame
+    Follow();  // a flick has gone on since the last frame
     Deactivated();
 }
 

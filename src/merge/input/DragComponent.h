@@ -14,8 +14,9 @@ class DragComponent : public Component, public virtual IDragable {
     Signal<bool /*hasMoved*/> OnDragEnd;  // once for every start
 
     void StartDrag() override;
-    void Drag() override;
+    void Drag() override {}  // it follows in every frame, also over buttons
     void EndDrag() override;
+    void EveryFrame() override { Follow(); }
     void Deactivated() override;
 
     /// The point of the board under the finger.
@@ -23,6 +24,8 @@ class DragComponent : public Component, public virtual IDragable {
 
  private:
     BOOST_DESCRIBE_CLASS(DragComponent, (Component), (), (), ())
+
+    void Follow();
 
     bool _isDragging = false, _isMoving = false;
 };

@@ -33,6 +33,7 @@ void MergeObjectViewModel::Refresh() {
 
     if (_bush->Active() && !isHidden) {
         GetService<EffectService>().StartWorldEffect("Effect_Puff", {.StartPosition = Position()});
+        GetService<SoundService>().PlaySound("Effects", "Bush_Open");
         Play("Item_Emerge");
     }
     _sprite->SetSprite(object->Template->Sprite);

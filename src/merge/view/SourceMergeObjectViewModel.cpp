@@ -4,6 +4,7 @@
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "ui/display/DisplayService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -41,6 +42,8 @@ void SourceMergeObjectViewModel::ShowWaits() {
     const bool isReady = isFree && source->IsOpen() && !source->IsResting();
     const bool isAsleep = isFree && source->IsResting();
     if (isFree) Sprite().SetAlpha(isAsleep ? 0.55f : 1);
+    const bool hasWoken = isReady && _asleep->Active() && GetService<MergeGridService>().MergeGridActive();
+    if (hasWoken) GetService<SoundService>().PlaySound("Effects", "Source_Awake");
     _asleep->SetActive(isAsleep);
     _sparkles->SetActive(isReady);
     _energy->SetActive(isReady && !source->Source().OpenNeeded && source->Source().MergeEnergyCosts > 0);

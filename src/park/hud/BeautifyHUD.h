@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Engine.h"
-#include "engine/scene/Component.h"
+#include "ui/Hud.h"
 
 namespace engine {
 class Button;
@@ -10,7 +9,7 @@ class Button;
 namespace game {
 
 /// What lies on the screen around the park.
-class BeautifyHUD : public Component {
+class BeautifyHUD : public Hud {
  public:
     /// Leads to the merge board. What the board gets flies there.
     Button& ButtonMerge() const { return *_buttonMerge; }
@@ -19,7 +18,7 @@ class BeautifyHUD : public Component {
 
  private:
     Ref<Button> _buttonMerge;
-    BOOST_DESCRIBE_CLASS(BeautifyHUD, (Component), (), (), (_buttonMerge))
+    BOOST_DESCRIBE_CLASS(BeautifyHUD, (Hud), (), (), (_buttonMerge))
 };
 
 }  // namespace game

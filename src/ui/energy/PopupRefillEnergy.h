@@ -17,7 +17,7 @@ class PopupRefillEnergy : public Popup<> {
  public:
     PopupManner Manner() const override {
         return {.OpenSeconds = 0.5,
-                .HidesAllBut = {{CanvasName::Popup, CanvasName::Merge, CanvasName::Effect}}};
+                .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge, CanvasName::Effect}}};
     }
 
  private:

@@ -17,6 +17,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/flights/ItemPlace.h"
+#include "ui/sound/SoundService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -117,6 +118,7 @@ void RewardFlights::StartIcon(const Shared<Flight>& flight) {
 void RewardFlights::Land(Flight& flight, Vector3 place) {
     Give(flight, flight.Owed / flight.NotLanded--);
     if (flight.Target) place = flight.Target->Position();
+    if (flight.Item == "Coin") GetService<SoundService>().PlaySound("Effects", "Coins_Land");
     GetService<EffectService>().StartCanvasEffect("Effect_GoldExplode_UI",
                                                   {.StartPosition = place, .Duration = 0.5});
 }

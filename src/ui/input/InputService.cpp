@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
@@ -11,7 +12,9 @@
 #include "engine/draw/Canvas.h"
 #include "engine/input/Picking.h"
 #include "engine/input/Pointer.h"
+#include "engine/input/TouchShape.h"
 #include "engine/ui/Interface.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -60,7 +63,7 @@ void InputService::EveryFrame() {
 
     // A finger that comes down while input is off may still be there when it is on again.
     if (pointer.Pressed()) Press();
-    if (!_inputAllowed) return;
+    if (!InputAllowed()) return StopGestures();
     if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
     if (pointer.Released()) Release();
@@ -133,10 +136,13 @@ void InputService::EndDrag() {
 }
 
 void InputService::Release() {
+    // A finger that has slid onto a thing did not mean it.
+    if (!(_thing == _pressedThing)) _thing = nullptr;
     Tap();
     EndDrag();
-    // Even where touches go through interface, nobody selects what lies behind it.
-    if (!_thing || _underInterface || _zooming) return;
+    // Even where touches go through interface, nobody selects what lies behind it. And what has been tapped
+    // may be out of reach by now.
+    if (!_thing || _underInterface || _zooming || !_thing->Need<TouchShape>().TakesPart()) return;
     if (auto* selectable = _thing->Get<ISelectable>()) ForceSelect(*selectable);
 }
 
@@ -180,8 +186,14 @@ void InputService::ForceDeselect() {
     Guarded(*selected, [&] { selected->Deselect(); });
 }
 
+bool InputService::InputAllowed() const { return _isOn && !GetService<UIService>().Screen().LocksWorld; }
+
 void InputService::DeactivateInput() {
-    _inputAllowed = false;
+    _isOn = false;
+    StopGestures();
+}
+
+void InputService::StopGestures() {
     _fingersApart.reset();
     EndDrag();
 }
@@ -197,8 +209,15 @@ void InputService::DeRegisterInputMode(const std::string& identifier) { _inputMo
 
 void InputService::ChangeInputMode(const std::string& identifier) {
     auto* known = _inputModes.Find(identifier);
-    if (!known || !*known || *known == _inputMode) return;
-    Ref<game::InputMode> next = *known;
+    if (!known || !*known) return;
+    _usualMode = *known;
+    FollowMode();
+}
+
+void InputService::FollowMode() {
+    auto* claimed = _inputModes.Find(GetService<UIService>().Screen().InputMode);
+    Ref<game::InputMode> next = claimed && *claimed ? *claimed : _usualMode;
+    if (!next || next == _inputMode) return;
     Ref<Camera> camera = next->Camera();
     EndDrag();
     _pressedThing = nullptr;  // a finger that stays down has nothing in the new mode
@@ -206,10 +225,11 @@ void InputService::ChangeInputMode(const std::string& identifier) {
     _inputMode = next;
     _camera = camera;
     _camera->SetActive(true);
-    OnInputModeChanged.RaiseGuarded(identifier);
+    OnInputModeChanged.RaiseGuarded(next->Identifier());
 }
 
 void InputService::LateInFrame() {
+    FollowMode();
     if (!_inputMode) return;
     if (CameraBrain* brain = _inputMode->CameraBrain()) Guarded(*brain, [&] { brain->ManualUpdate(); });
     OnCameraUpdated.RaiseGuarded();

@@ -33,16 +33,18 @@ class InputService : public InitializableService {
     /// From here on the mode's camera is on only while the mode is the current one.
     void RegisterInputMode(game::InputMode& mode);
     void DeRegisterInputMode(const std::string& identifier);
-    /// Makes a registered mode the current one. A drag ends before that.
+    /// Makes a registered mode the current one, or that which comes back after those that a `ScreenClaim`
+    /// asks for. A drag ends before that.
     void ChangeInputMode(const std::string& identifier);
     /// None until the first change.
     game::InputMode* InputMode() const { return _inputMode.Get(); }
 
-    /// A switch and no count: whoever turns it on last has it on.
-    void ActivateInput() { _inputAllowed = true; }
+    /// One switch for all; who needs the world to rest for a while holds a `ScreenClaim`, which this does not
+    /// end.
+    void ActivateInput() { _isOn = true; }
     /// Ends a drag.
     void DeactivateInput();
-    bool InputAllowed() const { return _inputAllowed; }
+    bool InputAllowed() const;
 
     void ForceSelect(ISelectable& selectable);
     void ForceDeselect();
@@ -72,11 +74,14 @@ class InputService : public InitializableService {
     void Tap();
     void Drag();
     void EndDrag();
+    void StopGestures();
+    void FollowMode();
 
     Map<std::string, Ref<game::InputMode>> _inputModes;
     Ref<game::InputMode> _inputMode;
-    Ref<Camera> _camera;  // the current mode's, which is on
-    bool _inputAllowed = false;
+    Ref<game::InputMode> _usualMode;  // while nobody's claim asks for another
+    Ref<Camera> _camera;              // the current mode's, which is on
+    bool _isOn = false;
 
     // This frame
     bool _underInterface = false, _blocked = false;

@@ -2,16 +2,20 @@
 
 #include <algorithm>
 
-#include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Interface.h"
 #include "ui/adverts/VideoButton.h"
-#include "ui/UIService.h"
 
 namespace game {
 
+REGISTER(BasePopup);
+
 void BasePopup::Open() {
+    _screen = {this, Manner().Screen};
     if (_closeButton) _closeButton->OnClicked.Add(this, &BasePopup::Close);
     SetInput(false);
     Fill();
@@ -68,11 +72,18 @@ void BasePopup::CloseAtOnce() {
 void BasePopup::TellClosed() {
     if (_isClosed) return;
     _isClosed = true;
+    _screen = {};
     OnClose.RaiseGuarded(*this);
 }
 
-void BasePopup::ShowCanvases() {
-    if (Manner().HidesAllBut) GetService<UIService>().GiveScreenBack();
+void BasePopup::PressCloseButton() {
+    auto place = _closeButton ? App::Stage().PlaceOnScreen(_closeButton->Object()) : std::nullopt;
+    if (!place) return;
+    auto hits = App::Interface().HitsAt(*place);
+    if (hits.empty() || !hits[0].Interactable || !(_closeButton == hits[0].Object->GetInParents<Button>()))
+        return;
+    _closeButton->Press({});
+    _closeButton->Release({}, true);
 }
 
 bool BasePopup::IsWatchingAdvert() const {

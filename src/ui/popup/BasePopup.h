@@ -13,23 +13,25 @@ class Group;
 
 namespace game {
 
-/// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". It
-/// fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever asks
-/// for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an advert of
-/// one of its `VideoButton`s runs, closing waits for the reward.
+/// What all popups have in common; they derive from `Popup` and sit on a prefab made of "PopupFrame". One
+/// that only shows what its prefab says needs no class of its own: the prefab has this one.
+///
+/// A popup fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever
+/// asks for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an
+/// advert of one of its `VideoButton`s runs, closing waits for the reward.
 class BasePopup : public Component {
  public:
     Signal<BasePopup&> OnClose;
 
-    virtual PopupType Type() const = 0;
+    virtual PopupType Type() const { return PopupType::Default; }
     virtual PopupManner Manner() const { return {}; }
     /// Only PopupService calls it, once.
     void Open();
     virtual void Close();
+    /// As a finger on its close button does, if one could reach that.
+    void PressCloseButton();
     /// Without a clip, and whatever runs.
     void CloseAtOnce();
-    /// Shows again what it has hidden. PopupService calls it when it has closed and no other popup hides any.
-    virtual void ShowCanvases();
 
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
 
@@ -55,6 +57,7 @@ class BasePopup : public Component {
     BOOST_DESCRIBE_CLASS(BasePopup, (Component), (), (), (_closeButton))
 
     RoutineHandle _opening;
+    ScreenClaim _screen;
     bool _isClosing = false, _isClosed = false;
 };
 

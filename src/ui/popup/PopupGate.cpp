@@ -5,10 +5,7 @@
 #include "core/services/ServiceCore.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
-#include "story/CutsceneService.h"
-#include "story/StoryService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -26,9 +23,8 @@ Routine PopupGate::Settle() {
 }
 
 bool PopupGate::IsOpen() const {
-    if (!_settled || !TakesPart()) return false;  // the game starts, or ends
-    return !GetService<BeautifyService>().Beautifying() && !GetService<CutsceneService>().CutscenePlaying() &&
-           !GetService<StoryService>().StoryActive() && !GetService<BiomeService>().IsLoading();
+    const bool isGameOn = _settled && TakesPart();  // it neither starts nor ends
+    return isGameOn && !GetService<UIService>().Screen().HoldsPopups;
 }
 
 void PopupGate::Open(Callback<> openPopup) {

@@ -9,8 +9,8 @@
 namespace game {
 
 /// Lets popups in that open by themselves, such as those of events, only when the player has eyes for them:
-/// not while the game starts, while a scene or a story plays, while something is built, or while another part
-/// of the world is loaded.
+/// not while the game starts, and not while somebody who needs the screen `HoldsPopups`, such as a scene or a
+/// building.
 ///
 ///     GetService<PopupGate>().Open({this, [] { GetService<PopupService>().OpenPopup<PopupNewQuests>(); }});
 ///

@@ -3,13 +3,14 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
-#include "ui/UIService.h"
 
 namespace game {
 
@@ -51,7 +52,6 @@ void PopupService::Admit(BasePopup& popup, bool forceOpen) {
 
 void PopupService::Show(BasePopup& popup) {
     _openPopups.push_back(popup);
-    if (auto shown = popup.Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
     try {
         popup.Open();
     } catch (...) {
@@ -63,19 +63,31 @@ void PopupService::Show(BasePopup& popup) {
 void PopupService::PopupClosed(BasePopup& popup) {
     if (std::erase(_popupQueue, &popup)) return;
     std::erase(_openPopups, &popup);
-    ShowCanvases(popup);
+    if (!IsAnyPopupOpen()) _takenOver.clear();
     OnPopupClosed.RaiseGuarded();
     OpenNext();
 }
 
-void PopupService::ShowCanvases(BasePopup& closed) {
-    for (std::size_t i = _openPopups.size(); i-- > 0;) {
-        auto shown = _openPopups[i]->Manner().HidesAllBut;
-        if (!shown) continue;
-        if (closed.Manner().HidesAllBut) GetService<UIService>().HideAll(*shown);
-        return;
+void PopupService::TakeOver(ScreenClaim screen) {
+    if (!IsAnyPopupOpen() || !screen.ClearsCanvases()) return;
+    screen.Change({.Shows = Canvases{CanvasName::Popup}});
+    _takenOver.push_back(std::move(screen));
+}
+
+/// Of those on one layer, the latest.
+BasePopup& PopupService::Uppermost() const {
+    auto layer = [](auto& popup) { return popup->Object().template GetInParents<Canvas>()->SortingOrder(); };
+    Ref<BasePopup> uppermost = _openPopups.front();
+    for (auto& popup : _openPopups) {
+        if (layer(popup) >= layer(uppermost)) uppermost = popup;
     }
-    Guarded(closed, [&] { closed.ShowCanvases(); });
+    return *uppermost;
+}
+
+void PopupService::EveryFrame() {
+    if (IsAnyPopupOpen() && Contains(App::Pointer().Keys(), Pointer::Key::Escape)) {
+        Uppermost().PressCloseButton();
+    }
 }
 
 void PopupService::OpenNext() {

@@ -44,6 +44,10 @@ class PopupService : public PrefabService {
         return Open(prefab.As<Popup<Data>>(), std::move(data), layer, forceOpen);
     }
     BasePopup& OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer = 1, bool forceOpen = false);
+    /// One that shows what its prefab says, and needs no class: `OpenPopup("PopupParkRules")`.
+    BasePopup& OpenPopup(const std::string& name, std::int32_t layer = 1, bool forceOpen = false) {
+        return OpenPopup(Preloaded<SceneObject>(name), layer, forceOpen);
+    }
 
     /// One of exactly that class; those that wait do not count.
     template <class T>
@@ -57,8 +61,13 @@ class PopupService : public PrefabService {
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
+    /// Takes over the screen from what had it for itself and is over, such as a scene. While popups are open,
+    /// only they are seen; with the last of them all comes back.
+    void TakeOver(ScreenClaim screen);
 
     void AllRegistered() override;
+    /// Escape presses the close button of the uppermost popup.
+    void EveryFrame() override;
 
  private:
     struct PopupSaveData {
@@ -79,8 +88,7 @@ class PopupService : public PrefabService {
     void Show(BasePopup& popup);
     void PopupClosed(BasePopup& popup);
     void OpenNext();
-    /// Those that another popup hides stay hidden; the latest one says which.
-    void ShowCanvases(BasePopup& closed);
+    BasePopup& Uppermost() const;
 
     void OnStatisticUpdated(const std::string& name, std::int32_t amount);
     void Trigger(const PopupTrigger& trigger);
@@ -93,6 +101,7 @@ class PopupService : public PrefabService {
                          (_popupParent, _additionalLayer, _popupTrigger))
 
     std::vector<Ref<BasePopup>> _openPopups, _popupQueue;  // the oldest first
+    std::vector<ScreenClaim> _takenOver;
     Map<std::int32_t, Ref<Canvas>> _popupLayers;
     PopupSaveData _popupSaveData;
     std::vector<std::string> _firing;  // triggers whose popup is being opened right now

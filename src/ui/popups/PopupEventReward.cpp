@@ -1,14 +1,11 @@
 #include "ui/popups/PopupEventReward.h"
 
-#include "core/services/GetService.h"
 #include "engine/base/Map.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Instantiate.h"
-#include "ui/popup/PopupService.h"
 #include "ui/popups/EventRewardEntry.h"
-#include "ui/UIService.h"
 
 namespace game {
 
@@ -55,11 +52,6 @@ Routine PopupEventReward::Opening() {
         entry->Show();
         co_await Seconds(0.15);
     }
-}
-
-/// The screens that it opens over may have cleared the canvases for themselves, and are gone by now.
-void PopupEventReward::ShowCanvases() {
-    if (!GetService<PopupService>().IsAnyPopupOpen()) GetService<UIService>().GiveScreenBack();
 }
 
 }  // namespace game

@@ -22,7 +22,6 @@ struct PopupDataEventReward {
 class PopupEventReward : public Popup<PopupDataEventReward> {
  public:
     PopupManner Manner() const override;
-    void ShowCanvases() override;
 
  private:
     void Fill() override;

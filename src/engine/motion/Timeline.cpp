@@ -1,0 +1,199 @@
+#include "engine/motion/Timeline.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animator.h"
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+REGISTER(Timeline);
+
+namespace {
+
+constexpr double Tolerance = 1e-6;  // as the sum of the frames differs from a time in its last digits
+
+void SetFlag(const TimelineTrack& track, std::string_view parameter, bool on) {
+    auto* animator = track.Object ? track.Object->GetInChildren<Animator>(true) : nullptr;
+    if (animator) animator->SetBool(parameter, on);
+}
+
+void CheckFlag(const TimelineTrack& track, const std::string& parameter) {
+    auto dependsOnIt = [&](const Shared<const AnimatorStates>& states) {
+        return states->DependOn(parameter);
+    };
+    if (track.Object) {
+        auto* animator = track.Object->GetInChildren<Animator>(true);
+        if (!animator) throw std::runtime_error("\"" + track.Object->Name() + "\" has no Animator");
+        if (!animator->States() || dependsOnIt(animator->States())) return;
+    } else {
+        auto all = App::Content().All<AnimatorStates>();
+        if (std::any_of(all.begin(), all.end(), dependsOnIt)) return;
+    }
+    throw std::runtime_error("no state of an Animator depends on \"" + parameter + "\"");
+}
+
+void Check(const TimelineTrack& track) {
+    for (auto& change : track.Set) CheckFlag(track, change.Parameter);
+    for (auto& move : track.Moves) {
+        if (move.Way && move.End() <= move.From)
+            throw std::runtime_error("a way needs a \"To\" after its \"From\"");
+        if (track.Object && move.Clip) PosedClip::Check(*track.Object, *move.Clip);
+    }
+}
+
+}  // namespace
+
+void Timeline::CheckContent() const {
+    for (auto track = _tracks.begin(); track != _tracks.end(); ++track) {
+        try {
+            if (std::any_of(_tracks.begin(), track, [&](auto& other) { return other.Name == track->Name; }))
+                throw std::runtime_error("there is another one of this name");
+            Check(*track);
+        } catch (const std::exception& error) {
+            throw std::runtime_error("the track \"" + track->Name + "\": " + error.what());
+        }
+    }
+}
+
+float Timeline::Length() const {
+    float length = 0;
+    for (auto& track : _tracks) {
+        for (auto& move : track.Moves) length = std::max(length, move.End());
+        for (auto& change : track.Set) length = std::max(length, change.Time);
+        for (auto& sound : track.Sounds) length = std::max(length, sound.Time);
+    }
+    return length;
+}
+
+void Timeline::Bind(std::string_view track, SceneObject& object) {
+    auto bound = std::find_if(_tracks.begin(), _tracks.end(), [&](auto& one) { return one.Name == track; });
+    if (bound == _tracks.end()) throw std::logic_error(Name() + " has no track " + std::string(track));
+    bound->Object = object;
+    for (Step& step : _steps) {
+        if (step.Track == &*bound) step = {step.Track, step.Move};
+    }
+}
+
+float Timeline::Play(float from) {
+    GoTo(from);
+    _since = App::Clock().GameSeconds();
+    _playing = true;
+    Advance(from);
+    return std::max(Length() - from, 0.0f);
+}
+
+void Timeline::PoseAt(float seconds) {
+    Stop();
+    GoTo(seconds);
+}
+
+void Timeline::Activated() {
+    _since = App::Clock().GameSeconds();  // one that was started before goes on from here
+}
+
+void Timeline::EveryFrame() {
+    if (!_playing) return;
+    const double now = App::Clock().GameSeconds(), length = Length();
+    double time = _time + now - std::exchange(_since, now);
+    while (_playing && _loop && length > 0 && time + Tolerance >= length) {
+        Advance(length);
+        time = std::max(time - length, 0.0);
+        GoTo(0);
+    }
+    const bool ends = time + Tolerance >= length;
+    Advance(ends ? length : time);
+    if (ends && std::exchange(_playing, false)) OnEnded();
+}
+
+void Timeline::Prepare() {
+    if (!_steps.empty() || !_events.empty()) return;
+    for (const TimelineTrack& track : _tracks) {
+        for (auto& move : track.Moves) _steps.push_back({&track, &move});
+        for (auto& change : track.Set) _events.push_back({change.Time, &track, &change});
+        for (auto& sound : track.Sounds) _events.push_back({sound.Time, &track, nullptr, &sound});
+        const bool needsObject = !track.Moves.empty() || !track.Set.empty();
+        if (needsObject && !track.Object)
+            Log::Warning("[Timeline] ", Name(), ": nothing is bound to the track ", track.Name);
+    }
+    std::stable_sort(_events.begin(), _events.end(), [](auto& a, auto& b) { return a.Time < b.Time; });
+}
+
+/// Shows a moment without the way there.
+void Timeline::GoTo(double time) {
+    Prepare();
+    SetFlags(time);
+    if (time < _time) TakeBack();
+    Show(time);
+    _nextEvent = std::find_if(_events.begin(), _events.end(),
+                              [&](auto& event) { return event.Time + Tolerance >= time; }) -
+                 _events.begin();
+}
+
+/// Those that have been set, but only later than this moment, are off.
+void Timeline::SetFlags(double time) {
+    std::map<std::pair<const TimelineTrack*, std::string_view>, bool> flags;
+    for (const Event& event : _events) {
+        if (!event.Switch || event.Time > std::max(time, _time) + Tolerance) continue;
+        bool& on = flags[{event.Track, event.Switch->Parameter}];
+        if (event.Time <= time + Tolerance) on = event.Switch->On;
+    }
+    for (auto& [flag, on] : flags) SetFlag(*flag.first, flag.second, on);
+}
+
+void Timeline::TakeBack() {
+    for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
+        step->Clip.Undo(*this);
+        if (auto before = std::exchange(step->Before, {}); before && step->Track->Object)
+            Stance::Of(*step->Track->Object).RestAt(before->Position, before->Scale);
+    }
+    _time = Unseen;
+}
+
+/// Goes on to a moment, with all that happens until then.
+void Timeline::Advance(double time) {
+    while (_playing && _nextEvent < _events.size() && _events[_nextEvent].Time <= time + Tolerance) {
+        const Event& event = _events[_nextEvent++];
+        if (event.Switch) SetFlag(*event.Track, event.Switch->Parameter, event.Switch->On);
+        if (event.Sound) App::Mixer().Play(event.Sound->Clip.Pointer(), {.Group = _soundGroup});
+    }
+    if (_playing) Show(time);
+}
+
+/// Moves everything that has moved since the moment that was shown before, if only to its end.
+void Timeline::Show(double time) {
+    const double before = std::exchange(_time, time);
+    for (Step& step : _steps) {
+        const TimelineTrack::Move& move = *step.Move;
+        const double end = move.End();
+        if (!step.Track->Object || time < move.From || before >= end) continue;
+        const auto passed = static_cast<float>(std::min(time, end) - move.From);
+        if (move.Way) Lead(step, passed);
+        if (!move.Clip) continue;
+        if (!step.Clip.Clip()) step.Clip = PosedClip(*step.Track->Object, move.Clip);
+        const float length = move.Clip->Length();
+        step.Clip.Show(*this, move.Clip->Loop && length > 0 ? std::fmod(passed, length) : passed);
+    }
+}
+
+void Timeline::Lead(Step& step, float passed) {
+    const TimelineTrack::Move& move = *step.Move;
+    SceneObject& object = *step.Track->Object;
+    Stance& stance = Stance::Of(object);
+    if (!step.Before) step.Before = stance.AtRest();
+
+    const float share = passed / (move.End() - move.From);
+    const Way::Place place = move.Way->At(Eased(move.Ease, share));
+    Vector3 scale = stance.AtRest().Scale;
+    if (move.Turn) scale.x = std::copysign(scale.x, place.ToTheRight ? -1.0f : 1.0f);
+    stance.RestAt(object.Parent()->ToLocal(place.Position), scale);
+}
+
+}  // namespace engine
