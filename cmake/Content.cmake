@@ -43,13 +43,20 @@ set(FONT_FILES
     ${PACKAGES}/@expo-google-fonts/fredoka/600SemiBold/Fredoka_600SemiBold.ttf
     ${PACKAGES}/@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf
     ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/500Medium/MPLUSRounded1c_500Medium.ttf
-    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/700Bold/MPLUSRounded1c_700Bold.ttf)
+    ${PACKAGES}/@expo-google-fonts/m-plus-rounded-1c/800ExtraBold/MPLUSRounded1c_800ExtraBold.ttf
+    ${PACKAGES}/@expo-google-fonts/baloo-bhaijaan-2/500Medium/BalooBhaijaan2_500Medium.ttf
+    ${PACKAGES}/@expo-google-fonts/baloo-bhaijaan-2/700Bold/BalooBhaijaan2_700Bold.ttf
+    ${PACKAGES}/@expo-google-fonts/baloo-2/500Medium/Baloo2_500Medium.ttf
+    ${PACKAGES}/@expo-google-fonts/baloo-2/700Bold/Baloo2_700Bold.ttf
+    ${PACKAGES}/@expo-google-fonts/jua/400Regular/Jua_400Regular.ttf
+    ${PACKAGES}/@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf)
 add_custom_command(
     OUTPUT ${DATA}/fonts.stamp
     COMMAND ${CMAKE_COMMAND} -E make_directory ${DATA}/fonts
     COMMAND ${CMAKE_COMMAND} -E copy_if_different ${FONT_FILES} ${DATA}/fonts
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/fonts.stamp
-    DEPENDS ${FONT_FILES}
+    DEPENDS ${FONT_FILES} package-lock.json
     COMMENT "Copying the fonts")
 
 set(SOUND_FONT /usr/share/sounds/sf3/FluidR3Mono_GM.sf3)

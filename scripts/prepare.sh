@@ -2,7 +2,8 @@
 # Sourced by ./play and ./check; on later runs it only looks.
 
 packages=(clang-16 libclang-rt-16-dev llvm-16 cmake ninja-build ccache libgtest-dev libbenchmark-dev
-    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libboost-json1.81-dev libboost1.81-dev libsqlite3-dev
+    libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev
+    libboost-json1.81-dev libboost1.81-dev libsqlite3-dev
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
 
 fail() {

@@ -4,6 +4,8 @@
 
 #include <filesystem>
 
+#include "core/util/Cultures.h"
+#include "engine/base/Utf8.h"
 #include "engine/draw/Painter.h"
 #include "support/Allocations.h"
 #include "support/SmallAtlas.h"
@@ -16,14 +18,14 @@ std::filesystem::path FontFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data/fonts";
 }
 
-/// The letters as lines, each without the spaces at its end.
+/// The letters as lines, in the order in which they are written, each without the spaces at its end.
 std::vector<std::string> Lines(const TextLayout& text) {
     std::vector<std::string> lines;
     float baseline = 0;
     for (auto& letter : text.Letters) {
         if (lines.empty() || letter.Baseline != baseline) lines.emplace_back();
         baseline = letter.Baseline;
-        if (letter.Code != '\n') lines.back() += letter.Code < 128 ? static_cast<char>(letter.Code) : '#';
+        if (letter.Code != '\n') AppendLetter(lines.back(), letter.Code);
     }
     for (auto& line : lines) line.erase(line.find_last_not_of(' ') + 1);
     return lines;
@@ -59,14 +61,118 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
         {"W", 1, {"W"}},
         {"wide   \n", 120, {"wide"}},
         {"never broken", 0, {"never broken"}},
-        {"\xE6\x97\xA5\xE6\x9C\xAC\xE8\xAA\x9E", 90, {"##", "#"}},
-        {"bad \xFF\xC3( \xF0\x9F", 1000, {"bad ##( #"}},
+        {"bad \xFF\xC3( \xF0\x9F", 1000, {"bad ��( �"}},
         {"", 300, {}},
+        {"all-inclusive holidays", 190, {"all-", "inclusive", "holidays"}},
+        {"日本語", 90, {"日本", "語"}},
+        {"いちょう。", 130, {"いちょ", "う。"}},
+        {"「はい」", 90, {"「は", "い」"}},
     };
     for (const Case& c : cases) EXPECT_EQ(Lines(fonts.Lay(c.text, {}, {c.width, 500})), c.lines) << c.text;
     EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left}, {300, 500})),
               Expected({"Fill up and keep", "merging."}))
         << "only centred lines are balanced";
+}
+
+/// The letters as they stand on the screen, from the left; emoji and accents after their first letter.
+std::string OnScreen(TextLayout text) {
+    std::ranges::stable_sort(text.Letters, {}, &TextLayout::Letter::X);
+    std::string line;
+    for (auto& letter : text.Letters) AppendLetter(line, letter.Code);
+    return line;
+}
+
+TEST_F(FontsTest, HasTheLettersOfAllLanguagesThatGuildsSpeak) {
+    std::vector<std::string> texts = {"Żółć, gęślą jaźń", "Hoş geldin, İpek ığ", "Ελληνικά", "ברוכים",
+                                      "𝓐𝓷𝓷𝓪 𝟙"};
+    for (auto& [code, name] : game::CommonCultureLanguageIsoCodes()) texts.push_back(name);
+    for (const std::string& text : texts) {
+        for (FontWeight weight : {FontWeight::Medium, FontWeight::SemiBold, FontWeight::Bold}) {
+            TextLayout layout = fonts.Lay(text, {.Weight = weight}, {1000, 100});
+            EXPECT_FALSE(layout.Glyphs.empty());
+            for (auto& glyph : layout.Glyphs) EXPECT_NE(glyph.Id, 0u) << text << " shows a box";
+        }
+    }
+}
+
+TEST_F(FontsTest, ReadsEachScriptFromItsSide) {
+    std::pair<const char*, const char*> cases[] = {
+        {"אבג", "גבא"},
+        {"Go אב 12 now", "Go 12 בא now"},
+        {"אב 12, Go!", "!Go ,12 בא"},
+        // Nobody's name turns what others have written.
+        {"Max\u202E has joined", "Max\u202E has joined"},
+        {"\u2067Max\u200F: 5", "\u2067Max\u200F: 5"},
+    };
+    for (auto [text, expected] : cases) EXPECT_EQ(OnScreen(fonts.Lay(text, {}, {1000, 100})), expected);
+    std::string name = Fonts::Escaped("אב");
+    TextLayout text = fonts.Lay(Fonts::ReadMarkup(name + " 5 joined " + name + " (7)."), {}, {1000, 100});
+    EXPECT_EQ(OnScreen(text), "בא 5 joined בא (7).");
+    text = fonts.Lay("אבגד אבגד אבגד", {.Align = TextAlign::Left}, {200, 200});
+    EXPECT_NEAR(text.Letters.front().X + text.Letters.front().Advance, 200, 0.01)
+        << "lines begin at the right";
+}
+
+TEST_F(FontsTest, ArabicLettersJoin) {
+    auto glyphs = [&](const std::string& text) { return fonts.Lay(text, {}, {1000, 100}).Glyphs; };
+    EXPECT_NE(glyphs("ب")[0].Id, glyphs("بب")[0].Id);
+    TextLayout broken = fonts.Lay(Fonts::ReadMarkup("ب<color=#FF0000>ب</color>"), {}, {1000, 100});
+    EXPECT_NE(broken.Glyphs[0].Id, glyphs("ب")[0].Id) << "also where the colour changes";
+    TextLayout joined = fonts.Lay("لا", {}, {1000, 100});
+    ASSERT_EQ(joined.Glyphs.size(), 1u);
+    EXPECT_NEAR(joined.PlaceBefore(1).x, joined.Letters[0].X, 0.01) << "a caret may stand within";
+    EXPECT_LT(joined.PlaceBefore(2).x, joined.PlaceBefore(1).x);
+}
+
+TEST_F(FontsTest, EmojiArePictures) {
+    TextStyle style;
+    style.Outline = 4;
+    Painter painter(400, 100, atlas);
+    for (std::string emoji : {"❤️", "👨‍👩‍👧", "🇩🇪", "👍🏽", "1️⃣"}) {
+        TextLayout text = fonts.Lay(emoji, style, {400, 100});
+        ASSERT_EQ(text.Glyphs.size(), 1u) << emoji;
+        Draw(text, style, painter, 1);
+        auto hasColor = [&](int x) {
+            Color pixel = painter.PixelAt(x, 48);
+            return std::abs(pixel.r - pixel.b) > 0.3f;
+        };
+        EXPECT_TRUE(hasColor(185) || hasColor(200)) << emoji;
+    }
+}
+
+TEST_F(FontsTest, OutlinesHaveNoHoles) {
+    TextStyle style{.Size = 62, .Weight = FontWeight::Bold, .Outline = 8, .OutlineColor = Color::White()};
+    Painter painter(100, 100, atlas);
+    for (std::string letter : {"8", "a", "o", "x"}) {
+        TextLayout text = fonts.Lay(letter, style, {100, 100});
+        Draw(text, style, painter, 1);
+        int changes = 0;
+        for (int y = 1; y < 100; ++y)
+            changes += (painter.PixelAt(50, y).r > 0.5f) != (painter.PixelAt(50, y - 1).r > 0.5f);
+        EXPECT_EQ(changes, 2) << letter;
+    }
+}
+
+TEST_F(FontsTest, LivesWithAnyText) {
+    auto many = [](const std::string& text, int count) {
+        std::string all;
+        for (int i = 0; i < count; ++i) all += text;
+        return all;
+    };
+    std::string anything;
+    for (int i = 0; i < 20'000; ++i) anything += static_cast<char>(i * 7919 % 251 + i % 5);
+    TextStyle style;
+    style.Shrink = true;
+    for (const std::string& text :
+         {anything, "a" + many("\u0301", 10'000), many("\u202B\u2067", 5'000) + "a", many("👨‍", 5'000),
+          many("क्", 5'000), many("ﷺا", 5'000), many("\uE000", 5'000), many("(א", 5'000)}) {
+        TextLayout layout = fonts.Lay(text, style, {400, 100});
+        for (auto& letter : layout.Letters) ASSERT_TRUE(std::isfinite(letter.X));
+    }
+    float plain = fonts.Lay("a", {}, {400, 100}).Size.x;
+    EXPECT_EQ(fonts.Lay("a" + many("\u0301", 1000), {}, {400, 100}).Size.x, plain);
+    EXPECT_LE(fonts.Lay("a" + many("\u0301", 1000), {}, {400, 100}).Glyphs.size(), 4u)
+        << "a pile that stays low";
 }
 
 TEST_F(FontsTest, AlignsAndShrinksIntoTheBox) {

@@ -172,7 +172,38 @@ TEST_F(InterfaceTest, ATextFieldTakesWhatIsTyped) {
     EXPECT_EQ(field.Value(), "WWWWWWWWWWWW") << "the first letter begins anew";
     Text& text = TheGame.Get<Text>("playerName/text");
     EXPECT_LE(text.PreferredSize().x, text.Object().Area()->Size().x);
-    EXPECT_TRUE(text.Content().ends_with("W|")) << "what is written last is seen";
+    App::Pointer().Strike(Pointer::Key::Backspace);
+    TheGame.Frames();
+    TheGame.Type("M");
+    EXPECT_TRUE(text.Content().ends_with("WM")) << "what is written last is seen";
+}
+
+TEST_F(InterfaceTest, TheCaretStandsWhereTheNextLetterComes) {
+    TextField& field = TheGame.Get<TextField>("playerName");
+    auto caret = [this] { return TheGame.Find("playerName/caret").Area()->AnchoredPosition().x; };
+    TheGame.Tap("playerName");
+    float empty = caret();
+    TheGame.Type("ab");
+    EXPECT_GT(caret(), empty + 20);
+    App::Pointer().Strike(Pointer::Key::Home);
+    TheGame.Frames();
+    EXPECT_NEAR(caret(), empty, 0.01);
+    App::Pointer().Strike(Pointer::Key::Delete);
+    App::Pointer().Strike(Pointer::Key::Delete);
+    TheGame.Frames();
+    TheGame.Type("אבג");
+    EXPECT_NEAR(caret(), empty, 0.01) << "at the left of what is read from the right";
+    App::Pointer().Strike(Pointer::Key::Right);
+    TheGame.Frames();
+    EXPECT_GT(caret(), empty + 10);
+    TheGame.Type("ד");
+    EXPECT_EQ(field.Value(), "אבדג");
+    App::Pointer().Strike(Pointer::Key::End);
+    TheGame.Frames();
+    TheGame.Type("👨‍👩‍👧");
+    App::Pointer().Strike(Pointer::Key::Backspace);
+    TheGame.Frames();
+    EXPECT_EQ(field.Value(), "אבדג") << "an emoji goes as a whole";
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

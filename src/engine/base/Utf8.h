@@ -42,4 +42,16 @@ inline void AppendLetter(std::string& text, char32_t code) {
     byte(0x80 | (code & 0x3F));
 }
 
+inline std::u32string ToCodePoints(std::string_view text) {
+    std::u32string letters;
+    while (!text.empty()) letters += TakeLetter(text);
+    return letters;
+}
+
+inline std::string ToUtf8(std::u32string_view letters) {
+    std::string text;
+    for (char32_t letter : letters) AppendLetter(text, letter);
+    return text;
+}
+
 }  // namespace engine

@@ -1,134 +1,159 @@
 #include "engine/draw/FontFaces.h"
 
-#include <SDL_ttf.h>
+#include <ft2build.h>
+#include <harfbuzz/hb.h>
+#include FT_BBOX_H
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 #include <stdexcept>
 #include <string>
 
-#include "engine/base/Utf8.h"
+#include "engine/draw/Letters.h"
+#include "engine/draw/Rim.h"
 
 namespace engine {
 namespace {
 
-constexpr int MeasuredSize = 1000;
+constexpr unsigned Medium = 1, SemiBold = 2, Bold = 4;  // bits, in the order of FontWeight
 
-/// By weight, then those for the letters that the first ones lack.
-constexpr const char* Files[] = {"Fredoka_500Medium.ttf", "Fredoka_600SemiBold.ttf", "Fredoka_700Bold.ttf",
-                                 "MPLUSRounded1c_500Medium.ttf", "MPLUSRounded1c_700Bold.ttf"};
-
-struct GlyphBox {
-    int Left = 0, Right = 0, Bottom = 0, Top = 0, Advance = 0;
-    GlyphBox(TTF_Font* font, char32_t code) {
-        TTF_GlyphMetrics32(font, code, &Left, &Right, &Bottom, &Top, &Advance);
-    }
+struct FontFile {
+    const char* Name;
+    unsigned Weights;  // that it is used for
+    float Bolder = 0;  // a share of the letters' size, where the font itself is too thin
+};
+/// Letters are looked for from the top.
+constexpr FontFile Files[] = {
+    // Latin, Hebrew
+    {"Fredoka_500Medium.ttf", Medium},
+    {"Fredoka_600SemiBold.ttf", SemiBold},
+    {"Fredoka_700Bold.ttf", Bold},
+    // Cyrillic, Greek, Japanese
+    {"MPLUSRounded1c_500Medium.ttf", Medium},
+    {"MPLUSRounded1c_800ExtraBold.ttf", SemiBold | Bold},
+    // Arabic
+    {"BalooBhaijaan2_500Medium.ttf", Medium},
+    {"BalooBhaijaan2_700Bold.ttf", SemiBold | Bold},
+    // Hindi
+    {"Baloo2_500Medium.ttf", Medium},
+    {"Baloo2_700Bold.ttf", SemiBold | Bold},
+    // Korean
+    {"Jua_400Regular.ttf", Medium | SemiBold | Bold},
+    // Chinese
+    {"ZCOOLKuaiLe_400Regular.ttf", Medium},
+    {"ZCOOLKuaiLe_400Regular.ttf", SemiBold | Bold, 0.03f},
 };
 
-/// Rounds down, also below zero.
-int Divided(int value, int by) { return value >= 0 ? value / by : -((by - 1 - value) / by); }
+constexpr FT_Pos QuarterPixel = 16;  // FreeType counts in 64ths
+
+/// Fills a stretch of pixels that a shape covers.
+void TakeSpans(int y, int count, const FT_Span* spans, void* user) {
+    auto& letter = *static_cast<LetterPicture*>(user);
+    std::uint8_t* row = &letter.Cover[static_cast<std::size_t>(-y - 1 - letter.Top) * letter.Width];
+    for (const FT_Span* span = spans; span < spans + count; ++span)
+        std::fill_n(row + span->x - letter.Left, span->len, span->coverage);
+}
+
+void AddShape(LetterPicture& letter, FT_Outline& shape, FT_Library library) {
+    FT_Raster_Params how = {};
+    how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
+    how.clip_box = {letter.Left, -letter.Top - letter.Height, letter.Left + letter.Width, -letter.Top};
+    how.gray_spans = TakeSpans;
+    how.user = &letter;
+    FT_Outline_Render(library, &shape, &how);
+}
 
 }  // namespace
 
-FontFaces::FontFaces(const std::filesystem::path& folder) {
-    if (TTF_Init() != 0) throw std::runtime_error(std::string("Fonts cannot be used: ") + SDL_GetError());
-    for (const char* file : Files) {
-        TTF_Font* font = TTF_OpenFont((folder / file).c_str(), MeasuredSize);
-        if (!font) {
-            std::string reason = SDL_GetError();
-            for (TTF_Font* opened : _faces) TTF_CloseFont(opened);
-            TTF_Quit();
-            throw std::runtime_error("The font " + (folder / file).string() + " cannot be read: " + reason);
-        }
-        TTF_SetFontHinting(font, TTF_HINTING_NONE);
-        TTF_SetFontScriptName(font, "Latn");  // or the font's kerning is not found
-        _faces.push_back(font);
-    }
+const int FontFaces::Emoji = std::size(Files);
+
+FontFaces::FontFaces(const std::filesystem::path& folder)
+    : _folder(folder), _faces(std::size(Files)), _emoji(folder / "emoji") {
+    auto require = [&](const char* name) {
+        if (!std::filesystem::exists(folder / name))
+            throw std::runtime_error("The font " + (folder / name).string() + " is missing");
+    };
+    for (const FontFile& file : Files) require(file.Name);
+    require("emoji");
+    if (FT_Init_FreeType(&_library) != 0) throw std::runtime_error("Fonts cannot be used");
 }
 
 FontFaces::~FontFaces() {
-    for (TTF_Font* font : _faces) TTF_CloseFont(font);
-    TTF_Quit();
+    FT_Done_FreeType(_library);  // and all of its faces, which read what HarfBuzz keeps
+    for (Face& face : _faces) hb_font_destroy(face.Letters);
 }
 
-int FontFaces::FaceOf(FontWeight weight, char32_t code) const {
-    int main = static_cast<int>(weight), second = weight == FontWeight::Medium ? 3 : 4;
-    return !TTF_GlyphIsProvided32(_faces[main], code) && TTF_GlyphIsProvided32(_faces[second], code) ? second
-                                                                                                     : main;
-}
-
-float FontFaces::Advance(int face, char32_t code) {
-    auto [measure, isNew] = _measures.try_emplace(std::uint64_t(face) << 42 | code);
-    if (isNew) {
-        TTF_SetFontOutline(_faces[face], 0);
-        TTF_SetFontSize(_faces[face], MeasuredSize);
-        measure->second = static_cast<float>(GlyphBox(_faces[face], code).Advance) / MeasuredSize;
+hb_font_t* FontFaces::ForShaping(int index) {
+    Face& face = _faces[index];
+    if (!face.Letters) {
+        const std::filesystem::path name = _folder / Files[index].Name;
+        hb_blob_t* file = hb_blob_create_from_file_or_fail(name.c_str());  // mapped
+        if (!file) throw std::runtime_error("The font " + name.string() + " cannot be read");
+        hb_face_t* letters = hb_face_create(file, 0);
+        face.Letters = hb_font_create(letters);
+        hb_font_set_scale(face.Letters, ShapingScale, ShapingScale);
+        hb_face_destroy(letters);
+        hb_blob_destroy(file);
     }
-    return measure->second;
+    return face.Letters;
 }
 
-float FontFaces::Kerning(int face, char32_t first, char32_t second) {
-    auto [measure, isNew] =
-        _measures.try_emplace(std::uint64_t(face) << 42 | std::uint64_t(first) << 21 | second);
-    if (isNew) {
-        TTF_SetFontOutline(_faces[face], 0);
-        TTF_SetFontSize(_faces[face], MeasuredSize);
-        // The library tells widths of texts only; what begins left of the pen counts in them.
-        GlyphBox box(_faces[face], first);
-        int apart = std::max(0, -box.Left) + box.Advance + MeasuredWidth(face, 0, second) -
-                    std::max(0, -GlyphBox(_faces[face], second).Left);
-        measure->second = static_cast<float>(MeasuredWidth(face, first, second) - apart) / MeasuredSize;
+FT_Face FontFaces::ForPainting(int index) {
+    Face& face = _faces[index];
+    if (!face.Shapes) {
+        hb_blob_t* file = hb_face_reference_blob(hb_font_get_face(ForShaping(index)));
+        unsigned length = 0;
+        auto* data = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(file, &length));
+        FT_New_Memory_Face(_library, data, length, 0, &face.Shapes);
+        hb_blob_destroy(file);
     }
-    return measure->second;
+    return face.Shapes;
 }
 
-int FontFaces::MeasuredWidth(int face, char32_t first, char32_t second) {
-    int width = 0;
-    std::string text;
-    if (first) AppendLetter(text, first);
-    AppendLetter(text, second);
-    TTF_SizeUTF8(_faces[face], text.c_str(), &width, nullptr);
-    return width;
+bool FontFaces::Has(int face, char32_t code) {
+    hb_codepoint_t glyph = 0, letter = 0, mark = 0;
+    if (IsBlank(code) || hb_font_get_nominal_glyph(ForShaping(face), code, &glyph)) return true;
+    // HarfBuzz puts letters together from their parts.
+    return hb_unicode_decompose(hb_unicode_funcs_get_default(), code, &letter, &mark) && Has(face, letter) &&
+           (!mark || Has(face, mark));
 }
 
-LetterPicture FontFaces::Paint(const LetterKind& kind) {
-    // Painted four times as large and averaged, so that sizes, outlines and places finer than a pixel show.
-    constexpr int Fine = 4;
-    TTF_Font* font = _faces[kind.Face];
-    TTF_SetFontSize(font, kind.Size);  // quarters of a pixel are pixels here
-    TTF_SetFontOutline(font, kind.Outline);
-    SDL_Surface* large = TTF_RenderGlyph32_Blended(font, kind.Code, {255, 255, 255, 255});
-    if (!large) return {};
-    GlyphBox box(font, kind.Code);
-    int ascent = TTF_FontAscent(font);
-    int penX = std::max(0, -box.Left) + kind.Outline - kind.Shift;
-    int penY = ascent - kind.Outline + std::max(0, box.Top - ascent);
+int FontFaces::FaceWith(std::u32string_view letters, FontWeight weight) {
+    for (int face = 0; face < Emoji; ++face) {
+        bool fits = Files[face].Weights >> static_cast<int>(weight) & 1;
+        if (fits && std::ranges::all_of(letters, [&](char32_t code) { return Has(face, code); })) return face;
+    }
+    return None;
+}
+
+LetterPicture FontFaces::Paint(const GlyphKind& kind) {
+    if (kind.Face == Emoji) return _emoji.Paint(kind.Glyph, static_cast<float>(kind.Size) / 4);
+    FT_Face face = ForPainting(kind.Face);
+    if (!face || FT_Set_Char_Size(face, 0, kind.Size * QuarterPixel, 72, 72) != 0 ||
+        FT_Load_Glyph(face, kind.Glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
+        face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return {};
+    FT_Outline& shape = face->glyph->outline;
+    FT_Outline_Embolden(&shape, std::lround(Files[kind.Face].Bolder * kind.Size * QuarterPixel));
+    FT_Outline_Translate(&shape, kind.Shift * QuarterPixel, 0);
+    FT_BBox box;
+    if (shape.n_contours == 0 || FT_Outline_Get_BBox(&shape, &box) != 0) return {};
 
     LetterPicture picture;
-    picture.Left = Divided(-penX, Fine);
-    picture.Top = Divided(-penY, Fine);
-    picture.Width = Divided(large->w - penX + Fine - 1, Fine) - picture.Left;
-    picture.Height = Divided(large->h - penY + Fine - 1, Fine) - picture.Top;
-    std::vector<int> sums(static_cast<std::size_t>(picture.Width) * picture.Height);
-    for (int y = 0; y < large->h; ++y) {
-        auto* row =
-            reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(large->pixels) + y * large->pitch);
-        int* sum = &sums[(Divided(y - penY, Fine) - picture.Top) * picture.Width];
-        for (int x = 0; x < large->w; ++x) sum[Divided(x - penX, Fine) - picture.Left] += row[x] >> 24;
-    }
-    SDL_FreeSurface(large);
-    auto isEmpty = [&](int row) {
-        auto start = sums.begin() + row * picture.Width;
-        return std::all_of(start, start + picture.Width, [](int sum) { return sum < Fine * Fine; });
-    };
-    while (picture.Height > 0 && isEmpty(picture.Height - 1)) sums.resize(--picture.Height * picture.Width);
-    int above = 0;
-    while (above < picture.Height && isEmpty(above)) ++above;
-    sums.erase(sums.begin(), sums.begin() + above * picture.Width);
-    picture.Top += above;
-    picture.Height -= above;
-    picture.Cover.resize(sums.size());
-    std::transform(sums.begin(), sums.end(), picture.Cover.begin(),
-                   [](int sum) { return static_cast<std::uint8_t>(sum / (Fine * Fine)); });
+    const float rim = static_cast<float>(kind.Outline) / 4;
+    const FT_Pos room = kind.Outline > 0 ? (kind.Outline + 2) * QuarterPixel : 0;  // its edge is soft
+    auto below = [](FT_Pos place) { return static_cast<int>(place >> 6); };
+    auto above = [](FT_Pos place) { return static_cast<int>((place + 63) >> 6); };
+    picture.Left = below(box.xMin - room);
+    picture.Top = -above(box.yMax + room);
+    picture.Width = above(box.xMax + room) - picture.Left;
+    picture.Height = -below(box.yMin - room) - picture.Top;
+    picture.Cover.resize(static_cast<std::size_t>(picture.Width) * picture.Height);
+    AddShape(picture, shape, _library);
+    if (rim > 0) AddRim(picture, shape, rim);
     return picture;
 }
 

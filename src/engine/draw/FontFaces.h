@@ -2,52 +2,65 @@
 
 #include <cstdint>
 #include <filesystem>
-#include <unordered_map>
+#include <string_view>
 #include <vector>
 
+#include "engine/draw/EmojiPictures.h"
 #include "engine/draw/Fonts.h"
+#include "engine/draw/LetterPicture.h"
 
-typedef struct _TTF_Font TTF_Font;
+struct FT_FaceRec_;
+struct FT_LibraryRec_;
+struct hb_font_t;
 
 namespace engine {
 
-/// A letter as a picture: how much of each pixel it covers, and where the picture lies from the pen, which
-/// stands at the start of the letter on the line it is written on (y down).
-struct LetterPicture {
-    int Left = 0, Top = 0, Width = 0, Height = 0;
-    std::vector<std::uint8_t> Cover;
-};
-
-/// What tells one letter's picture from another.
-struct LetterKind {
-    char32_t Code = 0;
+/// What tells one glyph's picture from another. A glyph is a font's drawing of a letter, of several that are
+/// joined, or of a part of one.
+struct GlyphKind {
+    std::uint32_t Glyph = 0;  // the font's number for it
     int Face = 0;
     int Size = 0;     // quarters of a pixel
     int Outline = 0;  // quarters of a pixel, 0 for the letter itself
     int Shift = 0;    // how far right of its pixel the pen stands, in quarters
-    bool operator==(const LetterKind&) const = default;
+    bool operator==(const GlyphKind&) const = default;
 };
 
-/// The font files: which of them has a letter, how wide letters are, and their pictures. Measures are shares
-/// of the font's size, taken at one large size, and so do not depend on the size on screen.
+/// The font files, each opened when a letter of it is first needed: which of them has a letter, and what its
+/// glyphs look like. The emoji count as one more face.
 class FontFaces {
  public:
+    /// Throws when a file is missing.
     explicit FontFaces(const std::filesystem::path& folder);
     ~FontFaces();
     FontFaces(const FontFaces&) = delete;
 
-    /// The face to write a letter with; letters that none has are written by the first, as a box.
-    int FaceOf(FontWeight weight, char32_t code) const;
-    float Advance(int face, char32_t code);
-    /// How much nearer (below 0) two letters of a face stand than their widths say.
-    float Kerning(int face, char32_t first, char32_t second);
-    LetterPicture Paint(const LetterKind& kind);
+    static constexpr int None = -1;
+    static const int Emoji;
+
+    /// The first face of this weight that has all of these letters, or None.
+    int FaceWith(std::u32string_view letters, FontWeight weight);
+    bool Has(int face, char32_t code);
+    /// For HarfBuzz, which tells the places of glyphs in parts of a letter's size: ShapingScale is all of it.
+    hb_font_t* ForShaping(int face);
+    static constexpr int ShapingScale = 1 << 14;
+
+    EmojiPictures& EmojiFace() { return _emoji; }
+
+    LetterPicture Paint(const GlyphKind& kind);
 
  private:
-    int MeasuredWidth(int face, char32_t first, char32_t second);
+    struct Face {
+        hb_font_t* Letters = nullptr;
+        FT_FaceRec_* Shapes = nullptr;
+    };
 
-    std::vector<TTF_Font*> _faces;
-    std::unordered_map<std::uint64_t, float> _measures;  // by face, letter before (or 0) and letter
+    FT_FaceRec_* ForPainting(int face);
+
+    std::filesystem::path _folder;
+    std::vector<Face> _faces;
+    EmojiPictures _emoji;
+    FT_LibraryRec_* _library = nullptr;
 };
 
 }  // namespace engine

@@ -26,10 +26,10 @@ class TextDrawing {
         : _text(text), _place(place), _faces(faces), _glyphs(glyphs), _quads(quads) {}
 
     void Draw(const Pass& pass) {
-        for (const TextLayout::Letter& letter : _text.Letters) {
-            if (IsBlank(letter.Code)) continue;
-            if (letter.Size != _letterSize) ChooseSize(letter.Size);
-            if (_size > 0) Draw(letter, pass);
+        for (const TextLayout::Glyph& glyph : _text.Glyphs) {
+            if (pass.Color && glyph.Face == FontFaces::Emoji) continue;
+            if (glyph.Size != _letterSize) ChooseSize(glyph.Size);
+            if (_size > 0) Draw(glyph, pass);
         }
     }
 
@@ -41,9 +41,9 @@ class TextDrawing {
         _stretch = _size == wanted ? 1 : letterSize * _place.Scale * 4 / _size;
     }
 
-    void Draw(const TextLayout::Letter& letter, const Pass& pass) {
+    void Draw(const TextLayout::Glyph& letter, const Pass& pass) {
         Vector2 pen = Vector2{letter.X, -letter.Baseline} * _place.Scale;
-        LetterKind kind = {letter.Code, letter.Face, _size, Quarters(pass.Outline / _stretch), 0};
+        GlyphKind kind = {letter.Id, letter.Face, _size, Quarters(pass.Outline / _stretch), 0};
         bool isUpright = _place.Degrees == 0;
         if (isUpright) {
             pen += _place.Corner;
@@ -68,7 +68,9 @@ class TextDrawing {
         quad.Y = center.y + pass.Lower;
         quad.Degrees = _place.Degrees;
         quad.Clip = _place.Clip;
-        Color color = pass.Color ? *pass.Color : letter.Color;
+        Color color = letter.Face == FontFaces::Emoji ? Color::White()
+                      : pass.Color                    ? *pass.Color
+                                                      : letter.Color;
         quad.Tint = ToTint(color.WithAlpha(color.a * _place.Alpha));
     }
 

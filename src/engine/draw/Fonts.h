@@ -48,28 +48,44 @@ struct TextRun {
     float Size = 0;  // 0: the style's
     std::optional<engine::Color> Color;
     std::optional<FontWeight> Weight;
-    std::string Link;  // the id of the link that the run belongs to
+    std::string Link;    // the id of the link that the run belongs to
+    bool Apart = false;  // read from its own side, whatever stands around it
 };
 
-/// A text laid out in its box: one letter for each of its code points, spaces and line breaks included,
-/// placed in canvas units from the box's lower left corner. Fewer letters make a text that is still being
-/// written.
+/// A text laid out in its box, in canvas units from the box's lower left corner: where its letters stand, one
+/// for each of its code points, spaces and line breaks included, and the glyphs that show them.
 struct TextLayout {
     struct Letter {
         char32_t Code = 0;
-        int Face = 0;    // the font file that has the letter
-        float Size = 0;  // canvas units
+        int Run = 0;
+        float Size = 0;
         float X = 0, Baseline = 0;
         float Advance = 0;
+        bool FromRight = false;  // the next letter comes at its left
+    };
+    struct Glyph {
+        std::uint32_t Id = 0;
+        int Face = 0;  // the font file that has it
+        float Size = 0;
+        float X = 0, Baseline = 0;
         engine::Color Color;
-        int Run = 0;
+        int LastLetter = 0;  // that it shows
     };
     std::vector<Letter> Letters;
-    Vector2 Size;  // of all lines together
+    std::vector<Glyph> Glyphs;
+    Vector2 Size;            // of all lines together
+    Vector2 Start;           // of the first line
+    bool FromRight = false;  // read from the right as a whole, whatever lies within
+
+    /// Where a letter would come that is written before this one, or after the last: the caret's place on the
+    /// line.
+    Vector2 PlaceBefore(std::size_t letter) const;
+    /// The text while it is still being written.
+    TextLayout FirstLetters(int count) const;
 };
 
-/// Letters: measuring them, laying them out, and drawing them. Letters that the main font lacks come from a
-/// second one; those missing there too are drawn as a box. Owned by the application.
+/// Letters: measuring them, laying them out, and drawing them. Each script has a font that suits the others,
+/// emoji are pictures, and letters that no font has are drawn as a box. Owned by the application.
 class Fonts {
  public:
     /// Throws with one clear line when a font file is missing.
@@ -83,7 +99,8 @@ class Fonts {
     /// Reads the tags <size=50>, <color=#FF0000>, <b> and <link=id>, each closed by its name ("</b>"). Text
     /// that is no known tag stays as it is.
     static std::vector<TextRun> ReadMarkup(std::string_view text);
-    /// Makes a text safe to stand in a markup text: none of it is read as a tag.
+    /// Makes a text safe to stand in a markup text: none of it is read as a tag, and an Arabic name doesn't
+    /// turn the order of the words around it.
     static std::string Escaped(std::string_view text);
 
     /// Appends the quads of the laid-out text: shadow and outline first, then the letters. Call it each

@@ -36,7 +36,7 @@ int GlyphPages::SizeFor(int wanted) {
     return wanted;
 }
 
-const GlyphPages::Glyph& GlyphPages::Find(const LetterKind& kind, FontFaces& faces) {
+const GlyphPages::Glyph& GlyphPages::Find(const GlyphKind& kind, FontFaces& faces) {
     auto [glyph, isNew] = _glyphs.try_emplace(kind);
     if (isNew) glyph->second = Store(faces.Paint(kind));
     return glyph->second;
@@ -50,9 +50,9 @@ GlyphPages::Glyph GlyphPages::Store(const LetterPicture& picture) {
         _rowHeight = 0;
     }
     if (_pages.empty() || _y + picture.Height > Side) OpenPage();
-    std::vector<Argb> pixels(picture.Cover.size());
-    std::transform(picture.Cover.begin(), picture.Cover.end(), pixels.begin(),
-                   [&](Argb cover) { return _premultiplied ? cover * 0x01010101 : cover << 24 | 0xFFFFFF; });
+    std::vector<Argb> pixels = picture.Colors;
+    for (std::uint8_t cover : picture.Cover) pixels.push_back(Argb{cover} << 24 | 0xFFFFFF);
+    if (_premultiplied) std::ranges::transform(pixels, pixels.begin(), Premultiplied);
     SDL_Rect place = {_x, _y, picture.Width, picture.Height};
     SDL_UpdateTexture(_pages[_page], &place, pixels.data(), picture.Width * 4);
     _x += picture.Width + 1;

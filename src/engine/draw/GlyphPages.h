@@ -28,7 +28,7 @@ class GlyphPages {
     /// The size to draw letters in that should have the wanted one, both in quarters of a pixel. They differ
     /// while a text grows or shrinks: it is then drawn from letters that exist, not from new ones each frame.
     int SizeFor(int wanted);
-    const Glyph& Find(const LetterKind& kind, FontFaces& faces);
+    const Glyph& Find(const GlyphKind& kind, FontFaces& faces);
     /// Changes when texts are to be drawn anew; see Painter::LettersVersion.
     int Version() const { return _version; }
     void EndFrame();
@@ -40,8 +40,8 @@ class GlyphPages {
         std::uint32_t LastFrame = 0;
     };
     struct Hash {
-        std::size_t operator()(const LetterKind& kind) const {
-            return (std::uint64_t(kind.Code) << 34 ^ std::uint64_t(kind.Size) << 16 ^ kind.Outline << 6 ^
+        std::size_t operator()(const GlyphKind& kind) const {
+            return (std::uint64_t(kind.Glyph) << 34 ^ std::uint64_t(kind.Size) << 16 ^ kind.Outline << 6 ^
                     kind.Face << 2 ^ kind.Shift) *
                        0x9E3779B97F4A7C15u >>
                    20;
@@ -56,7 +56,7 @@ class GlyphPages {
     std::vector<SDL_Texture*> _pages;
     std::size_t _page = 0;  // the one being filled
     int _x = 0, _y = 0, _rowHeight = 0;
-    std::unordered_map<LetterKind, Glyph, Hash> _glyphs;
+    std::unordered_map<GlyphKind, Glyph, Hash> _glyphs;
     std::map<int, Size> _sizes;
     bool _newSizeNow = false, _newSizeBefore = false;
     bool _stretched = false;  // a text of this frame was drawn from letters of another size

@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-/// Stands before a character that is not to be read as part of a tag.
+/// Stands before a character that is not to be read as part of a tag, and before the braces around a text
+/// that is read apart from its neighbours.
 constexpr char Escape = '\\';
 
 std::optional<Color> ReadColor(std::string_view text) {
@@ -51,8 +52,7 @@ class MarkupReader {
  public:
     std::vector<TextRun> Read(std::string_view text) {
         while (!text.empty()) {
-            if (text.front() == Escape && text.size() > 1 && (text[1] == '<' || text[1] == Escape)) {
-                _run.Text += text[1];
+            if (text.front() == Escape && text.size() > 1 && ReadEscaped(text[1])) {
                 text.remove_prefix(2);
                 continue;
             }
@@ -74,6 +74,18 @@ class MarkupReader {
         std::string Name;
         TextRun Before;
     };
+
+    bool ReadEscaped(char c) {
+        if (c == '{' || c == '}') {
+            TextRun look = Look();
+            look.Apart = c == '{';
+            EndRun(look);
+            return true;
+        }
+        if (c != '<' && c != Escape) return false;
+        _run.Text += c;
+        return true;
+    }
 
     bool ReadTag(std::string_view tag, std::string_view rest) {
         if (tag.starts_with('/')) return Close(tag.substr(1));
@@ -118,12 +130,12 @@ class MarkupReader {
 std::vector<TextRun> Fonts::ReadMarkup(std::string_view text) { return MarkupReader().Read(text); }
 
 std::string Fonts::Escaped(std::string_view text) {
-    std::string result;
+    std::string result{Escape, '{'};
     for (char c : text) {
         if (c == '<' || c == Escape) result += Escape;
         result += c;
     }
-    return result;
+    return result + Escape + '}';
 }
 
 }  // namespace engine

@@ -1,8 +1,9 @@
 #include "engine/draw/TextLayouter.h"
 
 #include <algorithm>
+#include <span>
 
-#include "engine/base/Utf8.h"
+#include "engine/draw/ReadingOrder.h"
 
 namespace engine {
 namespace {
@@ -12,24 +13,15 @@ constexpr float Ascent = 0.974f, Descent = 0.236f, LineStep = 1.25f;
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == '\n' || code == 0x3000; }
 
-/// Scripts that write without spaces may break before any letter.
-bool BreaksAnywhere(char32_t code) { return code >= 0x2E80 && code < 0x1F000; }
-
 }  // namespace
 
 TextLayouter::TextLayouter(FontFaces& faces, const std::vector<TextRun>& runs, const TextStyle& style,
                            Vector2 box)
-    : _faces(faces), _runs(runs), _style(style), _box(box) {
-    for (std::size_t i = 0; i < runs.size(); ++i) {
-        FontWeight weight = runs[i].Weight.value_or(style.Weight);
-        for (std::string_view rest = runs[i].Text; !rest.empty();) {
-            TextLayout::Letter& letter = _text.Letters.emplace_back();
-            letter.Code = TakeLetter(rest);
-            letter.Face = faces.FaceOf(weight, letter.Code);
-            letter.Color = runs[i].Color.value_or(style.Color);
-            letter.Run = static_cast<int>(i);
-        }
-    }
+    : _runs(runs), _style(style), _box(box), _shaped(TextShaper(faces, runs, style.Weight).Shape()) {
+    _text.FromRight = !_shaped.Letters.empty() && _shaped.Letters.front().FromRight;
+    _text.Letters.reserve(_shaped.Letters.size());
+    for (const ShapedText::Letter& letter : _shaped.Letters)
+        _text.Letters.push_back({.Code = letter.Code, .Run = letter.Run, .FromRight = letter.Level % 2 != 0});
 }
 
 TextLayout TextLayouter::Lay() {
@@ -45,28 +37,18 @@ TextLayout TextLayouter::Lay() {
     }
     BalanceLines();
     PlaceLetters();
+    PlaceGlyphs();
     return std::move(_text);
 }
 
 void TextLayouter::Measure(float share) {
-    for (TextLayout::Letter& letter : _text.Letters) {
+    for (std::size_t i = 0; i < _text.Letters.size(); ++i) {
+        TextLayout::Letter& letter = _text.Letters[i];
         float size = _runs[letter.Run].Size;
         letter.Size = (size > 0 ? size : _style.Size) * share;
-        bool hasWidth =
-            !IsBlank(letter.Code) || letter.Code == ' ' || letter.Code == 0xA0 || letter.Code == 0x3000;
-        letter.Advance = hasWidth ? _faces.Advance(letter.Face, letter.Code) * letter.Size : 0;
+        letter.Advance = _shaped.Letters[i].Advance * letter.Size;
     }
     BreakLines(_box.x);
-}
-
-/// How far the pen moves before this letter, by kerning, and with it.
-float TextLayouter::StepTo(std::size_t i, std::size_t lineStart) const {
-    const TextLayout::Letter& letter = _text.Letters[i];
-    if (i == lineStart || IsBlank(letter.Code)) return letter.Advance;
-    const TextLayout::Letter& before = _text.Letters[i - 1];
-    if (before.Face != letter.Face || before.Size != letter.Size || IsBlank(before.Code))
-        return letter.Advance;
-    return letter.Advance + _faces.Kerning(letter.Face, before.Code, letter.Code) * letter.Size;
 }
 
 void TextLayouter::BreakLines(float width) {
@@ -74,24 +56,25 @@ void TextLayouter::BreakLines(float width) {
     _lines.clear();
     _brokeWord = false;
     bool wraps = _style.Wrap && width > 0;
-    std::size_t start = 0, canBreak = 0;  // the latest place in the line where a new one may begin
+    std::size_t start = 0, canBreak = 0, glyph = 0;  // the latest places where a line, and a glyph, may begin
     float pen = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
-        if (BreaksAnywhere(letters[i].Code)) canBreak = i;
-        float step = StepTo(i, start);
+        if (!_shaped.Letters[i].IsJoined) {
+            glyph = i;
+            if (_shaped.Letters[i].CanBreak) canBreak = i;
+        }
         // A hair's breadth more room, so that a box as wide as its text holds it.
-        if (wraps && !IsSpace(letters[i].Code) && i > start && pen + step > width + 0.01f) {
+        bool isFull = wraps && !IsSpace(letters[i].Code) && pen + letters[i].Advance > width + 0.01f;
+        if (isFull && glyph > start) {
             bool isInWord = canBreak <= start;
             _brokeWord |= isInWord;
-            std::size_t next = isInWord ? i : canBreak;
+            std::size_t next = isInWord ? glyph : canBreak;
             EndLine(start, next);
             start = next;
             pen = 0;
-            for (std::size_t k = start; k < i; ++k) pen += StepTo(k, start);
-            step = StepTo(i, start);
+            for (std::size_t k = start; k < i; ++k) pen += letters[k].Advance;
         }
-        pen += step;
-        if (IsSpace(letters[i].Code)) canBreak = i + 1;
+        pen += letters[i].Advance;
         if (letters[i].Code == '\n') {
             EndLine(start, i + 1);
             start = i + 1;
@@ -119,7 +102,7 @@ void TextLayouter::EndLine(std::size_t first, std::size_t end) {
     Line line = {first, end, 0, 0};
     float pen = 0;
     for (std::size_t i = first; i < end; ++i) {
-        pen += StepTo(i, first);
+        pen += _text.Letters[i].Advance;
         if (!IsSpace(_text.Letters[i].Code)) line.Width = pen;
         line.Size = std::max(line.Size, _text.Letters[i].Size);
     }
@@ -137,18 +120,72 @@ void TextLayouter::PlaceLetters() {
                           : _style.Rise == TextRise::Middle ? room / 2
                                                             : room);
     float baseline = top;
-    for (std::size_t i = 0; i < _lines.size(); ++i) {
-        const Line& line = _lines[i];
-        baseline -= (i == 0 ? Ascent : LineStep) * line.Size;
+    for (const Line& line : _lines) {
+        bool isFirst = &line == &_lines.front();
+        baseline -= (isFirst ? Ascent : LineStep) * line.Size;
+        // One name in a list stays below the others; a longer text is ragged where its lines end.
+        bool fromRight = _lines.size() > 1 && line.First < line.End && _shaped.Letters[line.First].FromRight;
         float free = _box.x - line.Width;
-        float pen = _style.Align == TextAlign::Left ? 0 : _style.Align == TextAlign::Center ? free / 2 : free;
-        for (std::size_t k = line.First; k < line.End; ++k) {
-            TextLayout::Letter& letter = _text.Letters[k];
-            pen += StepTo(k, line.First);
-            letter.X = pen - letter.Advance;
-            letter.Baseline = baseline;
-        }
+        float left = _style.Align == TextAlign::Center               ? free / 2
+                     : _style.Align == TextAlign::Right || fromRight ? free
+                                                                     : 0;
+        if (isFirst) _text.Start = {left, baseline};
+        PlaceLetters(line, {left, baseline});
     }
+}
+
+void TextLayouter::PlaceLetters(const Line& line, Vector2 start) {
+    auto place = [&](TextLayout::Letter& letter) {
+        letter.X = start.x;
+        letter.Baseline = start.y;
+        start.x += letter.Advance;
+    };
+    auto letters = std::span(_text.Letters).subspan(line.First, line.End - line.First);
+    auto shaped = std::span(_shaped.Letters).subspan(line.First, line.End - line.First);
+    if (std::ranges::all_of(shaped, [](auto& letter) { return letter.Level == 0; })) {
+        std::ranges::for_each(letters, place);
+        return;
+    }
+
+    std::u32string codes;
+    ReadingOrder order{{}, shaped.front().FromRight};
+    float width = 0;
+    for (const ShapedText::Letter& letter : shaped) order.Levels.push_back(letter.Level);
+    for (const TextLayout::Letter& letter : letters) {
+        codes += letter.Code;
+        width += letter.Advance;
+    }
+    if (order.FromRight) start.x -= width - line.Width;  // the spaces at the line's end
+    for (int i : OrderOnScreen(codes, order)) place(letters[i]);
+}
+
+void TextLayouter::PlaceGlyphs() {
+    _text.Glyphs.reserve(_shaped.Glyphs.size());
+    for (const ShapedText::Glyph& glyph : _shaped.Glyphs) {
+        const TextLayout::Letter& first = _text.Letters[glyph.First];
+        float left = std::min(first.X, _text.Letters[glyph.Last].X);
+        _text.Glyphs.push_back({.Id = glyph.Id,
+                                .Face = glyph.Face,
+                                .Size = first.Size,
+                                .X = left + glyph.Offset.x * first.Size,
+                                .Baseline = first.Baseline + glyph.Offset.y * first.Size,
+                                .Color = _runs[first.Run].Color.value_or(_style.Color),
+                                .LastLetter = glyph.Last});
+    }
+}
+
+Vector2 TextLayout::PlaceBefore(std::size_t letter) const {
+    if (Letters.empty()) return Start;
+    const Letter& next = Letters[std::min(letter, Letters.size() - 1)];
+    if (letter == 0) return {next.X + (next.FromRight ? next.Advance : 0), next.Baseline};
+    const Letter& before = Letters[letter - 1];
+    return {before.X + (before.FromRight ? 0 : before.Advance), before.Baseline};
+}
+
+TextLayout TextLayout::FirstLetters(int count) const {
+    TextLayout text = *this;
+    std::erase_if(text.Glyphs, [&](const Glyph& glyph) { return glyph.LastLetter >= count; });
+    return text;
 }
 
 }  // namespace engine

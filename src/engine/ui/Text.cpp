@@ -107,8 +107,7 @@ void Text::Draw(Drawing& drawing) const {
     if (!area || _text.empty()) return;
     const TextLayout* shown = &Layout();
     if (_visibleLetters >= 0 && _visibleLetters < static_cast<int>(shown->Letters.size())) {
-        _shown = *shown;
-        _shown.Letters.resize(_visibleLetters);
+        _shown = shown->FirstLetters(_visibleLetters);
         shown = &_shown;
     }
     drawing.Text(Object(), area->Bounds(), *shown, Style(), _color.a);

@@ -2,7 +2,9 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Letters.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Text.h"
@@ -13,25 +15,24 @@ REGISTER(TextField);
 
 namespace {
 
-bool StartsLetter(char byte) { return (byte & 0xC0) != 0x80; }
-
-std::size_t Next(const std::string& text, std::size_t at) {
-    while (at < text.size() && !StartsLetter(text[++at])) {
-    }
-    return std::min(at, text.size());
-}
-std::size_t Previous(const std::string& text, std::size_t at) {
-    while (at > 0 && !StartsLetter(text[--at])) {
+std::size_t Next(std::u32string_view text, std::size_t at) {
+    std::vector<bool> starts = LetterStarts(text);
+    while (at < text.size() && ++at < text.size() && !starts[at]) {
     }
     return at;
 }
-std::size_t Letters(std::string_view text) { return std::count_if(text.begin(), text.end(), StartsLetter); }
+std::size_t Previous(std::u32string_view text, std::size_t at) {
+    std::vector<bool> starts = LetterStarts(text);
+    while (at > 0 && !starts[--at]) {
+    }
+    return at;
+}
 
 }  // namespace
 
 void TextField::SetValue(std::string value) {
     _value = std::move(value);
-    _caret = _value.size();
+    _place = ToCodePoints(_value).size();
     Show();
 }
 
@@ -40,7 +41,7 @@ bool TextField::Covers(Vector3 point) const { return Object().Area() && Object()
 void TextField::StartTyping() {
     _typing = true;
     _allMarked = !_value.empty();
-    _caret = _value.size();
+    _place = ToCodePoints(_value).size();
     _caretSince = App::Clock().RealSeconds();
     Show();
 }
@@ -54,40 +55,43 @@ void TextField::EndTyping() {
 void TextField::Insert(std::string_view typed) {
     if (typed.empty()) return;
     if (std::exchange(_allMarked, false)) SetValue("");
-    for (std::size_t i = 0; i < typed.size();) {
-        std::size_t end = i + 1;
-        while (end < typed.size() && !StartsLetter(typed[end])) ++end;
-        if (Letters(_value) >= static_cast<std::size_t>(std::max(0, _limit))) return;
-        _value.insert(_caret, typed.substr(i, end - i));
-        _caret += end - i;
-        i = end;
-    }
+    std::u32string text = ToCodePoints(_value), more = ToCodePoints(typed);
+    more.resize(std::min(more.size(), std::max<std::size_t>(_limit, text.size()) - text.size()));
+    text.insert(_place, more);
+    _place += more.size();
+    _value = ToUtf8(text);
+    _caretSince = App::Clock().RealSeconds();
 }
 
 void TextField::Strike(Pointer::Key key) {
     const bool allMarked = std::exchange(_allMarked, false);
+    std::u32string text = ToCodePoints(_value);
+    // In a text that is read from the right, the letter to the left is the next one.
+    const bool fromRight = _text->Layout().FromRight;
+    auto erase = [&](std::size_t from, std::size_t to) {
+        if (allMarked) from = 0, to = text.size();
+        text.erase(from, to - from);
+        _place = from;
+        _value = ToUtf8(text);
+    };
     switch (key) {
-        case Pointer::Key::Backspace: {
-            std::size_t from = allMarked ? 0 : Previous(_value, _caret);
-            _value.erase(from, _caret - from);
-            _caret = from;
+        case Pointer::Key::Backspace:
+            erase(Previous(text, _place), _place);
             break;
-        }
         case Pointer::Key::Delete:
-            if (allMarked) _caret = 0;
-            _value.erase(_caret, allMarked ? _value.size() : Next(_value, _caret) - _caret);
+            erase(_place, Next(text, _place));
             break;
         case Pointer::Key::Left:
-            _caret = Previous(_value, _caret);
+            _place = fromRight ? Next(text, _place) : Previous(text, _place);
             break;
         case Pointer::Key::Right:
-            _caret = Next(_value, _caret);
+            _place = fromRight ? Previous(text, _place) : Next(text, _place);
             break;
         case Pointer::Key::Home:
-            _caret = 0;
+            _place = 0;
             break;
         case Pointer::Key::End:
-            _caret = _value.size();
+            _place = text.size();
             break;
         case Pointer::Key::Enter:
         case Pointer::Key::Escape:
@@ -102,19 +106,19 @@ void TextField::EveryFrame() {
     std::string before = _value;
     Insert(pointer.Typed());
     for (Pointer::Key key : pointer.Keys()) Strike(key);
-    Show();
+    if (pointer.Typed().empty() && pointer.Keys().empty()) {
+        ShowCaret();
+    } else {
+        Show();
+    }
     if (_value != before) OnChanged.Raise(_value);
     if (std::ranges::count(pointer.Keys(), Pointer::Key::Enter) > 0) EndTyping();
 }
 
 void TextField::Show() {
-    double since = App::Clock().RealSeconds() - _caretSince;
-    bool caret = _typing && std::fmod(since, 1.0) < 0.5;
     if (_placeholder) _placeholder->SetActive(_value.empty() && !_typing);
-    std::string shown = _value;
-    // A thin space holds the caret's place while it is dark, so that the letters stand still.
-    if (_typing) shown.insert(_caret, caret ? "|" : "\u2006");
-    ShowWhatFits(std::move(shown), _typing ? _caret : 0);
+    ShowWhatFits();
+    ShowCaret();
     if (!_mark) return;
     _mark->SetActive(_typing && _allMarked);
     Area& mark = *_mark->Area();
@@ -122,19 +126,28 @@ void TextField::Show() {
 }
 
 /// Takes letters away at the end that is farther from the caret.
-void TextField::ShowWhatFits(std::string line, std::size_t caret) {
-    _text->SetText(line);
+void TextField::ShowWhatFits() {
+    _text->SetText(_value);
+    const std::u32string text = ToCodePoints(_value);
+    const std::size_t caret = _typing ? _place : 0;
     const float room = _text->Object().Area()->Bounds().width;
-    while (_text->PreferredSize().x > room && Letters(line) > 1) {
-        if (caret > line.size() - caret) {
-            const std::size_t first = Next(line, 0);
-            line.erase(0, first);
-            caret -= first;
+    std::size_t first = 0, end = text.size();
+    while (_text->PreferredSize().x > room && Next(text, first) < end) {
+        if (caret - first > end - caret) {
+            first = Next(text, first);
         } else {
-            line.erase(Previous(line, line.size()));
+            end = Previous(text, end);
         }
-        _text->SetText(line);
+        _text->SetText(ToUtf8(std::u32string_view(text).substr(first, end - first)));
     }
+    if (!_caret) return;
+    Area& line = *_caret->Area();
+    line.SetAnchoredPosition({_text->Layout().PlaceBefore(caret - first).x, line.AnchoredPosition().y});
+}
+
+void TextField::ShowCaret() {
+    const double since = App::Clock().RealSeconds() - _caretSince;
+    if (_caret) _caret->SetActive(_typing && std::fmod(since, 1.0) < 0.5);
 }
 
 }  // namespace engine

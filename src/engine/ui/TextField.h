@@ -13,7 +13,8 @@ class Text;
 
 /// A line to type into, from the tap on it until another place is touched or Enter is struck. The tap marks
 /// all of it, so that the first letter begins anew; a line longer than the field shows the part around the
-/// caret.
+/// caret. What a reader takes for one letter, such as an emoji or a letter with its accents, is one here,
+/// too.
 class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
  public:
     Signal<const std::string&> OnChanged;
@@ -36,16 +37,18 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     void Insert(std::string_view typed);
     void Strike(Pointer::Key key);
     void Show();
-    void ShowWhatFits(std::string line, std::size_t caret);
+    void ShowWhatFits();
+    void ShowCaret();
 
     Ref<Text> _text;
     Optional<SceneObject> _placeholder;
-    Optional<SceneObject> _mark;  // lies behind the text while all of it is marked
-    int _limit = 100;             // letters
-    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _mark, _limit))
+    Optional<SceneObject> _mark;   // lies behind the text while all of it is marked
+    Optional<SceneObject> _caret;  // stands in the text's rectangle, held at its left side
+    int _limit = 100;              // code points
+    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _mark, _caret, _limit))
 
     std::string _value;
-    std::size_t _caret = 0;  // in bytes, always between two letters
+    std::size_t _place = 0;  // of the caret, in code points, always between two letters
     bool _typing = false;
     bool _allMarked = false;
     double _caretSince = 0;

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/LetterPicture.h"
+
+namespace engine {
+
+/// Emoji as small pictures, a file for each that bears its code points as a name ("1f468-200d-1f373.webp").
+/// The folder is looked through when the first text asks.
+class EmojiPictures {
+ public:
+    explicit EmojiPictures(std::filesystem::path folder) : _folder(std::move(folder)) {}
+
+    struct Match {
+        std::size_t Length = 0;  // code points; 0: the text begins with no emoji
+        std::uint32_t Picture = 0;
+        bool IsText = false;  // a sign such as ©, to be written as a letter where the font has it
+    };
+    /// The longest emoji that the text begins with.
+    Match At(std::u32string_view text);
+    /// The picture for letters of this size, in pixels.
+    LetterPicture Paint(std::uint32_t picture, float size) const;
+
+ private:
+    struct Emoji {
+        std::uint32_t Picture = 0;
+        bool IsText = false;
+    };
+
+    void ReadNames();
+
+    std::filesystem::path _folder;
+    std::vector<std::string> _files;
+    std::map<std::u32string, Emoji, std::less<>>
+        _emoji;  // by code points, without those that ask for a picture
+    std::size_t _longest = 0;
+};
+
+}  // namespace engine
