@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -12,17 +14,18 @@
 /// by one.
 class PlainLoop {
  public:
-    PlainLoop(std::span<const engine::Quad> quads, int width, int height)
+    PlainLoop(std::span<const engine::Quad> quads, int width, int height, std::optional<SDL_Rect> clip = {})
         : _surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
           _renderer(SDL_CreateSoftwareRenderer(_surface)),
-          _clip{width / 2, height / 2, 1, 1} {
+          _clip(clip) {
         for (const engine::Quad& quad : quads) {
-            int w = static_cast<int>(quad.Width), h = static_cast<int>(quad.Height);
+            int w = std::max(1, static_cast<int>(quad.Width)), h = std::max(1, static_cast<int>(quad.Height));
+            const bool opaque = quad.Picture && quad.Picture->Opaque;
             SDL_Texture* texture =
                 SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, w, h);
-            std::vector<std::uint32_t> pixels(w * h, 0x80FF8040);
+            std::vector<std::uint32_t> pixels(w * h, opaque ? 0xFFFF8040 : 0x80FF8040);
             SDL_UpdateTexture(texture, nullptr, pixels.data(), w * 4);
-            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+            SDL_SetTextureBlendMode(texture, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
             _copies.push_back({texture, {quad.X - w / 2, quad.Y - h / 2, float(w), float(h)}});
         }
     }
@@ -31,7 +34,7 @@ class PlainLoop {
         SDL_FreeSurface(_surface);
     }
     void Frame() {
-        SDL_RenderSetClipRect(_renderer, &_clip);
+        SDL_RenderSetClipRect(_renderer, _clip ? &*_clip : nullptr);
         for (const Copy& copy : _copies) {
             SDL_SetTextureColorMod(copy.Texture, 255, 255, 255);
             SDL_SetTextureAlphaMod(copy.Texture, 255);
@@ -47,6 +50,6 @@ class PlainLoop {
     };
     SDL_Surface* _surface;
     SDL_Renderer* _renderer;
-    SDL_Rect _clip;
+    std::optional<SDL_Rect> _clip;
     std::vector<Copy> _copies;
 };

@@ -7,18 +7,32 @@
 #include "engine/content/Scenes.h"
 #include "Settings.h"
 
-/// The game with its services started.
+/// The game with its services started, of a player who is new unless a folder with a save is given.
 struct RunningGame {
-    engine::App App{SettingsFor({36, 78})};
+    PlayerFolder Own;
+    engine::App App;
     engine::DateTime Now{2026, 1, 1};
 
-    explicit RunningGame(const std::string& scene = "Main") {
+    explicit RunningGame(const std::string& scene = "Main", engine::Vector2Int pictureSize = {36, 78})
+        : App(SettingsFor(pictureSize, Own)) {
+        Start(scene);
+    }
+    explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) { Start("Main"); }
+
+    void Frame(bool draw = false) {
+        Now = Now + engine::TimeSpan::FromSeconds(1.0 / 60);
+        App.Frame(1.0f / 60, Now, draw);
+    }
+    /// Until the loading screen is gone, the player stands in the park, and the counters have counted.
+    void Settle() {
+        for (int i = 0; i < 600; ++i) Frame();
+    }
+
+ private:
+    void Start(const std::string& scene) {
         using game::ServiceCore;
         engine::App::Scenes().Load(scene);
-        while (!ServiceCore::Instance || !ServiceCore::Instance->HasFinishedInitializing()) {
-            Now = Now + engine::TimeSpan::FromSeconds(0.016);
-            App.Frame(0.016f, Now, false);
-        }
+        while (!ServiceCore::Instance || !ServiceCore::Instance->HasFinishedInitializing()) Frame();
     }
 };
 

@@ -1,11 +1,21 @@
 #pragma once
 
 #include "engine/app/App.h"
+#include "support/Folders.h"
+
+/// A new, empty folder for the player's files, gone with its owner.
+struct PlayerFolder {
+    std::filesystem::path Path = FreshFolder();
+
+    PlayerFolder() = default;
+    PlayerFolder(const PlayerFolder&) = delete;
+    ~PlayerFolder() { std::filesystem::remove_all(Path); }
+};
 
 /// An application without a window, on the data that the build puts beside the programs.
-inline engine::AppSettings SettingsFor(engine::Vector2Int pictureSize) {
-    return {.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
-            .PersistentFolder = std::filesystem::temp_directory_path() / "tarrowin-bench",
+inline engine::AppSettings SettingsFor(engine::Vector2Int pictureSize, const PlayerFolder& folder) {
+    return {.DataFolder = BuildFolder() / "data",
+            .PersistentFolder = folder.Path,
             .Window = false,
             .Sound = false,
             .PictureSize = pictureSize};

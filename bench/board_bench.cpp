@@ -1,40 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include "core/services/GetService.h"
-#include "merge/board/MergeGridService.h"
+#include "FullBoard.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
-#include "RunningGame.h"
 
 using namespace game;
 
 namespace {
-
-/// The player is on a board where no two neighbours are equal, and no cell is empty.
-struct FullBoard : RunningGame {
-    MergeGridService& Board = GetService<MergeGridService>();
-
-    explicit FullBoard(MergeGridTheme theme = MergeGridTheme::Grass) {
-        Board.StartMergeGrid(theme);
-        for (auto& cell : std::vector(Board.Grid().Cells())) {
-            if (cell.GridObject) Board.DisposeGridObject(cell.GridObject);
-            Lay(cell.GridPosition.x % 2 ? "wood_1" : "clay_1", cell.GridPosition);
-        }
-        Frame();
-    }
-    Shared<BaseMergeObject> Lay(const char* kind, Vector2Int cell) {
-        Board.SpawnMergeObjectAt(Board.Lines().GetMergeObjectTemplate(kind), MergeObjectState::Free, cell);
-        return Board.Grid().Get<BaseMergeObject>(cell);
-    }
-    Shared<BaseMergeObject> Replace(const char* kind, Vector2Int cell) {
-        Board.DisposeGridObject(Board.Grid().GetGridObject(cell));
-        return Lay(kind, cell);
-    }
-    void Frame() {
-        Now = Now + TimeSpan::FromSeconds(1.0 / 60);
-        App.Frame(1.0f / 60, Now, false);
-    }
-};
 
 /// What a merge takes of the processor, from the drop to the last of 100 who hear of it.
 double SecondsOfAMerge(MergeGridTheme theme, int times) {

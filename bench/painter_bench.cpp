@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <filesystem>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Painter.h"
 #include "PlainLoop.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -31,12 +31,11 @@ std::vector<Quad> BusyBoard(const Atlas& atlas, Vector2 size) {
 /// Both in turns, so that a busy machine slows them alike. `ratio` is the painter's time per plain loop.
 void PainterAgainstPlainLoop(benchmark::State& state) {
     constexpr int Width = 360, Height = 780;
-    // The build puts the data beside the programs.
-    Atlas atlas(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data/atlas");
+    Atlas atlas(BuildFolder() / "data/atlas");
     Painter painter(Width, Height, atlas);
     std::vector<Quad> quads = BusyBoard(atlas, painter.Size());
     std::vector<Rect> clips = {{Width / 2, Height / 2, 1, 1}};
-    PlainLoop plain(quads, Width, Height);
+    PlainLoop plain(quads, Width, Height, SDL_Rect{Width / 2, Height / 2, 1, 1});
 
     using Time = std::chrono::steady_clock;
     Time::duration ours{}, theirs{};

@@ -9,16 +9,12 @@ namespace {
 /// Ticks of the clock, and what the counters then write anew, are part of it.
 void TheParkAtRest(benchmark::State& state) {
     RunningGame game;
-    auto frame = [&] {
-        game.Now = game.Now + engine::TimeSpan::FromSeconds(1.0 / 60);
-        game.App.Frame(1.0f / 60, game.Now, false);
-    };
-    for (int i = 0; i < 180; ++i) frame();  // until the counters have counted
+    game.Settle();
     if (game::GameManager::Instance->GameState() != game::GameState::Beautify) {
         return state.SkipWithError("The game is not in the park");
     }
     auto start = Time::now();
-    for (auto _ : state) frame();
+    for (auto _ : state) game.Frame();
     state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 1e-3;
 }
 BENCHMARK(TheParkAtRest);

@@ -14,21 +14,18 @@ namespace {
 /// stays below 1.
 void OpeningAPopup(benchmark::State& state) {
     RunningGame running;
-    auto frame = [&] {
-        running.Now = running.Now + TimeSpan::FromSeconds(1.0 / 60);
-        running.App.Frame(1.0f / 60, running.Now, false);
-    };
+    running.Settle();
     double seconds = 0;
     for (auto _ : state) {
         auto start = Time::now();
         auto& popup = GetService<PopupService>().OpenPopup<PopupStandard>(
             {.TextTitle = "Well done!",
              .TextDescription = "The elephants carry the lanterns, and the giraffes hang them up."});
-        frame();
+        running.Frame();
         App::Stage().Draw();
         seconds += SecondsSince(start);
         popup.CloseAtOnce();
-        frame();
+        running.Frame();
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 4e-3;
 }

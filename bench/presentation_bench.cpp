@@ -24,6 +24,7 @@ namespace {
 class BusyWorld {
  public:
     BusyWorld() {
+        _running.Settle();
         SceneObject& world = *Ref<SceneObject>(App::World().Root().Find("world"));
         for (int i = 0; i < 30; ++i) Things.emplace_back(world.AddChild("thing"));
     }
@@ -36,8 +37,7 @@ class BusyWorld {
                 Things[i]->SetPosition({3 * std::cos(angle), 6 * std::sin(angle)});
             }
             auto start = Time::now();
-            _running.Now = _running.Now + TimeSpan::FromSeconds(1.0 / 60);
-            _running.App.Frame(1.0f / 60, _running.Now, false);
+            _running.Frame();
             App::Stage().Draw();
             frame = SecondsSince(start);
         }
@@ -64,7 +64,7 @@ void AFrameWithEverything(benchmark::State& state) {
     }
     for (int i = 0; i < 50; ++i) {
         GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
-            "FlyingIconEffect", {.StartPosition = {-3, -5}, .TargetPosition = {3, 5}, .Duration = 10'000});
+            "FlyingIconEffect", {.StartPosition = {1, -8}, .TargetPosition = {7, -2}, .Duration = 10'000});
     }
     for (int i = 0; i < 2; ++i) {
         GetService<PopupService>().OpenPopup<PopupStandard>(

@@ -32,25 +32,25 @@ void WriteALargeSave(benchmark::State& state) {
     for (auto _ : state) GetService<SaveService>().ExternalSave();
     state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 30e-3;
     state.counters["megabytes"] = static_cast<double>(std::filesystem::file_size(SaveFile())) / 1e6;
-    std::filesystem::remove(SaveFile());
 }
 BENCHMARK(WriteALargeSave)->MinWarmUpTime(0.1);
 
 /// What a large save adds to the start of the game: reading the file, and giving every service its record. It
 /// may take 50 ms; the ratio stays below 1.
 void ReadALargeSave(benchmark::State& state) {
+    PlayerFolder folder;
     {
-        RunningGame game;
+        RunningGame game(folder);
         FillSave();
         GetService<SaveService>().ExternalSave();
     }
     double with = 0, without = 0;
-    auto measure = [](double& seconds) {
+    auto measure = [&](double& seconds) {
         auto start = Time::now();
-        RunningGame game;
+        RunningGame game(folder);
         seconds += SecondsSince(start);
     };
-    std::filesystem::path file = SettingsFor({}).PersistentFolder / "saveData.game", aside = file;
+    std::filesystem::path file = folder.Path / "saveData.game", aside = file;
     aside += ".aside";
     for (auto _ : state) {
         measure(with);
@@ -59,7 +59,6 @@ void ReadALargeSave(benchmark::State& state) {
         std::filesystem::rename(aside, file);
     }
     state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / 50e-3;
-    std::filesystem::remove(file);
 }
 BENCHMARK(ReadALargeSave)->Iterations(10);
 

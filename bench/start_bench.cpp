@@ -10,9 +10,9 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Scenes.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/AtlasFiles.h"
 #include "engine/web/Web.h"
 #include "Settings.h"
-#include "support/Folders.h"
 #include "support/Server.h"
 
 namespace {
@@ -28,36 +28,32 @@ double ResidentMegabytes() {
     return 0;
 }
 
-/// Reads every page of the atlas, as a game has done that has shown all its pictures.
-void TouchAllPictures() {
-    unsigned sum = 0;
-    for (std::size_t page = 0; page < App::Atlas().PageCount(); ++page) {
-        for (auto& level : App::Atlas().Page(page)) {
-            std::size_t bytes = std::size_t{4} * level.Width * level.Height;
-            for (std::size_t i = 0; i < bytes; i += 4096) sum += level.Pixels[i];
-        }
+/// As a game has done that has shown all its pictures.
+void UnpackAllPictures() {
+    for (const Picture& picture : App::Atlas().Pictures()) {
+        for (int level = 0; level < AtlasLevels; ++level) App::Atlas().Unpack(picture, level);
     }
-    benchmark::DoNotOptimize(sum);
 }
 
 /// From nothing to the first picture of the loading screen, in software and as large as a desktop window.
-/// Players wait for it, so the limits are half a second, and 200 MB with all pictures in memory; both ratios
-/// stay below 1.
+/// Players wait for it, so the limits are half a second, and 100 MB after all pictures have been shown; both
+/// ratios stay below 1.
 void StartOfTheGame(benchmark::State& state) {
     double seconds = 0, megabytes = 0;
     for (auto _ : state) {
+        PlayerFolder folder;
         auto start = Time::now();
-        App app(SettingsFor({540, 1170}));
+        App app(SettingsFor({540, 1170}, folder));
         App::Scenes().Load("Main");
         DateTime now(2026, 1, 1);
         while (!App::Scenes().Loaded("Main")) app.Frame(0.016f, now);
         app.Frame(0.016f, now);
         seconds += std::chrono::duration<double>(Time::now() - start).count();
-        TouchAllPictures();
+        UnpackAllPictures();
         megabytes = ResidentMegabytes();
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 0.5;
-    state.counters["of_memory_limit"] = megabytes / 200;
+    state.counters["of_memory_limit"] = megabytes / 100;
 }
 BENCHMARK(StartOfTheGame)->Unit(benchmark::kMillisecond);
 
@@ -92,8 +88,8 @@ class WayIntoThePark {
 /// Players wait for this one, too: 1.5 s at most. The ratio stays below 1.
 void StartIntoThePark(benchmark::State& state) {
     Server server;
-    AppSettings settings = SettingsFor({540, 1170});
-    settings.PersistentFolder = FreshFolder();
+    PlayerFolder folder;
+    AppSettings settings = SettingsFor({540, 1170}, folder);
     settings.ServerUri = server.Uri();
     DateTime now = DateTime::FromUnixSeconds(std::time(nullptr));
     WayIntoThePark(settings, now).PlayAndQuit();
@@ -106,7 +102,6 @@ void StartIntoThePark(benchmark::State& state) {
             state.SkipWithError("It is offline");
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 1.5;
-    std::filesystem::remove_all(settings.PersistentFolder);
 }
 BENCHMARK(StartIntoThePark)->Unit(benchmark::kMillisecond);
 

@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
     for (auto& [name, text] : files) {
         auto file = std::filesystem::path(arguments[2]) / name;
         if (engine::ReadFile(file) == text) continue;  // new prices are no reason to pack the art anew
-        if (!engine::WriteFile(file, text))
+        if (!engine::WriteFile(file, text, engine::ForEverybody))
             return std::fprintf(stderr, "error: %s cannot be written\n", file.c_str()), 1;
     }
     return 0;

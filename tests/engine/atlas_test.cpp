@@ -49,9 +49,8 @@ class AtlasTest : public testing::Test {
 
 /// The colour at a place of the picture, counted from its top left corner in pixels of the full size.
 std::uint32_t ColorAt(const Atlas& atlas, Sprite sprite, int x, int y, int level = 0) {
-    const Atlas::Level& page = atlas.Page(sprite->Page)[level];
-    int column = (sprite->X + x) >> level, row = (sprite->Y + y) >> level;
-    const std::uint8_t* pixel = page.Pixels + 4 * (std::size_t(row) * page.Width + column);
+    const Atlas::Level& picture = atlas.Unpack(*sprite.Get(), level);
+    const std::uint8_t* pixel = &picture.Pixels[4 * ((y >> level) * picture.Width + (x >> level))];
     return pixel[0] << 24 | pixel[1] << 16 | pixel[2] << 8 | pixel[3];
 }
 
@@ -79,7 +78,7 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
     EXPECT_EQ(flat->Width, 8);
     for (int level : {0, 1, 2})
         EXPECT_EQ(ColorAt(atlas, flat, 0, 0, level), 0xFF0000FF) << "the edge stays clean on level " << level;
-    EXPECT_EQ(ColorAt(atlas, flat, -2, -2), 0xFF0000FF) << "edge pixels are repeated outwards";
+    EXPECT_FALSE(shield->Opaque);
 
     EXPECT_EQ(shield.Size(), Vector2(32, 32)) << "a shadow does not move the thing above it";
     EXPECT_LT(shield->Trimmed.y, 0);
@@ -92,6 +91,7 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
     EXPECT_EQ(atlas.Find("UI/tile").Size(), Vector2(12, 12));
     EXPECT_EQ(atlas.Find("UI/tile")->Trimmed, (Rect{-2, -2, 16, 16})) << "it reaches over its neighbours";
 
+    EXPECT_TRUE(frame->Opaque);
     EXPECT_EQ(frame->Nine.Left, 4);
     EXPECT_EQ(frame->Nine.Top, 7);
     EXPECT_EQ(ColorAt(atlas, frame, 8, 8), 0x0000FFFF) << "in the colour that the table names";
@@ -150,7 +150,16 @@ TEST_F(AtlasTest, RefusesADamagedAtlas) {
     EXPECT_THROW(Atlas(_folder / "atlas"), std::runtime_error);
     Write("art/UI.json", R"({ "Sprites": { "frame": "frame.svg" } })");
     ASSERT_EQ(Packed(), "");
-    std::filesystem::resize_file(_folder / "atlas/page0.rgba", 100);
+    using std::filesystem::perms;
+    const auto pixels = _folder / "atlas/pixels.zst";
+    EXPECT_NE(std::filesystem::status(pixels).permissions() & perms::others_read, perms::none)
+        << "whoever built it, others may play";
+    {
+        std::fstream(pixels).seekp(10) << "damaged";
+        Atlas atlas(_folder / "atlas");
+        EXPECT_THROW(atlas.Unpack(*atlas.Find("UI/frame").Get(), 0), std::runtime_error);
+    }
+    std::filesystem::resize_file(pixels, 10);
     EXPECT_THROW(Atlas(_folder / "atlas"), std::runtime_error);
 }
 

@@ -106,6 +106,33 @@ TEST_F(WorldTest, NearerThingsCoverFartherOnes) {
     EXPECT_EQ(Pixel(300, 390).substr(0, 4), "0000");
 }
 
+TEST_F(WorldTest, OnlyWhatIsSeenMakesANewPicture) {
+    Make(R"({ "Camera": { "orthographicSize": 10 } })");
+    SceneObject& thing = Make(R"({ "SpriteRenderer": { "sprite": "UI/Check", "size": [1, 1] } })");
+    Frame();
+    auto drawn = [&](Vector3 place) {
+        thing.SetPosition(place);
+        return App::Stage().DrawChanges();
+    };
+    EXPECT_TRUE(drawn({1, 0}));
+    EXPECT_TRUE(drawn({50, 0})) << "it leaves the view";
+    EXPECT_FALSE(drawn({60, 0})) << "it moves beside the view";
+    EXPECT_TRUE(drawn({0, 0})) << "it comes back";
+    SceneObject& wall = Make(
+        R"({ "position": [0, 0, -1], "SpriteRenderer": { "sprite": "Backgrounds/sky", "size": [40, 40] } })");
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    EXPECT_FALSE(drawn({2, 0})) << "it moves behind what covers everything";
+    wall.SetActive(false);
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    SceneObject& blur = Make(R"({ "ScreenBlur": {} })");
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    EXPECT_FALSE(drawn({3, 0})) << "it moves behind a full blur, which was taken once";
+    blur.SetActive(false);
+    EXPECT_TRUE(App::Stage().DrawChanges());
+    App::Stage().DrawAnyway();
+    EXPECT_TRUE(App::Stage().DrawChanges()) << "the display lost the picture";
+}
+
 TEST_F(WorldTest, FramesKeepTheirCornersInTheWorld) {
     Make(R"({ "Camera": { "orthographicSize": 10 } })");  // 39 pixels a unit
     Make(R"({ "SpriteRenderer": { "sprite": "UI/Board_Frame", "size": [7, 9] } })");

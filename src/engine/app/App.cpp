@@ -36,6 +36,8 @@ struct App::Parts {
           Fonts(Settings.DataFolder / "fonts"),
           Mixer(Settings.Sound) {
         Settings.Device = ThisDevice(Settings.Device);
+        if (Sprite icon = Atlas.Find(Settings.Icon); icon && Window)
+            Window->SetIcon(Atlas.Unpack(*icon.Get(), 1));
     }
 
     std::unique_ptr<engine::Painter> MakePainter() const {
@@ -69,6 +71,10 @@ struct App::Parts {
     bool HasFocus = true, Focused = true;  // as the system says, and as the game was told
     float AsideFor = 0;                    // seconds
 
+    void Draw() {
+        if (!Stage.DrawChanges() || !Window || World.Root().ChildCount() == 0) return;
+        if (Window->Appear()) Stage.Draw();  // nothing has reached the display before
+    }
     void TellFocused(bool focused) {
         if (std::exchange(Focused, focused) != focused) World.TellFocused(focused);
     }
@@ -150,7 +156,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.Routines.RunFrame();
     parts.World.UpdateLate();
     parts.Stage.PlaceCanvases();
-    if (draw) parts.Stage.DrawChanges();
+    if (draw) parts.Draw();
     parts.Routines.RunEndOfFrame();
     parts.World.DestroyAsked();
     parts.Mixer.Fill(parts.Clock.Delta());  // a pause is no time to it

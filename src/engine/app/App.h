@@ -36,6 +36,7 @@ struct AppSettings {
     std::filesystem::path DataFolder;        // what the build made: content, pictures, fonts
     std::filesystem::path PersistentFolder;  // the player's own files
     std::string Title = "Tarrowin";
+    std::string Icon = "Park/ferris_wheel";  // of the window, a sprite
     std::string Version = "0.3.0";
     std::string Language = "en";  // the player's, by its code
     std::string ServerUri;        // the game server's base address; without one the game plays offline

@@ -17,12 +17,12 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
     return content;
 }
 
-bool WriteFile(const std::filesystem::path& file, std::string_view content) {
+bool WriteFile(const std::filesystem::path& file, std::string_view content, unsigned rights) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     std::filesystem::path half = file;
     half += ".new";
-    int handle = ::open(half.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    int handle = ::open(half.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, rights);
     if (handle < 0) return false;
     bool complete = true;
     while (complete && !content.empty()) {

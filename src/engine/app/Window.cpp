@@ -2,13 +2,15 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <stdexcept>
 
 #include "engine/app/App.h"
 #include "engine/draw/ScreenFit.h"
+#include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
-#include "engine/scene/World.h"
 #include "engine/web/Web.h"
 
 namespace engine {
@@ -57,31 +59,81 @@ std::optional<Pointer::Key> KeyOf(SDL_Keycode code) {
     }
 }
 
+/// Whether OpenGL has no graphics card here and computes everything on the processor, which our own way of
+/// drawing in software does for a fraction. These are the names of all who do that; a card has none of them.
+bool IsComputed(SDL_Renderer* renderer) {
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(renderer, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))
+        return false;
+    using GetString = const char* (*)(unsigned);
+    auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+    constexpr unsigned Renderer = 0x1F01;
+    const char* name = getString ? getString(Renderer) : nullptr;
+    return name && std::ranges::any_of(
+                       std::initializer_list<const char*>{"llvmpipe", "softpipe", "Software", "SwiftShader"},
+                       [&](const char* computed) { return std::strstr(name, computed); });
+}
+
 /// The mouse is 0.
 int IdOf(const SDL_TouchFingerEvent& finger) { return static_cast<int>(finger.fingerId) + 1; }
 
 }  // namespace
 
 Window::Window(const std::string& title) {
+    // A game that waits for its player is no film: the display may go dark, and keeps its effects.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     StartVideo();
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     // Drawing in software, SDL would load a graphics driver only to copy the result.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    Vector2Int size = FittingSize();
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (_window) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (_window && !_renderer) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_SOFTWARE);
+    Open(title, SDL_RENDERER_PRESENTVSYNC);
+    const bool isWished = SDL_GetHint(SDL_HINT_RENDER_DRIVER);  // as by a developer who tries them
+    if (!_renderer || (IsComputed(_renderer) && !isWished)) {
+        Close();
+        Open(title, SDL_RENDERER_SOFTWARE);
+    }
     if (!_renderer)
         throw std::runtime_error(std::string("The game's window could not be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(_window, 180, 390);
 }
 
 Window::~Window() {
-    SDL_DestroyRenderer(_renderer);
-    SDL_DestroyWindow(_window);
+    Close();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Open(const std::string& title, unsigned rendererFlags) {
+    Vector2Int size = FittingSize();
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                               SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (_window) _renderer = SDL_CreateRenderer(_window, -1, rendererFlags);
+}
+
+void Window::Close() {
+    if (_renderer) SDL_DestroyRenderer(std::exchange(_renderer, nullptr));
+    if (_window) SDL_DestroyWindow(std::exchange(_window, nullptr));
+}
+
+void Window::SetIcon(const Atlas::Level& picture) {
+    // Desktops want it square.
+    const int side = std::max(picture.Width, picture.Height);
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, side, side, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return;
+    const int left = (side - picture.Width) / 2, top = (side - picture.Height) / 2;
+    for (int y = 0; y < picture.Height; ++y) {
+        std::copy_n(&picture.Pixels[std::size_t{4} * picture.Width * y], 4 * picture.Width,
+                    static_cast<std::uint8_t*>(icon->pixels) + icon->pitch * (top + y) + 4 * left);
+    }
+    SDL_SetWindowIcon(_window, icon);
+    SDL_FreeSurface(icon);
+}
+
+bool Window::Appear() {
+    if (std::exchange(_appeared, true)) return false;
+    SDL_ShowWindow(_window);
+    return true;
 }
 
 /// The window's own measure, in which events count; it differs from pixels on fine displays.
@@ -124,7 +176,7 @@ void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointe
             _minimised = false;
             return app.SetPaused(false);
         case SDL_WINDOWEVENT_EXPOSED:
-            return App::World().Changed();  // it lay under another window
+            return App::Stage().DrawAnyway();
         case SDL_WINDOWEVENT_FOCUS_LOST:
             pointer.LiftAll();
             return app.SetFocused(false);

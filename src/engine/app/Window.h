@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Vector.h"
+#include "engine/draw/Atlas.h"
 
 struct SDL_Renderer;
 struct SDL_TouchFingerEvent;
@@ -16,7 +17,8 @@ class App;
 class Pointer;
 
 /// The game's window on a desktop: portrait, as large as the display allows, free to be resized. It turns
-/// what the system reports into touches and notices. Owned by the application.
+/// what the system reports into touches and notices. It stays hidden until there is something to see. Owned
+/// by the application.
 class Window {
  public:
     /// Throws with one clear line when there is no display.
@@ -24,6 +26,9 @@ class Window {
     ~Window();
 
     SDL_Renderer* Renderer() const { return _renderer; }
+    void SetIcon(const Atlas::Level& picture);
+    /// Shows it, and says whether it was hidden until now.
+    bool Appear();
     /// Takes what has happened; false when the player closes the window. Waits for news, a second
     /// at most, while it is minimised and no requests are under way.
     bool Report(App& app, Pointer& pointer);
@@ -31,6 +36,8 @@ class Window {
     void Hide();
 
  private:
+    void Open(const std::string& title, unsigned rendererFlags);
+    void Close();
     void TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointer);
     void TakeTouch(const SDL_Event& event, Pointer& pointer) const;
     Vector2 Size() const;
@@ -39,7 +46,7 @@ class Window {
 
     SDL_Window* _window = nullptr;
     SDL_Renderer* _renderer = nullptr;
-    bool _minimised = false;
+    bool _minimised = false, _appeared = false;
 };
 
 }  // namespace engine

@@ -78,6 +78,12 @@ Image Cut(const Image& image, const PixelRect& part) {
     return result;
 }
 
+bool IsOpaque(const Image& image) {
+    for (std::size_t i = 3; i < image.Pixels.size(); i += 4)
+        if (image.Pixels[i] != 255) return false;
+    return true;
+}
+
 Image WithShadow(const Image& image, int down) {
     int margin = 2 * down;
     Image result(image.Width + 2 * margin, image.Height + 2 * margin);

@@ -33,6 +33,7 @@ Image DrawShape(const std::string& svg);
 /// The smallest rectangle, on a grid of the given step, that holds all visible pixels.
 PixelRect VisiblePart(const Image& image, int step);
 Image Cut(const Image& image, const PixelRect& part);
+bool IsOpaque(const Image& image);
 /// The picture above its own soft shadow, which lies so many pixels lower; a margin of twice as much is added
 /// on all sides.
 Image WithShadow(const Image& image, int down);

@@ -12,9 +12,6 @@
 namespace engine::art {
 namespace {
 
-/// So far are the pixels at a picture's edge repeated outwards: its neighbours never show through, and
-/// stretched edges stay clean, even on the smallest level.
-constexpr int Rim = 4;
 constexpr int PageSize = 2048;
 
 struct PlacedPicture {
@@ -34,51 +31,50 @@ std::vector<int> Place(std::vector<PlacedPicture>& pictures) {
     std::vector<int> heights;
     int x = 0, y = 0, rowHeight = 0;
     for (PlacedPicture* picture : order) {
-        int width = picture->Source.Pixels.Width + 2 * Rim, height = picture->Source.Pixels.Height + 2 * Rim;
+        int width = picture->Source.Pixels.Width + 2 * AtlasRim,
+            height = picture->Source.Pixels.Height + 2 * AtlasRim;
         if (x + width > PageSize || height > rowHeight) x = 0, y += rowHeight, rowHeight = height;
         if (heights.empty() || y + height > PageSize) y = 0, heights.push_back(0);
         picture->Page = static_cast<int>(heights.size()) - 1;
-        picture->X = x + Rim, picture->Y = y + Rim;
+        picture->X = x + AtlasRim, picture->Y = y + AtlasRim;
         x += width;
         heights.back() = std::max(heights.back(), y + height);
     }
     return heights;
 }
 
-void Draw(const PlacedPicture& picture, Image& page) {
-    const Image& from = picture.Source.Pixels;
-    for (int y = -Rim; y < from.Height + Rim; ++y)
-        for (int x = -Rim; x < from.Width + Rim; ++x)
-            std::copy_n(from.At(std::clamp(x, 0, from.Width - 1), std::clamp(y, 0, from.Height - 1)), 4,
-                        page.At(picture.X + x, picture.Y + y));
-}
-
-/// A game that runs keeps the page that it has mapped, because files are replaced, not changed.
+/// A game that runs keeps the file that it has mapped, because files are replaced, not changed.
 void Write(const std::filesystem::path& file, const std::string& content) {
-    if (!WriteFile(file, content)) throw std::runtime_error(file.string() + " cannot be written");
+    if (!WriteFile(file, content, ForEverybody))
+        throw std::runtime_error(file.string() + " cannot be written");
 }
 
-void WritePage(const std::filesystem::path& file, Image level) {
-    std::string levels;
-    for (int i = 0; i < AtlasLevels; ++i) {
-        if (i > 0) level = Halved(level);
-        SpreadColors(level);
-        levels.append(level.Pixels.begin(), level.Pixels.end());
-    }
-    Write(file, levels);
-}
-
-boost::json::object Describe(const std::string& name, const PlacedPicture& picture) {
+boost::json::object Describe(const std::string& name, const PlacedPicture& picture,
+                             const boost::json::array& packed) {
     auto& [pixels, size, trimmed, nine] = picture.Source;
     return {{"Name", name},
             {"Size", {size.x, size.y}},
             {"Trimmed", {trimmed.x, trimmed.y, trimmed.width, trimmed.height}},
             {"Border", {nine.Left, nine.Bottom, nine.Right, nine.Top}},
             {"Page", picture.Page},
-            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}}};
+            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}},
+            {"Opaque", IsOpaque(pixels)},
+            {"Packed", packed}};
 }
 
 }  // namespace
+
+boost::json::array AppendLevels(Image picture, std::string& pixels) {
+    boost::json::array places{pixels.size()};
+    for (int level = 0; level < AtlasLevels; ++level) {
+        if (level > 0) picture = Halved(picture);
+        SpreadColors(picture);
+        std::string packed = PackPixels(picture.Pixels, picture.Width, picture.Height);
+        places.push_back(packed.size());
+        pixels += packed;
+    }
+    return places;
+}
 
 std::vector<std::string> PackArt(const std::filesystem::path& art, const std::filesystem::path& emojis,
                                  const std::filesystem::path& output, const std::filesystem::path& made) {
@@ -102,7 +98,7 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
         if (entry.Picture.empty()) continue;
         try {
             SourcePicture made = source.Make(entry);
-            if (std::max(made.Pixels.Width, made.Pixels.Height) + 2 * Rim > PageSize)
+            if (std::max(made.Pixels.Width, made.Pixels.Height) + 2 * AtlasRim > PageSize)
                 throw std::runtime_error("is larger than a page");
             pictures.back().Source = std::move(made);
         } catch (const std::exception& e) {
@@ -112,20 +108,15 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     if (!faults.empty()) return faults;
 
     boost::json::array pages, sprites;
-    std::vector<int> heights = Place(pictures);
-    for (std::size_t i = 0; i < heights.size(); ++i) {
-        Image page(PageSize, heights[i]);
-        for (auto& picture : pictures)
-            if (picture.Page == static_cast<int>(i)) Draw(picture, page);
-        pages.push_back({page.Width, page.Height});
-        WritePage(output / AtlasPageFile(i), std::move(page));
-    }
+    for (int height : Place(pictures)) pages.push_back({PageSize, height});
+    std::string pixels;
+    std::vector<boost::json::array> packed;
+    for (auto& picture : pictures) packed.push_back(AppendLevels(picture.Source.Pixels, pixels));
     for (std::size_t i = 0; i < entries.size(); ++i)
-        sprites.push_back(Describe(entries[i].Name, pictures[pictureOf[i]]));
+        sprites.push_back(Describe(entries[i].Name, pictures[pictureOf[i]], packed[pictureOf[i]]));
+    Write(output / AtlasPixelsFile, pixels);
     boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(sprites)}};
     Write(output / AtlasIndexFile, boost::json::serialize(index));
-    for (std::size_t old = heights.size(); std::filesystem::remove(output / AtlasPageFile(old)); ++old) {
-    }
     return {};
 }
 

@@ -29,9 +29,11 @@ json::value WriteObject(const TypeTable& type, const void* slot) {
             return WriteUnknown(type.Element(), type.HeldUnknown(slot));
         throw std::logic_error(ClassName(*dynamicType) + " lacks its REGISTER line, so it cannot be saved");
     }
-    json::object tagged{{"$type", known->SavedTag}};
     json::value plain = WriteValue(known->Table(), object);
-    for (auto& member : plain.get_object()) tagged.insert(member);
+    json::object tagged;
+    tagged.reserve(1 + plain.get_object().size());
+    tagged.emplace("$type", known->SavedTag);
+    for (auto& member : plain.get_object()) tagged.emplace(member.key(), std::move(member.value()));
     return tagged;
 }
 
@@ -70,6 +72,7 @@ json::value WriteValue(const TypeTable& type, const void* value) {
         }
         case Form::List: {
             json::array list;
+            list.reserve(type.Count(value));
             for (std::size_t i = 0; i < type.Count(value); ++i) {
                 list.push_back(WriteValue(type.Element(), type.ElementAt(open, i)));
             }
@@ -77,6 +80,7 @@ json::value WriteValue(const TypeTable& type, const void* value) {
         }
         case Form::Map: {
             json::object map;
+            map.reserve(type.Count(value));
             for (std::size_t i = 0; i < type.Count(value); ++i) {
                 map.emplace(type.KeyAt(value, i), WriteValue(type.Element(), type.ElementAt(open, i)));
             }

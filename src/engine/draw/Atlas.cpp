@@ -15,41 +15,50 @@
 namespace engine {
 namespace {
 
-/// A page's file, mapped into memory.
-class PageFile {
+/// A file that lies in memory as far as it is read.
+class MappedFile {
  public:
-    PageFile(const std::filesystem::path& file, int width, int height) {
-        for (int level = 0; level < AtlasLevels; ++level, width /= 2, height /= 2) {
-            Levels.push_back({width, height, nullptr});
-            _size += 4 * std::size_t(width) * height;
-        }
+    explicit MappedFile(const std::filesystem::path& file) {
         int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
         struct stat info = {};
-        bool isWhole = descriptor >= 0 && fstat(descriptor, &info) == 0 && std::size_t(info.st_size) == _size;
-        void* memory = isWhole ? mmap(nullptr, _size, PROT_READ, MAP_PRIVATE, descriptor, 0) : MAP_FAILED;
+        void* memory = MAP_FAILED;
+        if (descriptor >= 0 && fstat(descriptor, &info) == 0 && info.st_size > 0)
+            memory = mmap(nullptr, info.st_size, PROT_READ, MAP_PRIVATE, descriptor, 0);
         if (descriptor >= 0) close(descriptor);
         if (memory == MAP_FAILED)
             throw std::runtime_error(file.filename().string() + " is missing or damaged");
-        _memory = static_cast<std::uint8_t*>(memory);
-        const std::uint8_t* next = _memory;
-        for (Atlas::Level& level : Levels) {
-            level.Pixels = next;
-            next += 4 * std::size_t(level.Width) * level.Height;
-        }
+        Content = {static_cast<const char*>(memory), static_cast<std::size_t>(info.st_size)};
     }
-    PageFile(PageFile&& other) noexcept
-        : Levels(std::move(other.Levels)),
-          _memory(std::exchange(other._memory, nullptr)),
-          _size(other._size) {}
-    ~PageFile() {
-        if (_memory) munmap(_memory, _size);
-    }
+    ~MappedFile() { munmap(const_cast<char*>(Content.data()), Content.size()); }
+    MappedFile(const MappedFile&) = delete;
+    MappedFile& operator=(const MappedFile&) = delete;
 
-    std::vector<Atlas::Level> Levels;
+    std::string_view Content;
+};
+
+/// Keeps what was asked for lately. What has not been asked for while half of the budget filled up is
+/// dropped.
+class UnpackedLevels {
+ public:
+    using Key = const char*;  // where it lies in the file
+
+    template <class Make>
+    const Atlas::Level& Find(Key key, const Make& make) {
+        if (auto found = _new.find(key); found != _new.end()) return found->second;
+        auto known = _old.extract(key);
+        Atlas::Level level = known ? std::move(known.mapped()) : make();
+        constexpr std::size_t Budget = 16 << 20;
+        if (_bytes > Budget / 2) {
+            _old = std::exchange(_new, {});
+            _bytes = 0;
+        }
+        _bytes += level.Pixels.size();
+        return _new.emplace(key, std::move(level)).first->second;
+    }
 
  private:
-    std::uint8_t* _memory = nullptr;
-    std::size_t _size = 0;
+    std::unordered_map<Key, Atlas::Level> _new, _old;
+    std::size_t _bytes = 0;  // of the new ones
 };
 
 template <std::size_t Count>
@@ -69,31 +78,50 @@ Picture ReadPicture(const boost::json::value& from) {
     picture.Page = from.at("Page").to_number<std::uint16_t>();
     auto pixels = boost::json::value_to<std::array<std::uint16_t, 4>>(from.at("Pixels"));
     std::tie(picture.X, picture.Y, picture.Width, picture.Height) = std::tuple_cat(pixels);
+    picture.Opaque = from.at("Opaque").as_bool();
     return picture;
 }
 
 }  // namespace
 
 struct Atlas::Data {
-    std::vector<PageFile> Pages;
+    explicit Data(const std::filesystem::path& folder) : File(folder / AtlasPixelsFile) {}
+
+    std::array<std::string_view, AtlasLevels> FindPacked(const boost::json::value& places) const {
+        auto numbers = boost::json::value_to<std::array<std::size_t, 1 + AtlasLevels>>(places);
+        std::array<std::string_view, AtlasLevels> packed;
+        std::size_t from = numbers[0];
+        for (int level = 0; level < AtlasLevels; from += numbers[++level]) {
+            if (from + numbers[level + 1] > File.Content.size())
+                throw std::runtime_error(std::string(AtlasPixelsFile) + " is damaged");
+            packed[level] = File.Content.substr(from, numbers[level + 1]);
+        }
+        return packed;
+    }
+
+    MappedFile File;
+    std::vector<Vector2Int> Pages;
     std::vector<Picture> Pictures;
+    std::vector<std::array<std::string_view, AtlasLevels>> Packed;  // of each picture
     std::unordered_map<std::string_view, const Picture*> ByName;
+    UnpackedLevels Unpacked;
 };
 
-Atlas::Atlas(const std::filesystem::path& folder) : _data(std::make_unique<Data>()) {
+Atlas::Atlas(const std::filesystem::path& folder) {
     try {
         std::optional<std::string> text = ReadFile(folder / AtlasIndexFile);
         if (!text) throw std::runtime_error(std::string(AtlasIndexFile) + " is missing");
+        _data = std::make_unique<Data>(folder);
         boost::json::value index = boost::json::parse(*text);
         for (auto& size : index.at("Pages").as_array())
-            _data->Pages.emplace_back(folder / AtlasPageFile(_data->Pages.size()),
-                                      size.at(0).to_number<int>(), size.at(1).to_number<int>());
+            _data->Pages.push_back({size.at(0).to_number<int>(), size.at(1).to_number<int>()});
         for (auto& from : index.at("Pictures").as_array()) {
             Picture picture = ReadPicture(from);
-            const Level& page = _data->Pages.at(picture.Page).Levels[0];
-            if (picture.X + picture.Width > page.Width || picture.Y + picture.Height > page.Height)
+            Vector2Int page = _data->Pages.at(picture.Page);
+            if (picture.X + picture.Width > page.x || picture.Y + picture.Height > page.y)
                 throw std::runtime_error(picture.Name + " lies outside of its page");
             _data->Pictures.push_back(std::move(picture));
+            _data->Packed.push_back(_data->FindPacked(from.at("Packed")));
         }
     } catch (const std::exception& e) {
         throw std::runtime_error("The pictures in " + folder.string() + " cannot be read: " + e.what());
@@ -110,8 +138,14 @@ Sprite Atlas::Find(std::string_view name) const {
 
 std::span<const Picture> Atlas::Pictures() const { return _data->Pictures; }
 
-std::size_t Atlas::PageCount() const { return _data->Pages.size(); }
+std::span<const Vector2Int> Atlas::Pages() const { return _data->Pages; }
 
-std::span<const Atlas::Level> Atlas::Page(std::size_t page) const { return _data->Pages.at(page).Levels; }
+const Atlas::Level& Atlas::Unpack(const Picture& picture, int level) const {
+    std::string_view packed = _data->Packed.at(&picture - _data->Pictures.data())[level];
+    return _data->Unpacked.Find(packed.data(), [&] {
+        const int width = picture.Width >> level, height = picture.Height >> level;
+        return Level{width, height, UnpackPixels(packed, width, height)};
+    });
+}
 
 }  // namespace engine

@@ -12,15 +12,15 @@
 
 namespace engine {
 
-/// All pictures of the game, packed into large pages by `pack_art` and read back in a few milliseconds: a
-/// page is raw pixels on disk that the system maps into memory as they are needed. Each page comes with
-/// half-size levels, so that small pictures stay smooth. Owned by the application; sprites point into it.
+/// All pictures of the game, as `pack_art` packed them. Their file is mapped, and a picture is unpacked when
+/// it is shown, so that the start and the memory don't depend on how many there are. Each comes with
+/// half-size levels, so that small ones stay smooth. Owned by the application; sprites point into it.
 class Atlas {
  public:
-    /// One page at one size. Pixels are RGBA, 8 bits each, not premultiplied, rows from the top.
+    /// One picture at one size. Pixels are RGBA, 8 bits each, not premultiplied, rows from the top.
     struct Level {
         int Width = 0, Height = 0;
-        const std::uint8_t* Pixels = nullptr;
+        std::vector<std::uint8_t> Pixels;
     };
 
     /// Reads what `pack_art` wrote into the folder. Throws with one clear line when that is missing or
@@ -31,9 +31,11 @@ class Atlas {
     /// The picture of this name ("UI/Check"), or none.
     Sprite Find(std::string_view name) const;
     std::span<const Picture> Pictures() const;
-    std::size_t PageCount() const;
-    /// Level 0 is the full size, each further one half of the one before.
-    std::span<const Level> Page(std::size_t page) const;
+    /// Level 0 is the full size, each further one half of the one before. Good until the next call; those
+    /// asked for lately are at hand.
+    const Level& Unpack(const Picture& picture, int level) const;
+    /// The sizes of the pages, on which each picture has a place: graphics cards like few and large textures.
+    std::span<const Vector2Int> Pages() const;
 
  private:
     struct Data;

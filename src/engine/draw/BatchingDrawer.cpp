@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/AtlasFiles.h"
 #include "engine/draw/Pixels.h"
 
 namespace engine {
@@ -49,10 +50,9 @@ BatchingDrawer::Place BatchingDrawer::Find(const Quad& quad) {
         float height = quad.Source.height > 0 ? quad.Source.height : picture->Height;
         // A picture may be drawn a little larger than its level before the next larger one looks better.
         float smaller = std::min(width / quad.Width, height / quad.Height) * 1.2f;
-        int levels = static_cast<int>(_atlas.Page(picture->Page).size());
-        int level = smaller < 2 ? 0 : std::min(std::ilogb(smaller), levels - 1);
+        int level = smaller < 2 ? 0 : std::min(std::ilogb(smaller), AtlasLevels - 1);
         place.Scale = std::ldexp(1.0f, -level);
-        place.Texture = quad.Grey ? GreyTexture(*picture, level) : PageTexture(picture->Page, level);
+        place.Texture = TextureOf(*picture, level, quad.Grey);
         place.X = quad.Grey ? 0 : picture->X * place.Scale;
         place.Y = quad.Grey ? 0 : picture->Y * place.Scale;
     } else {
@@ -69,45 +69,44 @@ BatchingDrawer::Place BatchingDrawer::Find(const Quad& quad) {
     return place;
 }
 
-SDL_Texture* BatchingDrawer::PageTexture(int page, int level) {
-    const Atlas::Level& pixels = _atlas.Page(page)[level];
-    SDL_Texture*& texture = _textures[{pixels.Pixels, level}];
-    if (!texture) texture = Upload(pixels, {0, 0, pixels.Width, pixels.Height}, false);
-    return texture;
-}
-
-SDL_Texture* BatchingDrawer::GreyTexture(const Picture& picture, int level) {
-    SDL_Texture*& texture = _textures[{&picture, level}];
+SDL_Texture* BatchingDrawer::TextureOf(const Picture& picture, int level, bool grey) {
+    SDL_Texture*& texture = _textures[{&picture, level, grey}];
     if (texture) return texture;
-    const Atlas::Level& pixels = _atlas.Page(picture.Page)[level];
-    int left = picture.X >> level, top = picture.Y >> level;
-    int width = std::clamp(picture.Width >> level, 1, pixels.Width - left);
-    int height = std::clamp(picture.Height >> level, 1, pixels.Height - top);
-    return texture = Upload(pixels, {left, top, width, height}, true);
+    if (grey) {
+        texture = MakeTexture(picture.Width >> level, picture.Height >> level);
+        Upload(picture, level, grey, texture, 0, 0, 0);
+        return texture;
+    }
+    SDL_Texture*& page = _pages[{picture.Page, level}];
+    Vector2Int size = _atlas.Pages()[picture.Page];
+    if (!page) page = MakeTexture(size.x >> level, size.y >> level);
+    Upload(picture, level, grey, page, picture.X >> level, picture.Y >> level, AtlasRim >> level);
+    return texture = page;
 }
 
-SDL_Texture* BatchingDrawer::Upload(const Atlas::Level& page, SDL_Rect part, bool grey) {
+SDL_Texture* BatchingDrawer::MakeTexture(int width, int height) {
     SDL_Texture* texture =
-        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, part.w, part.h);
-    if (!texture) return nullptr;
-    constexpr int RowsAtOnce = 64;
-    std::vector<Argb> pixels(static_cast<std::size_t>(part.w) * RowsAtOnce);
-    for (int from = 0; from < part.h; from += RowsAtOnce) {
-        SDL_Rect rows = {0, from, part.w, std::min(RowsAtOnce, part.h - from)};
-        Argb* out = pixels.data();
-        for (int y = 0; y < rows.h; ++y) {
-            const std::uint8_t* in =
-                page.Pixels + (static_cast<std::size_t>(part.y + from + y) * page.Width + part.x) * 4;
-            for (int x = 0; x < part.w; ++x, in += 4) {
-                Argb color = Premultiplied(ReadRgba(in));
-                *out++ = grey ? Greyed(color) : color;
-            }
-        }
-        SDL_UpdateTexture(texture, &rows, pixels.data(), part.w * 4);
-    }
+        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
     SDL_SetTextureBlendMode(texture, PremultipliedBlending());
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
+}
+
+void BatchingDrawer::Upload(const Picture& picture, int level, bool grey, SDL_Texture* texture, int x, int y,
+                            int rim) {
+    const Atlas::Level& from = _atlas.Unpack(picture, level);
+    SDL_Rect place = {x - rim, y - rim, from.Width + 2 * rim, from.Height + 2 * rim};
+    std::vector<Argb> pixels;
+    pixels.reserve(static_cast<std::size_t>(place.w) * place.h);
+    for (int row = -rim; row < from.Height + rim; ++row) {
+        const std::uint8_t* line =
+            &from.Pixels[std::size_t{4} * from.Width * std::clamp(row, 0, from.Height - 1)];
+        for (int column = -rim; column < from.Width + rim; ++column) {
+            Argb color = Premultiplied(ReadRgba(line + 4 * std::clamp(column, 0, from.Width - 1)));
+            pixels.push_back(grey ? Greyed(color) : color);
+        }
+    }
+    SDL_UpdateTexture(texture, &place, pixels.data(), place.w * 4);
 }
 
 void BatchingDrawer::Add(const Quad& quad, const Place& place) {
@@ -155,9 +154,11 @@ void BatchingDrawer::Flush() {
 
 void BatchingDrawer::Forget() {
     for (auto& [key, texture] : _textures) {
-        if (texture) SDL_DestroyTexture(texture);
+        if (std::get<bool>(key)) SDL_DestroyTexture(texture);
     }
+    for (auto& [key, texture] : _pages) SDL_DestroyTexture(texture);
     _textures.clear();
+    _pages.clear();
 }
 
 }  // namespace engine

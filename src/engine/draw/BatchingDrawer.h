@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <tuple>
 #include <vector>
 
 #include "engine/draw/Atlas.h"
@@ -8,8 +9,9 @@
 
 namespace engine {
 
-/// Draws on a graphics card: the atlas pages are textures, and quads that follow one another on the same page
-/// go out together. Textures hold premultiplied colours, which keeps the edges of scaled pictures clean.
+/// Draws on a graphics card: the atlas pages are textures, to which each picture comes when it is first
+/// shown, and quads that follow one another on the same page go out together. Textures hold premultiplied
+/// colours, which keeps the edges of scaled pictures clean.
 class BatchingDrawer : public QuadDrawer {
  public:
     BatchingDrawer(SDL_Renderer* renderer, const Atlas& atlas) : _renderer(renderer), _atlas(atlas) {}
@@ -27,18 +29,19 @@ class BatchingDrawer : public QuadDrawer {
         float X = 0, Y = 0, Scale = 1;  // of the picture on the texture
         float TextureWidth = 1, TextureHeight = 1;
     };
-    using TextureKey = std::pair<const void*, int>;  // pixels of the page, or a picture made grey; level
 
     Place Find(const Quad& quad);
-    SDL_Texture* PageTexture(int page, int level);
-    SDL_Texture* GreyTexture(const Picture& picture, int level);
-    SDL_Texture* Upload(const Atlas::Level& page, SDL_Rect part, bool grey);
+    SDL_Texture* TextureOf(const Picture& picture, int level, bool grey);
+    SDL_Texture* MakeTexture(int width, int height);
+    void Upload(const Picture& picture, int level, bool grey, SDL_Texture* texture, int x, int y, int rim);
     void Add(const Quad& quad, const Place& place);
     void Flush();
 
     SDL_Renderer* _renderer;
     const Atlas& _atlas;
-    std::map<TextureKey, SDL_Texture*> _textures;
+    std::map<std::pair<int, int>, SDL_Texture*> _pages;  // by page and level
+    // Where each picture has been put, by its level and whether it is grey; grey ones have a texture each.
+    std::map<std::tuple<const Picture*, int, bool>, SDL_Texture*> _textures;
     SDL_Texture* _batch = nullptr;
     std::vector<SDL_Vertex> _corners;
     std::vector<int> _triangles;  // the same pattern for every quad

@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Drawing.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -69,7 +70,7 @@ void Burst::Throw(int count) {
         if (spark.Spin != 0) spark.Degrees = Pick({0, 360});
         _flying.push_back(spark);
     }
-    Changed();
+    Tell();
 }
 
 void Burst::EveryFrame() {
@@ -107,7 +108,12 @@ void Burst::Move(float seconds) {
         spark.Degrees += spark.Spin * seconds;
     }
     std::erase_if(_flying, [](const Spark& spark) { return spark.Age >= spark.Life; });
-    Changed();
+    Tell();
+}
+
+void Burst::Tell() const {
+    if (!_calm) return Changed();
+    if (TakesPart()) Object().World()->Stirred();
 }
 
 void Burst::Draw(Drawing& drawing) const {

@@ -42,10 +42,12 @@ class Burst : public WorldVisual {
     };
     void Throw(int count);
     void Move(float seconds);
+    void Tell() const;
 
     std::vector<Sprite> _sprites;  // each spark is one of them
     bool _playAtOnce = true;       // each time it begins to take part
     bool _loop = false;            // round after round, until it is stopped
+    bool _calm = false;            // so small and slow that 20 pictures a second are enough
     float _duration = 1;           // of a round, in seconds
     int _count = 0;                // how many come at the start of a round,
     float _rate = 0;               // and how many a second until its end
@@ -63,8 +65,8 @@ class Burst : public WorldVisual {
     std::vector<float> _sizes;           // times this, from the start of their life to its end
     std::vector<engine::Color> _colors;  // likewise
     BOOST_DESCRIBE_CLASS(Burst, (WorldVisual), (), (),
-                         (_sprites, _playAtOnce, _loop, _duration, _count, _rate, _area, _direction, _spread,
-                          _speed, _gravity, _drag, _trail, _spin, _life, _size, _sizes, _colors))
+                         (_sprites, _playAtOnce, _loop, _calm, _duration, _count, _rate, _area, _direction,
+                          _spread, _speed, _gravity, _drag, _trail, _spin, _life, _size, _sizes, _colors))
 
     std::vector<Spark> _flying;  // the oldest first
     bool _throwing = false;

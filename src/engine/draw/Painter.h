@@ -21,6 +21,7 @@ class GlyphPages;
 struct TexturePart {
     SDL_Texture* Texture = nullptr;
     std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
+    bool operator==(const TexturePart&) const = default;
 };
 
 /// A colour as quads carry it: 0xRRGGBBAA.
@@ -45,6 +46,7 @@ struct Quad {
     bool FlipX = false, FlipY = false;
     bool Grey = false;       // in shades of grey, as disabled things are
     std::int16_t Clip = -1;  // index into the clips handed to Draw, -1 for none
+    bool operator==(const Quad&) const = default;
 };
 
 /// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a

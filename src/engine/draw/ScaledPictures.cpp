@@ -5,6 +5,7 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/draw/AtlasFiles.h"
 #include "engine/draw/Resample.h"
 
 namespace engine {
@@ -17,23 +18,15 @@ PixelArea FindArea(const Atlas& atlas, const Picture& picture, Rect source, int 
     if (source.width <= 0 || source.height <= 0) {
         source = {0, 0, static_cast<float>(picture.Width), static_cast<float>(picture.Height)};
     }
-    auto levels = atlas.Page(picture.Page);
     float smaller = std::min(source.width / width, source.height / height);
-    int level = smaller < 2 ? 0 : std::min<int>(std::ilogb(smaller), static_cast<int>(levels.size()) - 1);
+    int level = smaller < 2 ? 0 : std::min(std::ilogb(smaller), AtlasLevels - 1);
     float scale = std::ldexp(1.0f, -level);
-    float left = picture.X * scale, top = picture.Y * scale;
-    float right = (picture.X + picture.Width) * scale, bottom = (picture.Y + picture.Height) * scale;
-
-    PixelArea area;
-    area.Rgba = levels[level].Pixels;
-    area.Stride = levels[level].Width;
-    area.Part = {left + source.x * scale, top + source.y * scale, source.width * scale,
-                 source.height * scale};
-    area.Left = static_cast<int>(left);
-    area.Top = static_cast<int>(top);
-    area.Right = std::min(std::max(area.Left + 1, static_cast<int>(std::ceil(right))), levels[level].Width);
-    area.Bottom = std::min(std::max(area.Top + 1, static_cast<int>(std::ceil(bottom))), levels[level].Height);
-    return area;
+    const Atlas::Level& pixels = atlas.Unpack(picture, level);
+    return {.Rgba = pixels.Pixels.data(),
+            .Stride = pixels.Width,
+            .Part = {source.x * scale, source.y * scale, source.width * scale, source.height * scale},
+            .Right = pixels.Width,
+            .Bottom = pixels.Height};
 }
 
 /// The colour of an area that has only one, like the middle of a panel; such an area needs no texture.

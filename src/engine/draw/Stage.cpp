@@ -45,18 +45,26 @@ void Stage::PlaceCanvases() {
     for (Canvas* canvas : _activeCanvases) canvas->FillView(*camera);
 }
 
-bool Stage::IsOutdated() {
-    return _changes != _world.Changes() || _size != _painter.Size() || _letters != _painter.LettersVersion();
+bool Stage::HasChanged() const {
+    return _lost || _changes != _world.Changes() || _size != _painter.Size() ||
+           _letters != _painter.LettersVersion();
 }
 
 bool Stage::DrawChanges() {
-    if (!IsOutdated() && !_melts) return false;
-    Draw();
+    constexpr double CalmSeconds = 0.045;  // every third frame of a usual display
+    const bool stirred = _stirs != _world.Stirs() && App::Clock().RealSeconds() >= _composedAt + CalmSeconds;
+    if (!_melts && !HasChanged() && !stirred) return false;
+    if (!Compose() && !_melts) return false;
+    Show();
     return true;
 }
 
 void Stage::Draw() {
-    if (IsOutdated()) Collect();
+    Compose();
+    Show();
+}
+
+void Stage::Show() {
     Paint();
     if (_melts) {
         const double left = (_meltEnd - App::Clock().RealSeconds()) / _meltSeconds;
@@ -67,8 +75,8 @@ void Stage::Draw() {
 }
 
 void Stage::Melt(double seconds) {
-    if (_quads.empty()) return;  // nothing has been seen yet
-    if (IsOutdated()) Collect();
+    if (_shown.Quads().empty()) return;  // nothing has been seen yet
+    Compose();
     Paint();
     _painter.TakePicture();
     _meltSeconds = seconds;
@@ -77,24 +85,44 @@ void Stage::Melt(double seconds) {
 }
 
 void Stage::Paint() {
-    std::span<const Quad> all(_quads);
     _painter.Clear(Color::Black());
-    if (_blur.Weight <= 0) {
+    if (_blur.Weight <= 0 || _shown.BlurredQuads().empty()) {
         _blurTaken = false;
-        return _painter.Draw(all, _clips);
+        return _painter.Draw(_shown.Quads(), _shown.Clips());
     }
-    if (!_blurTaken || _blur.Weight < 1) _painter.Draw(all.first(_sharpQuads), _clips);
+    if (!_blurTaken || _blur.Weight < 1) _painter.Draw(_shown.BlurredQuads(), _shown.Clips());
     if (!std::exchange(_blurTaken, true)) _painter.TakeBlurred();
     _painter.DrawBlurred(_blur.Weight);
-    _painter.Draw(all.subspan(_sharpQuads), _clips);
+    _painter.Draw(_shown.SharpQuads(), _shown.Clips());
+}
+
+/// Puts the picture together anew if anything may have changed, and says whether it looks different now.
+bool Stage::Compose() {
+    if (!HasChanged() && _stirs == _world.Stirs()) return false;
+    PlaceCanvases();
+    const bool resized = _size != _painter.Size();
+    const bool mustShow = std::exchange(_lost, false) || resized || _letters != _painter.LettersVersion();
+    if (resized) _blurTaken = false;
+    _changes = _world.Changes();
+    _stirs = _world.Stirs();
+    _size = _painter.Size();
+    _letters = _painter.LettersVersion();
+    _composedAt = App::Clock().RealSeconds();
+    std::swap(_shown, _before);
+    _blurBefore = _blur;
+    Collect();
+    return mustShow || LooksDifferent();
+}
+
+bool Stage::LooksDifferent() const {
+    if (_blur.Weight != _blurBefore.Weight) return true;
+    // What lies behind a full blur was taken once, and may move on.
+    if (_blur.Weight >= 1 && _blurTaken && !_shown.BlurredQuads().empty())
+        return !_shown.SharpLooksLike(_before);
+    return _shown != _before;
 }
 
 void Stage::Collect() {
-    PlaceCanvases();
-    _changes = _world.Changes();
-    if (_size != _painter.Size()) _blurTaken = false;
-    _size = _painter.Size();
-    _letters = _painter.LettersVersion();
     _collected.clear();
     _clips.clear();
     _layers.clear();
@@ -106,14 +134,12 @@ void Stage::Collect() {
         return std::tuple(a.Subject, a.Camera, a.Order, -a.Distance) <
                std::tuple(b.Subject, b.Camera, b.Order, -b.Distance);
     });
-    _quads.clear();
-    _sharpQuads = 0;
+    _shown.Begin(_clips);
     for (const Layer& layer : _layers) {
+        for (std::size_t i = 0; i < layer.Count; ++i) _shown.Add(_collected[layer.First + i]);
         bool sharp =
             layer.Subject == static_cast<int>(Camera::Subject::Interface) && layer.Order >= _blur.SharpFrom;
-        _quads.insert(_quads.end(), _collected.begin() + layer.First,
-                      _collected.begin() + layer.First + layer.Count);
-        if (!sharp) _sharpQuads = _quads.size();
+        if (!sharp) _shown.BlurSoFar();
     }
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Rect.h"
+#include "engine/draw/Composition.h"
 #include "engine/draw/Drawing.h"
 #include "engine/scene/Component.h"
 
@@ -14,9 +15,8 @@ class Camera;
 class Canvas;
 class World;
 
-/// Puts the picture of a frame together: what each camera sees of the world, and the canvases over it. As
-/// long as nothing changes, the last frame's quads go to the painter again as they are. Owned by the
-/// application.
+/// Puts the picture of a frame together: what each camera sees of the world, and the canvases over it. It is
+/// drawn only when it looks different from the last one. Owned by the application.
 class Stage {
  public:
     Stage(World& world, Painter& painter, Fonts& fonts) : _world(world), _painter(painter), _fonts(fonts) {}
@@ -40,13 +40,16 @@ class Stage {
 
     void Draw();
     /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
-    /// not warm the player's hand.
+    /// not warm the player's hand. Where only sparkles and the like have moved, it is drawn 20 times a
+    /// second.
     bool DrawChanges();
+    /// The display has lost the picture, as when another window lay over it.
+    void DrawAnyway() { _lost = true; }
     /// What the screen shows now gives way softly to what comes, such as another place. Fading a group of
     /// pictures that cover each other would let them shine through each other instead.
     void Melt(double seconds);
     /// What the last picture was made of, in the order of drawing.
-    std::span<const Quad> Quads() const { return _quads; }
+    std::span<const Quad> Quads() const { return _shown.Quads(); }
 
  private:
     struct Layer {  // the quads of one thing, or of a whole canvas
@@ -60,7 +63,10 @@ class Stage {
         Drawing::State State;
     };
 
-    bool IsOutdated();
+    bool HasChanged() const;
+    bool Compose();
+    bool LooksDifferent() const;
+    void Show();
     void Paint();
     void Collect();
     void CollectCamera(const Camera& camera);
@@ -74,16 +80,18 @@ class Stage {
 
     std::vector<Camera*> _cameras;
     std::vector<Canvas*> _activeCanvases;
-    std::vector<Quad> _collected, _quads;
+    std::vector<Quad> _collected;
     std::vector<Rect> _clips;
+    Composition _shown, _before;
     std::vector<Layer> _layers;
     std::vector<Waiting> _canvases;
-    std::size_t _sharpQuads = 0;  // from here on they belong to canvases that the blur leaves out
-    std::uint64_t _changes = 0;
+    std::uint64_t _changes = 0, _stirs = 0;
+    double _composedAt = 0;
     Vector2 _size;
-    int _letters = 0;  // the painter's version of them
+    int _letters = 0;    // the painter's version of them
+    bool _lost = false;  // the display shows nothing of it any more
 
-    Drawing::Blur _blur;
+    Drawing::Blur _blur, _blurBefore;
     double _meltEnd = 0, _meltSeconds = 0;
     bool _melts = false;
     bool _blurTaken = false;  // once, when the blur begins: what lies behind it may stand still

@@ -1,0 +1,46 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "core/GameManager.h"
+#include "engine/draw/Stage.h"
+#include "PlainLoop.h"
+#include "RunningGame.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vector2Int WindowSize{540, 1170};
+
+double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+
+/// A new player's game that nobody touches, as large as a desktop window, for a minute of its time. The
+/// processor time it takes stands beside that of drawing the same picture plainly in each of its frames:
+/// `of_always_drawing`. Players feel it in the phone's warmth, and see it in its battery.
+void AnIdleMinute(benchmark::State& state, game::GameState place) {
+    constexpr int Frames = 60 * 60;
+    RunningGame game("Main", WindowSize);
+    game.Settle();
+    game::GameManager::Instance->StartGameState(place);
+    game.Settle();
+    game.Frame(true);
+    if (game::GameManager::Instance->GameState() != place)
+        return state.SkipWithError("The game is elsewhere");
+    PlainLoop plain(App::Stage().Quads(), WindowSize.x, WindowSize.y);
+    double ours = 0, theirs = 0;
+    for (auto _ : state) {
+        double start = ProcessorSeconds();
+        for (int i = 0; i < Frames; ++i) game.Frame(true);
+        ours += ProcessorSeconds() - start;
+        start = ProcessorSeconds();
+        for (int i = 0; i < Frames; ++i) plain.Frame();
+        theirs += ProcessorSeconds() - start;
+    }
+    state.counters["seconds"] = ours / static_cast<double>(state.iterations());
+    state.counters["of_always_drawing"] = ours / theirs;
+}
+BENCHMARK_CAPTURE(AnIdleMinute, InThePark, game::GameState::Beautify)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, OnTheBoard, game::GameState::MergeGrid)->Iterations(1);
+
+}  // namespace

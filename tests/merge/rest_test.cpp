@@ -1,0 +1,50 @@
+#include "core/GameManager.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "merge/StartedBoard.h"
+
+using namespace game;
+
+namespace {
+
+/// A player who looks on.
+struct RestTest : StartedBoard {
+    /// How many frames of the next seconds bring a new picture.
+    int Pictures(int seconds) {
+        int pictures = 0;
+        for (int i = 0; i < 60 * seconds; ++i) {
+            game.Frames();
+            pictures += App::Stage().DrawChanges();
+        }
+        return pictures;
+    }
+};
+
+TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
+    TakeAllOff();
+    Put("source_plant_3", {3, 4});
+    Put("wood_1", {5, 6});
+    game.Seconds(3);
+    int sparkling = Pictures(5);
+    EXPECT_GT(sparkling, 5 * 8) << "its sparkles are seen";
+    EXPECT_LE(sparkling, 5 * 20);
+
+    // Whatever the player does is seen at once.
+    Vector2 place = game.PlaceOf(PlaceOf({5, 6}));
+    App::Pointer().Press(place);
+    game.Frames();
+    App::Pointer().Move(place += {-60, 0});
+    game.Seconds(0.5);
+    for (int i = 0; i < 30; ++i) {
+        App::Pointer().Move(place += {-5, 0});
+        game.Frames();
+        EXPECT_TRUE(App::Stage().DrawChanges());
+    }
+    game.Lift();
+
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    game.Seconds(5);
+    EXPECT_LE(Pictures(10), 1) << "nobody sees the board from the park";
+}
+
+}  // namespace
