@@ -1,16 +1,17 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "merge/objects/IPlayersTasks.h"
 #include "quests/TutorialTemplate.h"
 
 namespace game {
 
 /// Shows new players the way, step by step.
-class TutorialService : public InitializableService {
+class TutorialService : public InitializableService, public virtual ITutorial {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    static bool TutorialCurrentlyActive() { return false; }
+    bool TutorialCurrentlyActive() const override { return false; }
     /// None when there is nothing to show.
     TutorialTemplate* ActiveTutorial() const { return nullptr; }
 

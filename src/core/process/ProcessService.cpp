@@ -57,6 +57,12 @@ Shared<Process> ProcessService::CreateProcess(ProcessData data, DateTime endTime
     return _processes.emplace_back(MakeShared<Process>(endTime, std::move(data)));
 }
 
+Shared<Process> ProcessService::CreateProcess(ProcessData data, DateTime endTime, TimeSpan longest) {
+    auto wait = CreateProcess(std::move(data), std::min(endTime, App::Clock().UtcNow() + longest));
+    wait->IsWait = true;
+    return wait;
+}
+
 void ProcessService::EndProcessInAdvance(Shared<Process> process) {
     auto place = std::find(_processes.begin(), _processes.end(), process);
     if (process && place != _processes.end()) End(place - _processes.begin());

@@ -33,6 +33,8 @@ class ProcessService : public InitializableService {
     /// longer when the player puts the clock back.
     Shared<Process> CreateProcess(ProcessData data, std::int32_t seconds);
     Shared<Process> CreateProcess(ProcessData data, DateTime endTime);
+    /// For an end that was saved: who has put the clock back since then waits no longer than `longest`.
+    Shared<Process> CreateProcess(ProcessData data, DateTime endTime, TimeSpan longest);
     /// Ends it now, `OnProcessEnded` included; nothing when it has ended already.
     void EndProcessInAdvance(Shared<Process> process);
 

@@ -63,7 +63,8 @@ bool BoardRestorer::Recognise(Shared<GridObject>& saved, double secondsAway) con
     if (!kind) return false;
 
     auto fresh = NewMergeObject(kind, object->State);
-    if (fresh->IsPlain() != object->IsPlain()) object = fresh;  // authors have made another thing of it
+    const BaseMergeObject &wanted = *fresh, &found = *object;
+    if (typeid(wanted) != typeid(found)) object = fresh;  // authors have made another thing of it
     object->SetTemplate(kind);
     object->AddsToWatch = 1;  // where it can be freed with adverts at all
     if (auto source = object.As<SourceMergeObject>()) source->CatchUp(secondsAway);

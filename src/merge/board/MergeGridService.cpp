@@ -71,6 +71,14 @@ void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) 
     _currentMergeGrid = board;
     _grid = MergeGrid({board->GridWidth(), board->GridHeight()}, std::move(cells));
 
+    // No bubble lasts that long.
+    for (auto& object : _grid.All<BaseMergeObject>()) {
+        if (object->State != MergeObjectState::BubbleTrapped) continue;
+        const Vector2Int cell = *object->GridPosition();
+        _grid.FreeCell(cell);
+        if (_bubbleDisposeObject) _grid.OccupyCell(cell, NewMergeObject(_bubbleDisposeObject));
+    }
+
     GetService<MergeCameraService>().SetCameraForGrid(_grid.Size());
     LayTiles();
     // What the player knows decides how some things look.

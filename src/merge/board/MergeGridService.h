@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/items/CountedItem.h"
 #include "core/save/SaveType.h"
 #include "core/services/InitializableService.h"
 #include "engine/scene/Template.h"
@@ -8,6 +9,7 @@
 #include "merge/board/MergeGridTemplate.h"
 #include "merge/objects/BaseMergeObject.h"
 #include "merge/objects/MergeLines.h"
+#include "merge/objects/QuestObjective.h"
 
 namespace engine {
 class TileMap;
@@ -19,6 +21,7 @@ class BaseEffect;
 class GridObjectViewModel;
 class InputMode;
 class MergeSequence;
+class SelectableRewardObject;
 class SourceMergeObject;
 
 /// The merge board: whatever happens on it is done here, and told to whoever listens. The road of a merge is
@@ -27,7 +30,8 @@ class SourceMergeObject;
 ///
 /// and each of these files does one thing: MergeGridService.cpp enters, builds and saves the board, Moves.cpp
 /// brings things onto it, about it and off it, Merging.cpp makes one of two, Spawning.cpp is about sources,
-/// Discoveries.cpp about what the player knows.
+/// Leaving.cpp about what things are given away for, Discoveries.cpp about what the player knows. What holds
+/// things back has classes of its own in merge/locked.
 ///
 /// The board is built once, while the game starts, and stays, also while the player is in the park. A merge
 /// or a move saves nothing by itself; `RecordBoard` puts what lies in the cells into the next save.
@@ -35,8 +39,12 @@ class MergeGridService : public InitializableService {
  public:
     /// Things have come, gone or become others. Once for each thing that the player does.
     Signal<> OnMergeGridUpdated;
-    Signal<BaseMergeObject&> OnMergedObjects;            // with what has come of them
-    Signal<BaseMergeObject&> OnSpawnedObjectFromSource;  // with the new one
+    Signal<BaseMergeObject&> OnMergedObjects;             // with what has come of them
+    Signal<BaseMergeObject&> OnSpawnedObjectFromSource;   // with the new one
+    Signal<BaseMergeObject&> OnPlaceObjectFromInventory;  // it comes from the storage, or is a reward
+    Signal<const std::string& /*template*/> OnSellObject;
+    /// A quest takes these. They still lie there, and are gone right after.
+    Signal<const std::vector<Shared<BaseMergeObject>>&> OnSubmitItemsForMission;
     Signal<ItemType, std::int32_t /*amount*/> OnMergeObjectCollected;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
@@ -70,6 +78,22 @@ class MergeGridService : public InitializableService {
     void ReduceCooldown(Shared<SourceMergeObject> source);
     /// Turns a collectable object into the currency that it stands for.
     void Collect(Shared<BaseMergeObject> object);
+    /// For the price that its kind has, which may be nothing. False when it can't be sold.
+    bool SellObject(Shared<BaseMergeObject> object);
+    /// Puts what was chosen into the place of the gift that held it.
+    void SelectReward(Shared<SelectableRewardObject> gift, const Shared<const MergeObjectTemplate>& chosen);
+    /// Brings a thing onto the board that lay elsewhere: into the cell, or any that is empty, to which it
+    /// flies from a place of the canvas. False, and the player is told why, when there is no room.
+    bool PlaceObject(const Shared<BaseMergeObject>& object, std::optional<Vector2Int> cell, Vector3 from);
+
+    // What quests ask for
+    /// The things that would be handed in; fewer than are asked for when the board lacks some.
+    std::vector<Shared<BaseMergeObject>> Choose(const std::vector<QuestObjective>& objectives) const;
+    bool CanSubmit(const std::vector<QuestObjective>& objectives) const;
+    /// Hands them in for the rewards. What the player is to keep is found in the inventory by its kind.
+    /// False, and nothing happens, when the board lacks something.
+    bool TrySubmitObjectsForQuest(const std::vector<QuestObjective>& objectives,
+                                  const std::vector<CountedItem>& rewards, bool keeps);
 
     // What the game does
     /// Lays a new object into any empty cell. False when there is none.
@@ -79,6 +103,21 @@ class MergeGridService : public InitializableService {
                             Vector2Int cell);
     /// Takes an object off the board, for good.
     void DisposeGridObject(Shared<GridObject> object);
+    /// A line is out of play: `BubbleDisposeObject` takes the place of its things.
+    void RemoveItemType(ItemType type);
+    /// Makes another thing of one, in its cell: a better one, or itself set free. It is a new object where
+    /// one of the two can do more than merge. Reports nothing.
+    Shared<BaseMergeObject> Become(const Shared<BaseMergeObject>& object,
+                                   const Shared<const MergeObjectTemplate>& kind,
+                                   MergeObjectState state = MergeObjectState::Free);
+    /// What is stuck beside the cell may have come into reach.
+    void RefreshNeighbours(Vector2Int cell);
+    /// At the end of the frame, when the finger has done all it does.
+    void Select(const Shared<BaseMergeObject>& object) { StartRoutine(SelectLater(object)); }
+    /// What is left of things that are no more, such as those in bubbles.
+    const Shared<const MergeObjectTemplate>& BubbleDisposeObject() const { return _bubbleDisposeObject; }
+    /// Tells the player, above a cell, why something does not go: a text of the table `MergeGrid`.
+    void Refuse(Vector2Int cell, const std::string& reason);
     /// Brings a merge that the object is part of to its end. False when the object is off the board, for that
     /// or another reason. Whoever is about to do something with one asks here first, as the above do.
     bool FinishMerge(const GridObject& object);
@@ -90,6 +129,7 @@ class MergeGridService : public InitializableService {
     // What the player has met
     /// Whether they have ever had such an object; the pictures of others are secrets.
     bool IsSeen(const MergeObjectTemplate& kind) const;
+    void SetSeen(const MergeObjectTemplate& kind);
     /// Whether they have ever had a source of the same line on this board.
     bool HasSource(const MergeObjectTemplate& kind) const;
     /// The same for one that gives things of that line. Some sources are none that quests may count on.
@@ -130,17 +170,15 @@ class MergeGridService : public InitializableService {
     bool TryMerge(const Shared<BaseMergeObject>& target, const Shared<BaseMergeObject>& dragged);
     Shared<BaseMergeObject> Merge(const Shared<BaseMergeObject>& target,
                                   const Shared<BaseMergeObject>& dragged);
-    Shared<BaseMergeObject> Become(const Shared<BaseMergeObject>& target,
-                                   const Shared<const MergeObjectTemplate>& kind);
-    void RefreshNeighbours(Vector2Int cell);
+    bool GiveBonus(const BaseMergeObject& result);
+    bool MayRiseInBubble(const MergeObjectTemplate& kind) const;
+    bool GiveEventObject(Vector2Int cell);
     void CountMerge(const MergeObjectTemplate& kind);
     Routine SelectLater(Shared<BaseMergeObject> result);
 
-    bool Refuse(const SourceMergeObject& source, const std::string& reason);
-    void FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from);
+    void FlyIn(const Shared<BaseMergeObject>& object, Vector3 from);
     void CelebrateReady(const SourceMergeObject& source);
 
-    void SetSeen(const MergeObjectTemplate& kind);
     std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
     void RememberDiscovery(const BaseMergeObject& object);
     bool HasHad(const SourceMergeObjectTemplate& source) const;
@@ -148,13 +186,17 @@ class MergeGridService : public InitializableService {
     Ref<TileMap> _gamefieldTilemap;
     Ref<SceneObject> _mergeObjectContainer;
     Ref<InputMode> _mergeGridInputMode;
-    Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView;
+    Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView, _selectableView;
     Sprite _gamefieldTile01, _gamefieldTile02;
     ItemId _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
+    Shared<const MergeObjectTemplate> _bubbleDisposeObject;
+    std::string _bubbleUnlockConditionStatisticName = "merge";
+    std::int32_t _bubbleUnlockConditionStatisticAmount = 0;
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (),
                          (_gamefieldTilemap, _mergeObjectContainer, _mergeGridInputMode, _blockerView,
-                          _mergeObjectView, _sourceView, _gamefieldTile01, _gamefieldTile02,
-                          _endlessEnergyInventoryItemIdentifier))
+                          _mergeObjectView, _sourceView, _selectableView, _gamefieldTile01, _gamefieldTile02,
+                          _endlessEnergyInventoryItemIdentifier, _bubbleDisposeObject,
+                          _bubbleUnlockConditionStatisticName, _bubbleUnlockConditionStatisticAmount))
 
     MergeLines _lines;
     Shared<const MergeGridTemplate> _currentMergeGrid;
@@ -162,7 +204,7 @@ class MergeGridService : public InitializableService {
     std::vector<MergeGridCell> _unknown;  // what has no place in this version of the game; saved as it was
     std::vector<Shared<MergeSequence>> _merges;  // that are under way
     MergeGridSave _save;
-    Ref<BaseEffect> _refusal;  // the words over a source that has given nothing
+    Ref<BaseEffect> _refusal;  // the words to the player
     bool _mergeGridActive = false;
 };
 

@@ -70,29 +70,31 @@ Shared<BaseMergeObject> MergeGridService::Merge(const Shared<BaseMergeObject>& t
     auto result = Become(target, _lines.GetNextLevelMergeObjectTemplate(*target->Template));
     RefreshNeighbours(cell);
     const MergeObjectTemplate& kind = *result->Template;
-    GetService<SoundService>().PlaySound("Effects", "Merge_" + std::to_string(std::min(kind.Level, 6)));
+    if (!GiveBonus(*result))
+        GetService<SoundService>().PlaySound("Effects", "Merge_" + std::to_string(std::min(kind.Level, 6)));
     CountMerge(kind);
     SetSeen(kind);
     OnMergedObjects.Raise(*result);
     OnMergeGridUpdated.Raise();
-    StartRoutine(SelectLater(result));
+    Select(result);
     return result;
 }
 
-Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& target,
-                                                 const Shared<const MergeObjectTemplate>& kind) {
-    if (target->IsPlain() && !kind.As<const SourceMergeObjectTemplate>()) {
-        target->SetTemplate(kind);
-        target->State = MergeObjectState::Free;
-        target->OnGridObjectUpdated.Raise();
-        RememberDiscovery(*target);
-        return target;
+Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& object,
+                                                 const Shared<const MergeObjectTemplate>& kind,
+                                                 MergeObjectState state) {
+    auto next = NewMergeObject(kind, state);
+    if (object->IsPlain() && next->IsPlain()) {
+        object->SetTemplate(kind);
+        object->State = state;
+        object->OnGridObjectUpdated.Raise();
+        RememberDiscovery(*object);
+        return object;
     }
-    const Vector2Int cell = *target->GridPosition();
-    TakeOff(*target);
-    auto result = NewMergeObject(kind);
-    PutOnBoard(result, cell);
-    return result;
+    const Vector2Int cell = *object->GridPosition();
+    TakeOff(*object);
+    PutOnBoard(next, cell);
+    return next;
 }
 
 /// What is stuck beside the cell may have come into reach.
@@ -110,7 +112,6 @@ void MergeGridService::CountMerge(const MergeObjectTemplate& kind) {
         statistics.IncreaseStatistic(name, 1);
 }
 
-/// At the end of the frame, when the finger that merged them has done all it does.
 Routine MergeGridService::SelectLater(Shared<BaseMergeObject> result) {
     co_await EndOfFrame();
     if (_mergeGridActive && result->GridPosition())

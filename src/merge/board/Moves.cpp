@@ -6,7 +6,9 @@
 #include "engine/scene/Instantiate.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"
+#include "merge/locked/Bubbles.h"
 #include "merge/objects/BlockerObject.h"
+#include "merge/objects/SelectableRewardObject.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/flights/RewardFlights.h"
@@ -28,17 +30,37 @@ bool MergeGridService::SpawnMergeObjectAt(const Shared<const MergeObjectTemplate
     return true;
 }
 
+bool MergeGridService::PlaceObject(const Shared<BaseMergeObject>& object, std::optional<Vector2Int> cell,
+                                   Vector3 from) {
+    const auto free = _grid.FreeCells();
+    if (!cell && free.empty())
+        return Refuse({_grid.Size().x / 2 + 1, _grid.Size().y / 2}, "no_free_space"), false;
+    if (!cell) cell = GetRandom(free);
+    if (!_grid.GetCell(*cell)) return false;
+    if (_grid.GetGridObject(*cell)) return Refuse(*cell, "cell_occupied"), false;
+    PutOnBoard(object, *cell);
+    FlyIn(object, from);
+    SetSeen(*object->Template);
+    OnPlaceObjectFromInventory.Raise(*object);
+    OnMergeGridUpdated.Raise();
+    return true;
+}
+
 void MergeGridService::PutOnBoard(const Shared<GridObject>& object, Vector2Int cell) {
     if (!_grid.OccupyCell(cell, object)) throw std::logic_error("[MergeGrid] the cell is not empty");
     if (auto source = object.As<SourceMergeObject>()) source->ContinueWaits();
     CreateView(object);
-    if (auto merges = object.As<BaseMergeObject>()) RememberDiscovery(*merges);
+    auto merges = object.As<BaseMergeObject>();
+    if (!merges) return;
+    if (merges->State == MergeObjectState::BubbleTrapped) GetService<Bubbles>().BeginLife(merges);
+    RememberDiscovery(*merges);
 }
 
 void MergeGridService::CreateView(const Shared<GridObject>& object) {
-    auto& prefab = object.As<SourceMergeObject>() ? _sourceView
-                   : object.As<BlockerObject>()   ? _blockerView
-                                                  : _mergeObjectView;
+    auto& prefab = object.As<SourceMergeObject>()        ? _sourceView
+                   : object.As<SelectableRewardObject>() ? _selectableView
+                   : object.As<BlockerObject>()          ? _blockerView
+                                                         : _mergeObjectView;
     Instantiate(prefab, *_mergeObjectContainer).Show(object);
 }
 
@@ -64,18 +86,6 @@ void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
 void MergeGridService::Place(const Shared<GridObject>& object, Vector2Int cell) {
     _grid.OccupyCell(cell, object);
     object->OnGridObjectUpdated.Raise();
-}
-
-void MergeGridService::Collect(Shared<BaseMergeObject> object) {
-    const bool isFree = FinishMerge(*object) && object->State == MergeObjectState::Free;
-    auto kind = object->Template;
-    if (!isFree || !kind->Collectable()) return;
-    const Vector3 place = GetCellWorldPosition(*object->GridPosition());
-    TakeOff(*object);  // first, so that nobody collects it twice
-    GetService<RewardFlights>().CollectItem(kind->Type, kind->CollectableAmount, place, true);
-    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    OnMergeObjectCollected.Raise(kind->Type, kind->CollectableAmount);
-    OnMergeGridUpdated.Raise();
 }
 
 void MergeGridService::DisposeGridObject(Shared<GridObject> object) {

@@ -25,25 +25,25 @@ namespace game {
 
 bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     if (!FinishMerge(*source) || source->State != MergeObjectState::Free) return false;
+    const Vector2Int from = *source->GridPosition();
     auto& inventory = GetService<InventoryService>();
     const int cost = IsEndlessEnergyActive() ? 0 : source->Source().MergeEnergyCosts;
-    if (source->IsResting()) return Refuse(*source, "source_in_cooldown");
+    if (source->IsResting()) return Refuse(from, "source_in_cooldown"), false;
     if (inventory.GetInventoryItemStackableAmount("Energy") < cost) {
         GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
-        return Refuse(*source, "no_energy");
+        return Refuse(from, "no_energy"), false;
     }
     if (!source->IsOpen()) return false;
 
     // First the place, so that a full board costs nothing.
-    const Vector2Int from = *source->GridPosition();
     auto cell = _grid.GetClosestFreeCell(from);
-    if (!cell) return Refuse(*source, "no_free_space");
+    if (!cell) return Refuse(from, "no_free_space"), false;
     auto kind = ChooseSpawn(source->Source());
     if (!kind) return false;
 
     auto object = NewMergeObject(kind);
     PutOnBoard(object, *cell);
-    FlyIn(object, from);
+    FlyIn(object, GetCellWorldPosition(from));
     if (!source->UseCharge()) TakeOff(*source);
     if (cost > 0) inventory.DecreaseInventoryItemStackable("Energy", cost);
     if (object->IsPlain()) {
@@ -57,28 +57,26 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     return true;
 }
 
-/// Tells the player why the source gives nothing.
-bool MergeGridService::Refuse(const SourceMergeObject& source, const std::string& reason) {
-    Vector3 above = GetCellWorldPosition(*source.GridPosition()) + Vector3{0, 1};
+void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
+    const Vector3 above = GetCellWorldPosition(cell) + Vector3{0, 1};
     if (_refusal) _refusal->End();  // or quick fingers would pile them up
     _refusal = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect",
         {.Text = Loca::Get(LocaTable::MergeGrid, reason), .StartPosition = above, .Duration = 1});
     GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
-    return false;
 }
 
 /// The object is seen from when its icon has landed.
-void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector2Int from) {
+void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from) {
     Ref<GridObjectViewModel> view = object->View();
     if (!view) return;  // somebody who heard of the discovery has taken it
     view->SetActive(false);
-    const Vector3 start = GetCellWorldPosition(from), target = view->Position(), up{0, 1};
+    const Vector3 target = view->Position(), up{0, 1};
     GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
         "FlyingIconEffect_V2",
-        {.StartPosition = start,
+        {.StartPosition = from,
          .TargetPosition = target,
-         .InControlPoint = start + up,
+         .InControlPoint = from + up,
          .OutControlPoint = target + up,
          .Duration = 0.5,
          .Sprite = object->Template->Sprite,

@@ -3,6 +3,8 @@
 #include "core/GameManager.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "merge/hud/MergeGridHeaderWidget.h"
+#include "merge/hud/MergeGridInfoWidget.h"
 
 namespace game {
 

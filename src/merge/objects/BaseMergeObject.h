@@ -34,7 +34,7 @@ class BaseMergeObject : public GridObject {
     BOOST_DESCRIBE_CLASS(BaseMergeObject, (GridObject), (TemplateId, State), (), ())
 };
 
-/// A new object of the kind, of the class that it needs: what is stuck is plain until it is free.
+/// A new object of the kind, of the class that it needs: what something holds back is plain until it is free.
 Shared<BaseMergeObject> NewMergeObject(const Shared<const MergeObjectTemplate>& kind,
                                        MergeObjectState state = MergeObjectState::Free);
 

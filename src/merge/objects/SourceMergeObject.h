@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/items/IAdMediationReward.h"
 #include "core/items/Price.h"
 #include "core/process/Process.h"
 #include "merge/objects/BaseMergeObject.h"
@@ -63,13 +62,6 @@ class SourceMergeObject : public BaseMergeObject {
                          (), ())
 
     Shared<Process> _spawnCooldown, _openCooldown;
-};
-
-/// An advert that shortens a wait of the source. Who offers it calls `MergeGridService::ReduceCooldown`.
-struct ReduceSourceCooldownAdReward : IAdMediationReward {
-    explicit ReduceSourceCooldownAdReward(Shared<SourceMergeObject> source) : Source(std::move(source)) {}
-
-    Shared<SourceMergeObject> Source;
 };
 
 }  // namespace game

@@ -44,9 +44,11 @@ void VideoButton::Watch() {
 }
 
 void VideoButton::Become(Advert advert) {
+    const bool wasWatching = IsWatching();
     _advert = advert;
     _sinceClosed = 0;
     Need<Button>().SetInteractable(!IsWatching());
+    if (IsWatching() != wasWatching) OnWatchingChanged.Raise(IsWatching());
 }
 
 void VideoButton::EveryFrame() {

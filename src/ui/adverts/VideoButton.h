@@ -15,6 +15,8 @@ class VideoButton : public Component {
  public:
     /// The player has watched it. Whoever subscribes gives him the reward.
     Signal<const std::string& /*placement*/, const Shared<IAdMediationReward>&> OnAdRewarded;
+    /// Its advert begins, or all is over that belongs to it: the reward has come, or won't.
+    Signal<bool> OnWatchingChanged;
 
     /// What the advert is for, and what it gives. Until this is called the button does nothing. An advert
     /// that runs for what was set before gives nothing any more.

@@ -169,16 +169,24 @@ void InputService::Tap() {
 
 void InputService::ForceSelect(ISelectable& selectable) {
     if (!_inputMode || !Settings().Select) return;
-    if (!(_selected == &selectable)) {
-        ForceDeselect();
+    const bool isNew = !(_selected == &selectable);
+    if (isNew) {
+        Deselect();
         _selected = selectable;
         selectable.OnForceDeselect.Add(this, &InputService::ForceDeselect);
     }
     Guarded(selectable, [&] { selectable.Select(); });
+    if (isNew) OnSelectionChanged.Raise();
     if (_selected == &selectable) OnSelect.Raise(MousePosition());
 }
 
 void InputService::ForceDeselect() {
+    if (!_selected) return;
+    Deselect();
+    OnSelectionChanged.Raise();
+}
+
+void InputService::Deselect() {
     auto selected = std::exchange(_selected, nullptr);
     if (!selected) return;
     selected->OnForceDeselect.Remove(this, &InputService::ForceDeselect);

@@ -21,7 +21,8 @@ namespace game {
 class InputService : public InitializableService {
  public:
     Signal<Vector2> OnClick, OnDoubleClick, OnSelect;
-    Signal<Vector2> OnUIClick;  // on interface that lies over the world
+    Signal<> OnSelectionChanged;  // `Selected` is another one now, or none
+    Signal<Vector2> OnUIClick;    // on interface that lies over the world
     Signal<Vector2> OnDragStart, OnDrag, OnDragEnd;
     Signal<float> OnZoom;  // how much farther apart the fingers are than in the last frame
     Signal<const std::string& /*identifier*/> OnInputModeChanged;
@@ -75,6 +76,7 @@ class InputService : public InitializableService {
     void Drag();
     void EndDrag();
     void StopGestures();
+    void Deselect();
     void FollowMode();
 
     Map<std::string, Ref<game::InputMode>> _inputModes;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+
+namespace game {
+
+/// Where an entry stands in the row above the board, from left to right. What comes first is also what a hint
+/// points at first.
+enum class HeaderPlace { Offer, Mission, Reward, Event, Ready, Quest, Waiting };
+
+struct HeaderEntry {
+    HeaderPlace Place = HeaderPlace::Quest;
+    Ref<SceneObject> Object;
+    /// The part of it that a player who does nothing could tap now, or none.
+    Ref<SceneObject> Hint;
+};
+
+/// A feature that shows something in the row above the board. Services that implement it are asked at each
+/// refresh; entries at the same place keep the order in which they are told.
+class IHeaderEntries {
+ public:
+    virtual ~IHeaderEntries() = default;
+
+    /// What is to be seen now. The feature makes its entries below the row, keeps them up to date here, and
+    /// removes those that are over.
+    virtual std::vector<HeaderEntry> HeaderEntries(SceneObject& row) = 0;
+    /// Something of its is on the way. The row stays as it is until that is over.
+    virtual bool HoldsHeader() const { return false; }
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "merge/locked/Locks.h"
+
+#include "core/analytics/TrackEvent.h"
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/locked/Bubbles.h"
+#include "merge/locked/CelebrateFreed.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+
+namespace game {
+
+REGISTER(Locks);
+
+Price Locks::UnlockPrice(const MergeObjectTemplate& kind) {
+    Price price = Bubbles::BurstBubblePrice(kind);
+    price.ItemAmount += 10;
+    return price;
+}
+
+bool Locks::UnlockPayBlockedObjectDiamonds(Shared<BaseMergeObject> object) {
+    if (!object->GridPosition() || object->State != MergeObjectState::PayBlocked) return false;
+    const Price price = UnlockPrice(*object->Template);
+    if (!GetService<TarrowinMergeShopService>().Pay(price)) {
+        GameManager::Instance->OpenShopPopup("DiamondBundles");
+        return false;
+    }
+    TrackEvent("video_buy_" + object->TemplateId + "_" + std::to_string(price.ItemAmount));
+    UnlockPayBlockedObject(object);
+    return true;
+}
+
+void Locks::UnlockPayBlockedObject(Shared<BaseMergeObject> object) {
+    const bool isOffer = object->State == MergeObjectState::SpecialPayBlocked;
+    if (!object->GridPosition() || !(isOffer || object->State == MergeObjectState::PayBlocked)) return;
+    if (isOffer) TrackEvent("grid_offer_collect");
+    auto& board = GetService<MergeGridService>();
+    auto freed = board.Become(object, object->Template);
+    board.RefreshNeighbours(*freed->GridPosition());
+    CelebrateFreed(*freed);
+    board.Select(freed);
+    board.OnMergeGridUpdated.Raise();
+}
+
+void Locks::LevelUpPayBlockedObject(Shared<BaseMergeObject> object) {
+    if (!object->GridPosition() || object->State != MergeObjectState::SpecialPayBlocked) return;
+    auto& board = GetService<MergeGridService>();
+    // What is the best of its line already stays as it is.
+    auto next = board.Lines().GetNextLevelMergeObjectTemplate(*object->Template);
+    auto better = board.Become(object, next ? next : object->Template, MergeObjectState::SpecialPayBlocked);
+    GetService<StatisticService>().IncreaseStatistic(UpgradedStat, 1);
+    TrackEvent("grid_offer_lvl_up");
+    CelebrateFreed(*better);
+    board.Select(better);
+    board.OnMergeGridUpdated.Raise();
+}
+
+std::int32_t Locks::WatchedAdverts(const BaseMergeObject& object) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(object.AddWatchRewardItemName);
+}
+
+void Locks::CountAdvert(Shared<BaseMergeObject> object) {
+    if (!object->GridPosition() || object->State != MergeObjectState::PayBlocked) return;
+    const std::int32_t watched = WatchedAdverts(*object);
+    if (watched < object->AddsToWatch - 1) {
+        CreditEventItem(object->AddWatchRewardItemName, 1);
+        return object->OnGridObjectUpdated.Raise();
+    }
+    const Vector2Int cell = *object->GridPosition();
+    UnlockPayBlockedObject(object);
+    if (watched > 0)
+        GetService<InventoryService>().DecreaseInventoryItemStackable(object->AddWatchRewardItemName,
+                                                                      watched);
+    TrackEvent("unlocked_" + std::to_string(cell.x) + "_" + std::to_string(cell.y));
+}
+
+}  // namespace game
