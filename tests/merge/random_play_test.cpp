@@ -137,7 +137,7 @@ struct RestlessPlayer : StartedBoard {
     void HandIn() {
         auto wanted = Any([](auto& any) { return any.IsPlain() && any.Template->Sellable(); });
         if (!wanted) return;
-        const QuestObjective objective{.NeededItem = wanted->Template, .NeededAmount = Chance.Between(1, 4)};
+        const QuestObjective objective(wanted->Template, Chance.Between(1, 4));
         if (Board().TrySubmitObjectsForQuest({objective}, {{"Coin", 5}}, Chance.Between(0, 2)))
             Change(objective.NeededItem->Type,
                    -objective.NeededAmount * (1ll << (objective.NeededItem->Level - 1)));
