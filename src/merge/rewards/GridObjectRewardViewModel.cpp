@@ -63,7 +63,8 @@ void GridObjectRewardViewModel::EndDrag(const Touch& touch) {
     if (!_isHeld) return;
     const Vector3 hand = _icon->Position();
     PutBack();
-    if (GetService<WaitingRewards>().Place(_reward, MergeGridService::CellAt(touch.World), hand)) return;
+    if (GetService<WaitingRewards>().Place(_reward, MergeGridService::CellAt(touch.World), hand))
+        return GetService<SoundService>().PlaySound("Effects", "Board_Land");
     _icon->Object().SetPosition(hand);
     Tween(_icon).LocalMove({}, 0.2);
 }
