@@ -20,9 +20,11 @@ constexpr float LongestWaitForReward = 5;  // seconds after the advert has close
 void VideoButton::Created() {
     Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
     auto& adverts = GetService<AdMediationService>();
-    adverts.OnRewardedVideoReward.Add(this, [this] {
-        if (IsWatching()) Become(Advert::Rewarded);
-    });
+    adverts.OnRewardedVideoReward.Add(this,
+                                      [this](const std::string&, const Shared<IAdMediationReward>& reward) {
+                                          if (IsWatching() && reward == _reward)
+                                              Become(Advert::Rewarded);  // or it is another button's
+                                      });
     adverts.OnRewardedVideoClosed.Add(this, [this] {
         if (_advert == Advert::Running) Become(Advert::Closed);
     });
@@ -55,8 +57,11 @@ void VideoButton::EveryFrame() {
     if (_advert == Advert::Closed) _sinceClosed += App::Clock().Delta();
     if (_sinceClosed > LongestWaitForReward) Become(Advert::None);
     if (_advert != Advert::Rewarded) return;
+    // Whoever hears of it may give the button another purpose at once.
+    const std::string placement = _placement;
+    const Shared<IAdMediationReward> reward = _reward;
     Become(Advert::None);
-    OnAdRewarded.Raise(_placement, _reward);
+    OnAdRewarded.Raise(placement, reward);
 }
 
 }  // namespace game
