@@ -15,25 +15,26 @@ void AdvertButton::Created() {
     video.OnWatchingChanged.Add(this, &AdvertButton::WatchingChanged);
     video.OnAdRewarded.Add(this, [this](const std::string&, const Shared<IAdMediationReward>& reward) {
         reward.As<BoardAdReward>()->Credit();
-        OnOver.Raise();
+        OnAdvertChanged.Raise();
     });
 }
 
+bool AdvertButton::IsWatching() const { return Need<VideoButton>().IsWatching(); }
+
 void AdvertButton::Show(const std::optional<AdvertOffer>& offer) {
-    auto& video = Need<VideoButton>();
-    if (video.IsWatching()) return;
+    if (IsWatching()) return;
     SetActive(offer.has_value());
     if (!offer) return;
     _label->SetText(offer->Label);
     _count->SetText(offer->Count);
     _count->SetActive(!offer->Count.empty());
     _reward = offer->Reward;
-    video.SetData(offer->Placement, _reward);
+    Need<VideoButton>().SetData(offer->Placement, _reward);
 }
 
 void AdvertButton::WatchingChanged(bool watching) {
     GetService<Bubbles>().PauseLife(*_reward->MergeObject, watching);
-    if (!watching) OnOver.Raise();
+    OnAdvertChanged.Raise();
 }
 
 }  // namespace game

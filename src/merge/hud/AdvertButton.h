@@ -13,11 +13,12 @@ namespace game {
 /// selected by then. Until that is done the button stays as it is, and offers nothing else.
 class AdvertButton : public Component {
  public:
-    /// An advert is over, with all that belongs to it: the button can show another offer.
-    Signal<> OnOver;
+    /// Its advert begins, is over, or has given what it gives.
+    Signal<> OnAdvertChanged;
 
     /// Hides it when there is none. Does nothing while its advert runs.
     void Show(const std::optional<AdvertOffer>& offer);
+    bool IsWatching() const;
 
     void Created() override;
 

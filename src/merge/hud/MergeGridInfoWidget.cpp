@@ -22,8 +22,8 @@ REGISTER(MergeGridInfoWidget);
 void MergeGridInfoWidget::Created() {
     GetService<InputService>().OnSelectionChanged.Add(this, &MergeGridInfoWidget::FollowSelection);
     _buttonInfo->OnClicked.Add(this, &MergeGridInfoWidget::OpenInfo);
-    _videoButton->OnOver.Add(this, &MergeGridInfoWidget::Refresh);
-    _specialVideoButton->OnOver.Add(this, &MergeGridInfoWidget::Refresh);
+    _videoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
+    _specialVideoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
     FollowSelection();
 }
 
@@ -41,7 +41,10 @@ void MergeGridInfoWidget::FollowSelection() {
 }
 
 void MergeGridInfoWidget::Refresh() {
-    const BarContent content = _thing ? BarContentFor(_thing) : BarContent{};
+    BarContent content = _thing ? BarContentFor(_thing) : BarContent{};
+    // One advert at a time: who reports that it was watched does not say which.
+    if (_videoButton->IsWatching() || _specialVideoButton->IsWatching())
+        content.Video = content.SpecialVideo = {};
     _baseInfoObject->SetActive(!_thing);
     _objectInfoObject->SetActive(bool(_thing));
     if (_thing) Describe(*_thing);

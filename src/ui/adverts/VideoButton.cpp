@@ -20,11 +20,9 @@ constexpr float LongestWaitForReward = 5;  // seconds after the advert has close
 void VideoButton::Created() {
     Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
     auto& adverts = GetService<AdMediationService>();
-    adverts.OnRewardedVideoReward.Add(this,
-                                      [this](const std::string&, const Shared<IAdMediationReward>& reward) {
-                                          if (IsWatching() && reward == _reward)
-                                              Become(Advert::Rewarded);  // or it is another button's
-                                      });
+    adverts.OnRewardedVideoReward.Add(this, [this] {
+        if (IsWatching()) Become(Advert::Rewarded);
+    });
     adverts.OnRewardedVideoClosed.Add(this, [this] {
         if (_advert == Advert::Running) Become(Advert::Closed);
     });
