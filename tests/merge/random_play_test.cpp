@@ -205,11 +205,12 @@ struct RestlessPlayer : StartedBoard {
         Held = nullptr;
         Adverts.clear();
         for (auto& thing : std::exchange(HeldBack, {})) {
-            if (thing->State != MergeObjectState::BubbleTrapped) continue;
-            Change(thing->Template->Type, -WorthOf(*thing));
-            Change(ItemType::Coin, 1);  // the bubble has burst meanwhile
+            if (!thing->GridPosition()) continue;
+            Change(thing->Template->Type, -WorthOf(*thing));  // an offer is noticed again
+            if (thing->State == MergeObjectState::BubbleTrapped) Change(ItemType::Coin, 1);  // it has burst
         }
         Listen();
+        NoticeHeldBack();
     }
     void Act() {
         const int what = Chance.Between(0, 1000);
