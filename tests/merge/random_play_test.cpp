@@ -205,11 +205,12 @@ struct RestlessPlayer : StartedBoard {
         Held = nullptr;
         Adverts.clear();
         for (auto& thing : std::exchange(HeldBack, {})) {
-            if (thing->State != MergeObjectState::BubbleTrapped) continue;
-            Change(thing->Template->Type, -WorthOf(*thing));
-            Change(ItemType::Coin, 1);  // the bubble has burst meanwhile
+            if (!thing->GridPosition()) continue;
+            Change(thing->Template->Type, -WorthOf(*thing));  // an offer is noticed again
+            if (thing->State == MergeObjectState::BubbleTrapped) Change(ItemType::Coin, 1);  // it has burst
         }
         Listen();
+        NoticeHeldBack();
     }
     void Act() {
         const int what = Chance.Between(0, 1000);
@@ -226,13 +227,14 @@ struct RestlessPlayer : StartedBoard {
         what < 500 ? TapSource() : DropHeld();
     }
 
-    /// Every cell and what lies in it.
+    /// Every cell and what lies in it. An offer may come at any start, and counts as nothing.
     static std::string Drawn() {
         std::string drawn;
         for (auto& cell : Board().Grid().Cells()) {
             auto object = cell.GridObject.As<BaseMergeObject>();
             auto source = cell.GridObject.As<SourceMergeObject>();
-            drawn += object ? object->TemplateId + " " + NameOf(object->State) : ".";
+            const bool isOffer = object && object->State == MergeObjectState::SpecialPayBlocked;
+            drawn += object && !isOffer ? object->TemplateId + " " + NameOf(object->State) : ".";
             if (source) drawn += " " + std::to_string(source->CurrentSpawnObjectCapacity);
             drawn += "\n";
         }
