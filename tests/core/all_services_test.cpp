@@ -30,7 +30,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
          {"UIService", "SpriteService", "StatisticService", "MergeCameraService", "BiomeService",
           "GarbageService", "EnergyRegeneration", "EventPopups", "OfferPopups", "ParkNotices",
           "PlayerProfile", "PopupGate", "PurchaseNotices", "Reminders", "RewardFlights", "ServerNotices",
-          "Celebrations", "Bubbles", "Locks"}},
+          "Celebrations", "Bubbles", "Locks", "IdleHint"}},
     };
     Game game;
     // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.
