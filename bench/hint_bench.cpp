@@ -9,7 +9,7 @@ using namespace game;
 namespace {
 
 struct NeedsNothing : INeededObjects {
-    bool IsNeeded(const MergeObjectTemplate&) const override { return false; }
+    Demand DemandFor(const MergeObjectTemplate&) const override { return Demand::None; }
 };
 
 /// The search for a hint may take 0.2 ms; the ratio stays below 1.

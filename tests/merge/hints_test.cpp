@@ -1,15 +1,20 @@
 #include <functional>
 
 #include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "engine/scene/Area.h"
 #include "merge/hints/ChooseHint.h"
 #include "merge/hints/MergeTutorialPointerDisplay.h"
+#include "merge/hud/MergeGridHeaderWidget.h"
+#include "merge/hud/MergeGridHUD.h"
 #include "merge/objects/IPlayersTasks.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "trials/TrialHeaderEntries.h"
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
@@ -21,7 +26,9 @@ struct Needed : INeededObjects {
     std::string Kind;
 
     explicit Needed(std::string kind) : Kind(std::move(kind)) {}
-    bool IsNeeded(const MergeObjectTemplate& kind) const override { return kind.Identifier() == Kind; }
+    Demand DemandFor(const MergeObjectTemplate& kind) const override {
+        return kind.Identifier() == Kind ? Demand::Wanted : Demand::None;
+    }
 };
 
 struct Thing {
@@ -195,6 +202,45 @@ TEST_F(Hints, TheyGoAtOnceWhenAnythingHappens) {
             game.Seconds(0.5);
         }
     }
+}
+
+struct RowHints : Hints {
+    RowHints() : Hints("HeaderRow") {}
+
+    Vector2 FromHandToFarmer() {
+        return game.PlaceOf("farmer") - game.PlaceOf("MergeTutorialPointerDisplay");
+    }
+};
+
+TEST_F(RowHints, WhatWaitsAboveTheBoardComesFirst) {
+    Put("coin_5", {3, 3});
+    auto& row = GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget();
+    auto& farmer = game.Get<TrialHeaderEntry>("farmer");
+    farmer.WantsAttention = true;
+    row.NewRefresh();
+    ASSERT_TRUE(game.Until([&] { return Hand(); }, 2));
+    game.Seconds(0.3);
+    EXPECT_LT(FromHandToFarmer().Length(), 1);
+
+    const float before = game.PlaceOf("farmer").x;
+    CreditItem("merge_reward_plant_3", 1);  // stands before the farmer
+    game.Seconds(0.3);
+    EXPECT_GT(game.PlaceOf("farmer").x, before + 100);
+    EXPECT_LT(FromHandToFarmer().Length(), 1) << "the hand goes with its target";
+
+    farmer.IsOver = true;
+    row.NewRefresh();
+    game.Seconds(0.3);
+    EXPECT_FALSE(Hand());
+}
+
+TEST_F(Hints, NobodyIsDisturbedWhoseFingerIsOnTheScreen) {
+    Put("coin_5", {3, 3});
+    game.Press("540,100");
+    game.Seconds(3);
+    EXPECT_FALSE(Hand());
+    game.Lift();
+    EXPECT_TRUE(game.Until([&] { return Hand(); }, 2));
 }
 
 TEST_F(Hints, AHandCanLeadFromOneThingToTheNext) {

@@ -10,6 +10,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
+#include "engine/input/Pointer.h"
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/hints/ChooseHint.h"
@@ -29,7 +30,8 @@ REGISTER(IdleHint);
 
 void IdleHint::AllRegistered() {
     auto& input = GetService<InputService>();
-    for (auto* touch : {&input.OnDragStart, &input.OnDragEnd, &input.OnSelect})
+    for (auto* touch :
+         {&input.OnClick, &input.OnUIClick, &input.OnSelect, &input.OnDragStart, &input.OnDragEnd})
         touch->Add(this, &IdleHint::Restart);
     auto& popups = GetService<PopupService>();
     popups.OnPopupOpened.Add(this, &IdleHint::Restart);
@@ -62,9 +64,8 @@ Routine IdleHint::HintNowAndThen() {
 }
 
 bool IdleHint::IsIdle() const {
-    auto& input = GetService<InputService>();
-    return input.InputAllowed() && !input.Dragging() && !GetService<PopupService>().IsAnyPopupOpen() &&
-           !GetService<ITutorial>().TutorialCurrentlyActive();
+    return !App::Pointer().Held() && GetService<InputService>().InputAllowed() &&
+           !GetService<PopupService>().IsAnyPopupOpen() && !GetService<ITutorial>().TutorialCurrentlyActive();
 }
 
 void IdleHint::ShowHelpEffect() {
