@@ -51,7 +51,9 @@ Routine IdleHint::HintNowAndThen() {
     const bool isNewPlayer = GetService<IParkLevel>().BeautifyLevel() <= LastLevelOfNewPlayers;
     for (double pause = isNewPlayer ? _helpTutorialTick : _helpTick;;) {
         co_await Seconds(pause);
-        if (IsIdle()) ShowHelpEffect();
+        if (!IsIdle()) continue;
+        pause *= 2;
+        ShowHelpEffect();
         if (!_target) continue;
         const double end = App::Clock().GameSeconds() + _helpDuration;
         co_await Until{[this, end] {
@@ -59,7 +61,6 @@ Routine IdleHint::HintNowAndThen() {
                    !_target->ActiveInHierarchy();
         }};
         KillHelpEffects();
-        pause *= 2;
     }
 }
 
