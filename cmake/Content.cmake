@@ -19,7 +19,7 @@ endfunction()
 
 set(MERGE_LINES ${CMAKE_BINARY_DIR}/merge_lines)
 set(MERGE_FILES)
-foreach(TYPE MergeObjectTemplate SourceMergeObjectTemplate MergeLineTemplate StringTable)
+foreach(TYPE MergeObjectTemplate SourceMergeObjectTemplate SelectableRewardMergeObjectTemplate MergeLineTemplate StringTable)
     list(APPEND MERGE_FILES ${MERGE_LINES}/content/${TYPE}.json)
 endforeach()
 add_custom_command(

@@ -36,9 +36,11 @@ class EventService : public InitializableService {
     /// Only EventPopups says so, for all events. False lets the next one start that can.
     virtual void SetIsAnyEventStartingOrEnding(bool is) { _isAnyEventStartingOrEnding = is; }
 
- private:
+ protected:
     Map<std::string, Ref<IEvent>> _events;
     std::vector<std::string> _activeEvents;
+
+ private:
     bool _isAnyEventStartingOrEnding = false;
 
     BOOST_DESCRIBE_CLASS(EventService, (InitializableService), (), (), ())

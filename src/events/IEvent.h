@@ -12,7 +12,7 @@ class IEvent {
 
     virtual const game::EventSettings& EventSettings() const = 0;
     /// None when it adds nothing.
-    virtual IEventAdditionalSettings* EventAdditionalSettings() const { return nullptr; }
+    virtual const IEventAdditionalSettings* EventAdditionalSettings() const { return nullptr; }
 
     /// Its run is over. The EventService then says so.
     virtual void EndEvent() = 0;

@@ -35,8 +35,9 @@ struct LineRow {
     Map<std::string, std::string> Levels;
     std::vector<std::int32_t> Collect;
     std::optional<SourceRow> Source;
+    std::vector<std::vector<std::string>> Choose;
 };
-BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source))
+BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source, Choose))
 
 using Table = Map<ItemType, LineRow>;
 
@@ -85,6 +86,7 @@ class Maker {
         return {{"art/MergeObjects.json", json::serialize(json::object{{"Sprites", std::move(_sprites)}})},
                 Assets("MergeObjectTemplate", std::move(_objects)),
                 Assets("SourceMergeObjectTemplate", std::move(_sources)),
+                Assets("SelectableRewardMergeObjectTemplate", std::move(_gifts)),
                 Assets("MergeLineTemplate", std::move(_lines)),
                 Assets("StringTable", std::move(names), {"en"})};
     }
@@ -112,6 +114,8 @@ class Maker {
             Problem(type, "", "lines whose names begin with \"Source\" have a Source, and no others");
         if (!line.Collect.empty() && line.Collect.size() != line.Levels.Count())
             Problem(type, ".Collect", "needs an amount for each level");
+        if (!line.Choose.empty() && line.Choose.size() != line.Levels.Count())
+            Problem(type, ".Choose", "needs a list for each level");
         for (std::int32_t level = 1; level <= static_cast<std::int32_t>(line.Levels.Count()); ++level)
             if (!_types.try_emplace(Identifier(type, line, level), type).second)
                 Problem(type, ".Identifier", "another line has the same");
@@ -133,7 +137,7 @@ class Maker {
             if (!line.Collect.empty()) {
                 if (line.Collect.size() >= std::size_t(level))
                     made["CollectableAmount"] = line.Collect[level - 1];
-            } else if (!line.Source) {
+            } else if (!line.Source && line.Choose.empty()) {
                 made["CoinQuestReward"] = QuestReward(line, level);
                 made["SellPrice"] = {{"ItemIdentifier", "Coin"},
                                      {"ItemAmount", SellPrice(level)},
@@ -142,13 +146,16 @@ class Maker {
             }
             if (line.Source && AddSource(type, line, level, made))
                 _sources[identifier] = std::move(made);
+            else if (line.Choose.size() >= std::size_t(level) && AddChoices(type, line.Choose, level, made))
+                _gifts[identifier] = std::move(made);
             else
                 _objects[identifier] = std::move(made);
         }
-        _lines[NameOf(type)] = {{"Type", NameOf(type)},
-                                {"MergeLineDifficulty", NameOf(line.Difficulty)},
-                                {"Objects", std::move(identifiers)},
-                                {"IsCoinQuestMergeLine", !line.Source && line.Collect.empty()}};
+        _lines[NameOf(type)] = {
+            {"Type", NameOf(type)},
+            {"MergeLineDifficulty", NameOf(line.Difficulty)},
+            {"Objects", std::move(identifiers)},
+            {"IsCoinQuestMergeLine", !line.Source && line.Collect.empty() && line.Choose.empty()}};
     }
 
     /// The sprites bear the type's name, by which the interface finds the picture of any kind of item.
@@ -185,6 +192,19 @@ class Maker {
         bool ends = source.Cycles > 0;
         made["MergeEnergyCosts"] = ends ? 0 : 1;
         made["ExcludeCoinQuest"] = ends;
+        return true;
+    }
+
+    bool AddChoices(ItemType type, const std::vector<std::vector<std::string>>& choices, std::int32_t level,
+                    json::object& made) {
+        json::array given;
+        const std::string where = ".Choose[" + std::to_string(level - 1) + "]";
+        for (auto& identifier : choices[level - 1]) {
+            if (!_types.contains(identifier)) Problem(type, where, "there is no \"" + identifier + "\"");
+            given.emplace_back(identifier);
+        }
+        if (given.size() < 2) Problem(type, where, "needs two things at least");
+        made["SelectabelRewards"] = std::move(given);
         return true;
     }
 
@@ -226,7 +246,7 @@ class Maker {
     Problems& _problems;
     std::map<std::string, ItemType> _types;  // by identifiers
     std::set<std::string> _pictures;
-    json::object _sprites, _objects, _sources, _lines, _names;
+    json::object _sprites, _objects, _sources, _gifts, _lines, _names;
 };
 
 Table ReadTable(const std::string& text, const std::string& place, Problems& problems) {

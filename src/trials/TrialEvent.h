@@ -2,6 +2,7 @@
 
 #include "engine/base/DateTime.h"
 #include "events/IEventPopups.h"
+#include "merge/board/MergeRewardEventAdditionalSettings.h"
 
 namespace game {
 
@@ -14,7 +15,8 @@ class TrialEvent : public Component, public virtual IEventPopups {
     /// Which of its popups can't be shown: "start", "event" or "end".
     std::string Fails;
     bool SaysGoodbye = true;
-    float LoadSeconds = 0;  // between its start popup and its start
+    MergeRewardEventAdditionalSettings MergeReward;  // none while it names no thing
+    float LoadSeconds = 0;                           // between its start popup and its start
 
     /// Its rest is over, which it says only once.
     bool WakesUp();
@@ -22,6 +24,9 @@ class TrialEvent : public Component, public virtual IEventPopups {
     bool MustEnd() const;
 
     const game::EventSettings& EventSettings() const override { return Settings; }
+    const IEventAdditionalSettings* EventAdditionalSettings() const override {
+        return MergeReward.MergeRewardItem ? &MergeReward : nullptr;
+    }
     Routine StartEvent();
     void EndEvent() override;
 
@@ -36,7 +41,7 @@ class TrialEvent : public Component, public virtual IEventPopups {
 
     float _seconds = 8, _rest = 8;
     bool _endsWithPopup = false;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye), (),
+    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward), (),
                          (_seconds, _rest, _endsWithPopup))
 
     Stage _stage = Stage::Resting;

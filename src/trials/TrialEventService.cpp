@@ -11,6 +11,11 @@ REGISTER(TrialEventService);
 
 void TrialEventService::AllRegistered() {
     GetService<ProcessService>().OnTick.Add(this, &TrialEventService::Tick);
+    for (TrialEvent* event : TrialEvents()) _events[event->Settings.EventIdentifier] = *event;
+    OnEventStarted.Add(
+        this, [this](IEvent& event) { _activeEvents.push_back(event.EventSettings().EventIdentifier); });
+    OnEventEnded.Add(
+        this, [this](IEvent& event) { std::erase(_activeEvents, event.EventSettings().EventIdentifier); });
 }
 
 std::vector<TrialEvent*> TrialEventService::TrialEvents() const {

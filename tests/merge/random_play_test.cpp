@@ -7,8 +7,14 @@
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "merge/inventory/MergeInventoryService.h"
+#include "merge/locked/AdvertRewards.h"
+#include "merge/locked/Bubbles.h"
+#include "merge/locked/Locks.h"
+#include "merge/objects/SelectableRewardObject.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 
@@ -20,12 +26,16 @@ namespace {
 /// Restless` plays for longer.
 struct RestlessPlayer : StartedBoard {
     Random Chance;
-    std::map<ItemType, std::int64_t> Worth;  // of all there should be, by line, in things of level 1
-    Shared<BaseMergeObject> Held;            // by the finger; it may be gone by the time it is dropped
+    std::map<ItemType, std::int64_t> Worth;         // of all there should be, by line, in things of level 1
+    Shared<BaseMergeObject> Held;                   // by the finger; it may be gone by the time it is dropped
+    std::vector<Shared<BaseMergeObject>> HeldBack;  // things in bubbles, and offers
+    std::vector<Shared<BoardAdReward>> Adverts;     // that run; their rewards may come late, or never
 
     RestlessPlayer() {
         Chance.Seed(1);
         CreditItem("EndlessEnergy", 1'000'000);
+        CreditItem("Diamond", 1'000'000);
+        GetService<StatisticService>().SetStatistic("merge", 1000);  // everything is open to this player
         Worth = WorthOfBoard();
         Listen();
     }
@@ -34,8 +44,12 @@ struct RestlessPlayer : StartedBoard {
     static std::map<ItemType, std::int64_t> WorthOfBoard() {
         std::map<ItemType, std::int64_t> worth;
         for (auto& object : Things()) worth[object->Template->Type] += WorthOf(*object);
+        for (auto& slot : Storage().GetMergeInventorySlots()) {
+            if (!slot->IsEmpty()) worth[slot->MergeObject->Template->Type] += WorthOf(*slot->MergeObject);
+        }
         return worth;
     }
+    static MergeInventoryService& Storage() { return GetService<MergeInventoryService>(); }
     static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
     void Listen() {
         // A start takes a frame more or less; from here on each play is the same.
@@ -45,10 +59,107 @@ struct RestlessPlayer : StartedBoard {
             &Board(), [&](BaseMergeObject& object) { Worth[object.Template->Type] += WorthOf(object); });
         // Some who hear of a change change the board at once.
         auto meddle = [&] {
+            NoticeHeldBack();
             if (Chance.Between(0, 20) == 0) DropHeld();
         };
         Board().OnMergedObjects.Add(&Board(), meddle);
         Board().OnMergeGridUpdated.Add(&Board(), meddle);
+    }
+
+    void Change(ItemType type, std::int64_t by) { Worth[type] += by; }
+    /// The game lays these on the board by itself, and takes or improves them.
+    void NoticeHeldBack() {
+        for (auto& thing : Things()) {
+            const bool isHeldBack = thing->State == MergeObjectState::BubbleTrapped ||
+                                    thing->State == MergeObjectState::SpecialPayBlocked;
+            if (!isHeldBack || Contains(HeldBack, thing)) continue;
+            HeldBack.push_back(thing);
+            Change(thing->Template->Type, WorthOf(*thing));
+            thing->OnGridObjectUpdated.Add(&Board(),
+                                           [this, raw = thing.Get(), was = thing->Template]() mutable {
+                                               if (!IsHeldBack(raw)) return;
+                                               Change(was->Type, -(1ll << (was->Level - 1)));
+                                               was = raw->Template;
+                                               Change(was->Type, WorthOf(*raw));
+                                               if (raw->State == MergeObjectState::Free) Forget(raw);
+                                           });
+        }
+    }
+    bool IsHeldBack(const BaseMergeObject* thing) const {
+        return std::any_of(HeldBack.begin(), HeldBack.end(), [&](auto& held) { return held.Get() == thing; });
+    }
+    void Forget(const BaseMergeObject* thing) {
+        std::erase_if(HeldBack, [&](auto& held) { return held.Get() == thing; });
+    }
+
+    /// One of the things for which this holds, or none.
+    template <class T = BaseMergeObject, class Condition>
+    Shared<T> Any(const Condition& holds) {
+        auto things = Board().Grid().All<T>();
+        std::erase_if(things, [&](auto& thing) { return !holds(*thing); });
+        return things.empty() ? nullptr : things[Chance.Index(things.size())];
+    }
+    /// Asks for an advert, or an earlier one is over at last.
+    void Advertise() {
+        if (!Adverts.empty() && Chance.Between(0, 2)) {
+            auto reward = Adverts[Chance.Index(Adverts.size())];
+            std::erase(Adverts, reward);
+            return reward->Credit();
+        }
+        auto thing = Any([](auto& any) {
+            return any.State < MergeObjectState::Free || any.State == MergeObjectState::BubbleTrapped;
+        });
+        if (!thing) return;
+        const bool improves = Chance.Between(0, 2);
+        if (thing->State == MergeObjectState::BubbleTrapped) {
+            Adverts.push_back(MakeShared<BurstBubbleObjectAdReward>(thing));
+        } else if (thing->State == MergeObjectState::PayBlocked) {
+            Adverts.push_back(MakeShared<UnlockPayBlockedObjectAdReward>(thing));
+        } else if (improves) {
+            Adverts.push_back(MakeShared<LevelUpSpecialPayBlockedObjectAdReward>(thing));
+        } else {
+            Adverts.push_back(MakeShared<UnlockSpecialPayBlockedObjectAdReward>(thing));
+        }
+    }
+    /// Keeps or pops what is in a bubble, or frees what is locked, for diamonds.
+    void Buy() {
+        auto trapped = Any([](auto& any) { return any.State == MergeObjectState::BubbleTrapped; });
+        auto locked = Any([](auto& any) { return any.State == MergeObjectState::PayBlocked; });
+        const int what = Chance.Between(0, 10);
+        if (what == 0 && locked) GetService<Locks>().UnlockPayBlockedObjectDiamonds(locked);
+        if (what > 5 && trapped) GetService<Bubbles>().BurstBubbleObject(trapped, true);
+        if (what == 5 && trapped) GetService<Bubbles>().DisposeBubble(trapped);
+    }
+    void OpenGift() {
+        auto gift = Any<SelectableRewardObject>([](auto&) { return true; });
+        if (!gift || !Board().FinishMerge(*gift)) return;
+        auto& choices = gift->SelectabelRewards();
+        auto chosen = choices[Chance.Index(choices.size())];
+        Change(gift->Template->Type, -WorthOf(*gift));
+        Change(chosen->Type, 1ll << (chosen->Level - 1));
+        Board().SelectReward(gift, chosen);
+    }
+    void HandIn() {
+        auto wanted = Any([](auto& any) { return any.IsPlain() && any.Template->Sellable(); });
+        if (!wanted) return;
+        const QuestObjective objective{.NeededItem = wanted->Template, .NeededAmount = Chance.Between(1, 4)};
+        if (Board().TrySubmitObjectsForQuest({objective}, {{"Coin", 5}}, Chance.Between(0, 2)))
+            Change(objective.NeededItem->Type,
+                   -objective.NeededAmount * (1ll << (objective.NeededItem->Level - 1)));
+    }
+    void Sell() {
+        auto thing = Any([](auto& any) { return any.Template->Level < 3 && any.Template->Sellable(); });
+        if (!thing) return;
+        if (!Board().FinishMerge(*thing)) return;
+        const auto kind = thing->Template;
+        if (Board().SellObject(thing)) Change(kind->Type, -(1ll << (kind->Level - 1)));
+    }
+    /// Puts something aside, or takes something back.
+    void Store() {
+        if (auto thing = Any([](auto&) { return true; }); thing && Chance.Between(0, 2))
+            return void(Storage().TryInsertObjectInInventory(thing));
+        auto slots = Storage().GetMergeInventorySlots();
+        Storage().TryPlaceObjectFromInventory(slots[Chance.Index(slots.size())], {});
     }
 
     void DropHeld() {
@@ -104,6 +215,12 @@ struct RestlessPlayer : StartedBoard {
     void LeaveGame() {
         RestartBoard(TimeSpan::FromMinutes(Chance.Between(0, 30)));
         Held = nullptr;
+        Adverts.clear();
+        for (auto& thing : std::exchange(HeldBack, {})) {
+            if (thing->State != MergeObjectState::BubbleTrapped) continue;
+            Change(thing->Template->Type, -WorthOf(*thing));
+            Change(ItemType::Coin, 1);  // the bubble has burst meanwhile
+        }
         Listen();
     }
     void Act() {
@@ -112,8 +229,13 @@ struct RestlessPlayer : StartedBoard {
         if (what < 20) return LeaveBoard();
         if (what < 40) return GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause);
         if (what < 60) return void(game.Now = game.Now + TimeSpan::FromMinutes(5));
-        if (what < 90 || Board().Grid().IsGridFull()) return TakeOff();
-        if (what < 200) return Carry();
+        if (what < 70) return OpenGift();
+        if (what < 80) return HandIn();
+        if (what < 90) return Buy();
+        if (what < 100) return Advertise();
+        if (what < 120) return Store();
+        if (what < 130 || Board().Grid().IsGridFull()) return Chance.Between(0, 2) ? TakeOff() : Sell();
+        if (what < 240) return Carry();
         what < 500 ? TapSource() : DropHeld();
     }
 
@@ -152,6 +274,7 @@ TEST_F(RestlessPlayer, LosesNothingAndDoublesNothing) {
             EverythingIsInItsPlace();
         }
     }
+    game.Now = game.Now + TimeSpan::FromMinutes(2);  // no bubble lasts that long
     game.Seconds(2);
     Log::SetSink(before);
     EXPECT_EQ(errors, "");

@@ -8,9 +8,9 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "events/EventService.h"
-#include "events/MergeRewardEventAdditionalSettings.h"
 #include "merge/board/GetBubbleProbability.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/board/MergeRewardEventAdditionalSettings.h"
 #include "merge/objects/IPlayersTasks.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
@@ -42,13 +42,12 @@ bool MergeGridService::GiveEventObject(Vector2Int cell) {
     for (auto& identifier : events.ActiveEvents()) {
         auto* event = events.Events().Find(identifier);
         auto* settings =
-            event ? dynamic_cast<MergeRewardEventAdditionalSettings*>((*event)->EventAdditionalSettings())
-                  : nullptr;
+            event
+                ? dynamic_cast<const MergeRewardEventAdditionalSettings*>((*event)->EventAdditionalSettings())
+                : nullptr;
         if (!settings || settings->RewardProbability < static_cast<float>(App::Random().Between(0, 100)))
             continue;
-        auto kind = _lines.GetMergeObjectTemplate(settings->MergeRewardItem.ItemIdentifier);
-        if (!kind) continue;
-        auto object = NewMergeObject(kind);
+        auto object = NewMergeObject(settings->MergeRewardItem);
         PutOnBoard(object, cell);
         auto& picture = object->View()->Picture();
         picture.SetLocalScale(0.7f);

@@ -19,6 +19,12 @@ namespace game {
 
 REGISTER(MergeInventoryService);
 
+namespace {
+
+Button& StorageButton() { return GetService<UIService>().Hud<MergeGridHUD>().MergeInventoryButton(); }
+
+}  // namespace
+
 void MergeInventoryService::AllInitialized() {
     AddMissingSlots();
     RecogniseObjects();
@@ -67,9 +73,8 @@ Shared<MergeInventorySlot> MergeInventoryService::FindFreeSlot() const {
 }
 
 bool MergeInventoryService::DraggedOnMergeInventory() const {
-    auto& button = GetService<UIService>().Hud<MergeGridHUD>().MergeInventoryButton();
     const Vector3 finger = GetService<EffectService>().OnCanvas(GetService<InputService>().MousePosition());
-    return button.TakesPart() && button.Need<Area>().Contains(finger);
+    return StorageButton().TakesPart() && StorageButton().Need<Area>().Contains(finger);
 }
 
 bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> object) {
@@ -79,6 +84,7 @@ bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> o
     if (!slot) return board.Refuse(*object->GridPosition(), "no_storage_space"), false;
     slot->MergeObject = object;  // first, so that whoever hears of its leaving finds it there
     board.DisposeGridObject(object);
+    StorageButton().Need<Animation>().Play("Storage_Take");
     return true;
 }
 

@@ -1,16 +1,42 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
+#include "core/unlock/UnlockAble.h"
+#include "engine/base/DateTime.h"
 
 namespace game {
 
-/// Lays things on the board now and then that are freed with an advert or diamonds.
-class SpawnRandomPayBlockedObjectService : public InitializableService {
+struct MergeObjectTemplate;
+
+/// Lays an offer on the board every few hours: something good, of a line for which the player has a source,
+/// that an advert frees. The next one comes so many hours after the last has left the board.
+class SpawnRandomPayBlockedObjectService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
+    void Unlock() override { StartSpawnProcess(); }
+    void AllRegistered() override;
+    void AllInitialized() override;
+
  private:
-    BOOST_DESCRIBE_CLASS(SpawnRandomPayBlockedObjectService, (InitializableService), (), (), ())
+    struct SpawnRandomPayBlockedObjectSave {
+        DateTime SpawnRandomTime;  // of the next one; `Never` while one lies there
+        BOOST_DESCRIBE_CLASS(SpawnRandomPayBlockedObjectSave, (), (SpawnRandomTime), (), ())
+    };
+
+    static bool IsOfferThere();
+    void BoardUpdated();
+    void StartSpawnProcess();
+    void Wait();
+    void SpawnPayBlocked();
+    Shared<const MergeObjectTemplate> Choose() const;
+
+    std::int32_t _minimumObjectLevel = 1;
+    std::int32_t _respawnDuration = 8;  // in hours
+    BOOST_DESCRIBE_CLASS(SpawnRandomPayBlockedObjectService, (InitializableService, UnlockAble), (), (),
+                         (_minimumObjectLevel, _respawnDuration))
+
+    SpawnRandomPayBlockedObjectSave _saveData;
 };
 
 }  // namespace game

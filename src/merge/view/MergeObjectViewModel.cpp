@@ -8,6 +8,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/input/DragComponent.h"
 #include "merge/inventory/MergeInventoryService.h"
+#include "merge/spawners/RandomMergeBubbleSpawnService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
 #include "ui/sound/SoundService.h"
@@ -44,7 +45,10 @@ void MergeObjectViewModel::Refresh() {
     _web->SetActive(isStuck && !isHidden);
     _webShade->SetActive(isStuck && !isHidden);
     const bool isTrapped = state == MergeObjectState::BubbleTrapped;
-    _bubble->SetActive(isTrapped);
+    const bool isRandom =
+        isTrapped && GetService<RandomMergeBubbleSpawnService>().IsRandomBubbleType(object->Template->Type);
+    _bubble->SetActive(isTrapped && !isRandom);
+    _randomBubble->SetActive(isRandom);
     _sprite->Object().SetLocalScale(isTrapped ? 0.74f : 1);
 
     const bool isLocked = state == MergeObjectState::PayBlocked && !isHidden;

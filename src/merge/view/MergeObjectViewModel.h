@@ -45,12 +45,12 @@ class MergeObjectViewModel : public GridObjectViewModel,
 
     Ref<SpriteRenderer> _sprite;
     Ref<Animation> _motion;
-    Ref<SceneObject> _bush, _web, _webShade, _bubble;  // over and below the picture
-    Ref<SceneObject> _topLevel, _videoLock, _payLock;  // in its corners
+    Ref<SceneObject> _bush, _web, _webShade, _bubble, _randomBubble;  // over and below the picture
+    Ref<SceneObject> _topLevel, _videoLock, _payLock;                 // in its corners
     Ref<SceneObject> _glow, _selected;
     BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (),
-                         (_sprite, _motion, _bush, _web, _webShade, _bubble, _topLevel, _videoLock, _payLock,
-                          _glow, _selected))
+                         (_sprite, _motion, _bush, _web, _webShade, _bubble, _randomBubble, _topLevel,
+                          _videoLock, _payLock, _glow, _selected))
 
     // While it is being carried
     bool _isHeld = false;

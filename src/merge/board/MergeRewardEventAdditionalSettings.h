@@ -1,14 +1,15 @@
 #pragma once
 
-#include "core/items/CountedItem.h"
+#include "engine/base/Shared.h"
 #include "events/IEventAdditionalSettings.h"
+#include "merge/objects/MergeObjectTemplate.h"
 
 namespace game {
 
-/// While the event runs, merges may bring a thing of the board.
+/// While the event runs, merges may bring a thing of its own.
 struct MergeRewardEventAdditionalSettings : IEventAdditionalSettings {
     float RewardProbability = 50;  // in percent, of each merge
-    EventItem MergeRewardItem;
+    Shared<const MergeObjectTemplate> MergeRewardItem;
     BOOST_DESCRIBE_CLASS(MergeRewardEventAdditionalSettings, (), (RewardProbability, MergeRewardItem), (), ())
 };
 

@@ -1,0 +1,212 @@
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Clock.h"
+#include "merge/locked/AdvertRewards.h"
+#include "merge/locked/Bubbles.h"
+#include "merge/locked/Locks.h"
+#include "merge/objects/SelectableRewardObject.h"
+#include "merge/StartedBoard.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "trials/TrialEvent.h"
+#include "ui/input/InputService.h"
+
+using namespace game;
+
+namespace {
+
+/// An empty board; 200 diamonds are in the purse.
+struct LockedThings : StartedBoard {
+    const Vector2Int Cell{4, 5};
+
+    LockedThings() { TakeAllOff(); }
+
+    static int Count(const std::string& statistic) {
+        return GetService<StatisticService>().GetStatisticAmount(statistic);
+    }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    /// What lies there, and how.
+    static std::string StateAt(Vector2Int cell) {
+        auto object = Board().Grid().Get<BaseMergeObject>(cell);
+        return object ? object->TemplateId + " " + NameOf(object->State) : "";
+    }
+    static std::size_t CountThings() { return Board().Grid().All<BaseMergeObject>().size(); }
+    static bool IsSelected(Vector2Int cell) {
+        return GetService<InputService>().Selected() ==
+               Board().Grid().GetGridObject(cell)->View()->Get<ISelectable>();
+    }
+    void Pass(TimeSpan time) {
+        game.Now = game.Now + time;
+        game.Seconds(1.2);
+    }
+};
+
+TEST_F(LockedThings, ABubbleBurstsAfterAMinuteUnlessItIsKept) {
+    auto& bubbles = GetService<Bubbles>();
+    auto lost = Put("love_5", {1, 1}, MergeObjectState::BubbleTrapped);
+    auto kept = Put("love_5", {3, 1}, MergeObjectState::BubbleTrapped);
+    auto watched = Put("love_5", {5, 1}, MergeObjectState::BubbleTrapped);
+    EXPECT_TRUE(bubbles.BurstBubbleObject(kept, true));
+    EXPECT_EQ(Has("Diamond"), 200 - Bubbles::BurstBubblePrice(*Kind("love_5")).ItemAmount);
+    game.Frames(2);
+    EXPECT_TRUE(IsSelected({3, 1}));
+
+    Pass(TimeSpan::FromSeconds(50));
+    bubbles.PauseLife(*watched, true);
+    Pass(TimeSpan::FromSeconds(50));
+    EXPECT_EQ(StateAt({1, 1}), "coin_1 Free");
+    EXPECT_EQ(StateAt({3, 1}), "love_5 Free");
+    EXPECT_EQ(StateAt({5, 1}), "love_5 BubbleTrapped") << "its time stands still";
+    bubbles.PauseLife(*watched, false);
+    Pass(TimeSpan::FromSeconds(5));
+    EXPECT_EQ(StateAt({5, 1}), "love_5 BubbleTrapped");
+    Pass(TimeSpan::FromSeconds(5));
+    EXPECT_EQ(StateAt({5, 1}), "coin_1 Free");
+    EXPECT_FALSE(bubbles.BurstBubbleObject(lost, false)) << "an advert that comes too late";
+    EXPECT_EQ(StateAt({1, 1}), "coin_1 Free");
+
+    Put("love_5", Cell, MergeObjectState::BubbleTrapped);
+    RestartBoard();
+    EXPECT_EQ(StateAt(Cell), "coin_1 Free");
+}
+
+TEST_F(LockedThings, DiamondsOrSomeAdvertsOpenALock) {
+    auto& locks = GetService<Locks>();
+    auto open = Put("plant_5", {1, 1}, MergeObjectState::PayBlocked);
+    const int price = 10 + Bubbles::BurstBubblePrice(*Kind("plant_5")).ItemAmount;
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Diamond", 200 - price + 1);
+    EXPECT_FALSE(locks.UnlockPayBlockedObjectDiamonds(open));
+    EXPECT_EQ(StateAt({1, 1}), "plant_5 PayBlocked");
+    CreditItem("Diamond", 1);
+    EXPECT_TRUE(locks.UnlockPayBlockedObjectDiamonds(open));
+    EXPECT_EQ(StateAt({1, 1}) + " " + std::to_string(Has("Diamond")), "plant_5 Free 0");
+
+    auto source = Put("source_feed_3", Cell, MergeObjectState::PayBlocked);
+    source->AddWatchRewardItemName = "adverts_test";
+    source->AddsToWatch = 3;
+    const UnlockPayBlockedObjectAdReward advert(source);
+    for (int watched = 0; watched < 3; ++watched) {
+        EXPECT_EQ(Locks::WatchedAdverts(*source), watched);
+        EXPECT_EQ(StateAt(Cell), "source_feed_3 PayBlocked");
+        advert.Credit();
+    }
+    EXPECT_EQ(Has("adverts_test"), 0);
+    advert.Credit();  // one that was under way
+    EXPECT_EQ(Has("adverts_test"), 0);
+    game.Frames(2);
+    ASSERT_TRUE(Board().Grid().Get<SourceMergeObject>(Cell)) << "it is a source only now";
+    EXPECT_TRUE(IsSelected(Cell));
+}
+
+TEST_F(LockedThings, AnOfferComesEveryFewHoursAndCanBeMadeBetterOnce) {
+    Put("source_plant_2", Cell);
+    Put("source_woodclay_2", {1, 1});
+    GetService<StatisticService>().SetStatistic("merge", 400);
+    auto offer = [] {
+        for (auto& thing : Board().Grid().All<BaseMergeObject>())
+            if (thing->State == MergeObjectState::SpecialPayBlocked) return thing;
+        return Shared<BaseMergeObject>();
+    };
+    const auto hours = [](double count) { return TimeSpan::FromHours(count); };
+    Pass(hours(7.9));
+    EXPECT_FALSE(offer());
+    RestartBoard(-hours(100));  // the clock is put back, which makes nobody wait longer than the whole time
+    Pass(hours(8.1));
+    ASSERT_TRUE(offer());
+
+    const auto level = offer()->Template->Level;
+    EXPECT_GE(level, 3);
+    LevelUpSpecialPayBlockedObjectAdReward(offer()).Credit();
+    EXPECT_EQ(offer()->Template->Level, level + 1);
+    EXPECT_EQ(Count(Locks::UpgradedStat), 1);
+    RestartBoard(hours(100));
+    ASSERT_TRUE(offer()) << "it waits for the player, and no other comes";
+    EXPECT_EQ(CountThings(), 3u);
+
+    // Its whole line leaves the game: the next offer must come all the same.
+    Board().RemoveItemType(offer()->Template->Type);
+    EXPECT_EQ(Count(Locks::UpgradedStat), 0);
+    Pass(hours(8.1));
+    ASSERT_TRUE(offer());
+    const UnlockSpecialPayBlockedObjectAdReward advert(offer());
+    advert.Credit();
+    EXPECT_EQ(advert.MergeObject->State, MergeObjectState::Free);
+    Pass(hours(8.1));
+    EXPECT_TRUE(offer());
+}
+
+TEST_F(LockedThings, AfterEnoughMergesACurrencyRisesInABubble) {
+    GetService<StatisticService>().SetStatistic("merge", 250);
+    int merges = 0;
+    for (; merges < 60 && Count("FirstRandomBubble") == 0; ++merges) {
+        TakeAllOff();
+        Put("plant_1", {1, 1});
+        Board().Drop(Put("plant_1", {2, 2}), {1, 1});
+        game.Seconds(0.5);
+    }
+    EXPECT_GE(merges, 30);
+    EXPECT_LE(merges, 40);
+    std::string found;
+    for (auto& thing : Board().Grid().All<BaseMergeObject>()) found += StateAt(*thing->GridPosition()) + " ";
+    EXPECT_TRUE(found.find("_2 BubbleTrapped") != std::string::npos) << found;
+}
+
+TEST_F(LockedThings, QuestsTakeFreeThingsFromTheEndOfTheBoardAndAllAtOnce) {
+    Put("plant_1", {1, 1});
+    Put("plant_1", {2, 2});
+    Put("plant_1", {3, 3});
+    Put("plant_1", {4, 4}, MergeObjectState::BubbleTrapped);
+    Put("wood_2", {5, 5});
+    const std::vector<QuestObjective> wishes{{Kind("plant_1"), 2}, {Kind("wood_2"), 1}},
+        tooMuch{{Kind("plant_1"), 4}};
+    EXPECT_FALSE(Board().TrySubmitObjectsForQuest(tooMuch, {{"Coin", 9}}, false));
+    EXPECT_EQ(CountThings(), 5u);
+
+    std::size_t told = 0, updates = 0;
+    Board().OnSubmitItemsForMission.Add(&Board(), [&](const std::vector<Shared<BaseMergeObject>>& things) {
+        for (auto& thing : things) told += thing->GridPosition().has_value();
+    });
+    Board().OnMergeGridUpdated.Add(&Board(), [&] { ++updates; });
+    EXPECT_TRUE(Board().TrySubmitObjectsForQuest(wishes, {{"Coin", 9}}, true));
+    EXPECT_EQ(told, 3u);
+    EXPECT_EQ(updates, 1u);
+    EXPECT_EQ(At({1, 1}) + At({2, 2}) + At({3, 3}) + At({4, 4}) + At({5, 5}), "plant_1plant_1");
+    EXPECT_EQ(Has("Coin"), 9);
+    EXPECT_EQ(Has("plant_1"), 2) << "the park is built of these";
+}
+
+TEST_F(LockedThings, SellingPaysAndSourcesStay) {
+    EXPECT_TRUE(Board().SellObject(Put("plant_5", Cell)));
+    EXPECT_FALSE(Board().SellObject(Put("source_plant_2", {1, 1})));
+    EXPECT_FALSE(Board().SellObject(Put("plant_5", {2, 1}, MergeObjectState::BubbleTrapped)));
+    game.Seconds(2);
+    EXPECT_EQ(Has("Coin"), Kind("plant_5")->SellPrice.ItemAmount);
+    EXPECT_EQ(CountThings(), 2u);
+}
+
+TEST(EventMerges, BringTheEventsOwnThings) {
+    Game game("Events");
+    game.Until([&] { return game.TryFind("party"); });
+    auto& board = GetService<MergeGridService>();
+    game.Until([&] { return board.Grid().Cells().size() > 0; });
+    GetService<StatisticService>().SetStatistic("merge", 200);
+    for (auto& object : board.Grid().All<GridObject>()) board.DisposeGridObject(object);
+    auto merge = [&] {
+        const auto kind = board.Lines().GetMergeObjectTemplate("plant_1");
+        for (Vector2Int cell : {Vector2Int{1, 1}, {4, 4}})
+            board.SpawnMergeObjectAt(kind, MergeObjectState::Free, cell);
+        board.Drop(board.Grid().Get<BaseMergeObject>({4, 4}), {1, 1});
+        game.Seconds(0.5);
+        board.DisposeGridObject(board.Grid().GetGridObject({1, 1}));
+        return board.Grid().All<BaseMergeObject>().size();
+    };
+    EXPECT_EQ(merge(), 0u);
+    game.Get<TrialEvent>("party").StartRoutine(game.Get<TrialEvent>("party").StartEvent());
+    game.Frames(2);
+    EXPECT_EQ(merge(), 1u);
+    EXPECT_EQ(board.Grid().All<BaseMergeObject>().at(0)->TemplateId, "icecream_1");
+}
+
+}  // namespace
