@@ -10,7 +10,8 @@ namespace game {
 struct BeautifyLevelData {
     ItemId NeededItemIdentifier;
     std::int32_t NeededItemAmount = 0;
-    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount), (), ())
+    std::int32_t QuestMaximum = 2;  // so many quests for coins run at once
+    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount, QuestMaximum), (), ())
 };
 
 }  // namespace game

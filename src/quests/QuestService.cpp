@@ -1,9 +1,124 @@
 #include "quests/QuestService.h"
 
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
+#include "core/process/ProcessService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Log.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
+#include "merge/board/MergeGridService.h"
+#include "quests/ObjectiveCounter.h"
 
 namespace game {
 
 REGISTER(QuestService);
+
+void QuestService::AllRegistered() {
+    auto& saves = GetService<SaveService>();
+    saves.Keep(this, "QuestServiceSaveData", &QuestService::_questSave);
+    saves.OnSaveDataReady.Add(this, [this] { CoinQuests::Restore(_questSave); });
+    GetService<MergeGridService>().OnMergeGridUpdated.Add(this, &QuestService::CountObjectives);
+}
+
+void QuestService::AllInitialized() {
+    // What opens new quests is counted all over the game; within a second somebody has a new wish.
+    GetService<ProcessService>().OnTick.Add(this, &QuestService::Renew);
+    Renew();
+    CountObjectives();
+}
+
+void QuestService::Renew() {
+    if (!CoinQuests::Renew(_questSave, _coinQuests)) return;
+    CountObjectives();
+    ActiveQuestsUpdated();
+}
+
+std::vector<Shared<QuestSeriesSaveData>> QuestService::ActiveQuestSeries() const {
+    std::vector<Shared<QuestSeriesSaveData>> active;
+    for (auto* all : {&_questSave.Quests, &_questSave.CoinQuests}) {
+        for (auto& [identifier, series] : *all) {
+            const QuestState state = series->CurrentState;
+            if (state == QuestState::Active || state == QuestState::Complete) active.push_back(series);
+        }
+    }
+    return active;
+}
+
+std::vector<Shared<QuestSaveData>> QuestService::GetAllCurrentQuests() const {
+    std::vector<Shared<QuestSaveData>> active;
+    for (auto& series : ActiveQuestSeries()) {
+        for (auto& quest : series->Quests)
+            if (quest->CurrentState == QuestState::Active) active.push_back(quest);
+    }
+    return active;
+}
+
+std::int32_t QuestService::GetCoinQuestReward(const QuestSaveData& quest) const {
+    auto* series = _questSave.CoinQuests.Find(quest.Identifier);
+    return series ? (*series)->Reward.ItemAmount : 0;
+}
+
+void QuestService::CountObjectives() {
+    const ObjectiveCounter counter;
+    bool hasChanged = false;
+    for (auto& quest : GetAllCurrentQuests()) hasChanged |= counter.Count(quest->QuestObjectives);
+    if (hasChanged) ActiveQuestsUpdated();
+}
+
+void QuestService::ActiveQuestsUpdated() {
+    OnNeedsUpdated.Raise();
+    OnActiveQuestsUpdated.Raise();
+}
+
+Demand QuestService::DemandFor(const MergeObjectTemplate& kind) const {
+    Demand demand = Demand::None;
+    for (auto& quest : GetAllCurrentQuests()) {
+        for (auto& objective : quest->QuestObjectives) {
+            if (objective.NeededItem.Get() != &kind) continue;
+            if (quest->Submittable()) return Demand::Ready;
+            demand = Demand::Wanted;
+        }
+    }
+    return demand;
+}
+
+bool QuestService::TryFinishQuest(Shared<QuestSaveData> quest) {
+    if (quest->CurrentState != QuestState::Active) {
+        Log::Warning("[Quest] quest ", quest->Identifier, " could not be finished, state is ",
+                     NameOf(quest->CurrentState));
+        return false;
+    }
+    // Beforehand, so that it keeps its ticks when the board reports that the things have gone.
+    quest->CurrentState = QuestState::Finished;
+    const bool isForPark = quest->Type == QuestType::Beautify;
+    if (!GetService<MergeGridService>().TrySubmitObjectsForQuest(quest->QuestObjectives, {}, isForPark)) {
+        quest->CurrentState = QuestState::Active;
+        Log::Warning("[Quest] quest ", quest->Identifier,
+                     " could not be finished, quest objectives are not finished yet");
+        return false;
+    }
+    if (quest->Type == QuestType::Coin) FinishCoinQuest(*quest);
+    OnQuestFinished.Raise(quest->Identifier);
+    ActiveQuestsUpdated();
+    Renew();
+    return true;
+}
+
+void QuestService::FinishCoinQuest(const QuestSaveData& quest) {
+    auto* found = _questSave.CoinQuests.Find(quest.Identifier);
+    if (!found) return;
+    const Shared<QuestSeriesSaveData> series = *found;
+    series->CurrentState = QuestState::Finished;
+    // Counted while it is still listed, or it would come again at once.
+    const std::string& identifier = series->Identifier;
+    if (!series->StopLogging) GetService<StatisticService>().IncreaseStatistic("PreCoin_" + identifier, 1);
+    if (identifier == "CoinQuest_Pre_1" || identifier == "CoinQuest_Pre_2")
+        TrackEvent("PreCoin_" + identifier);
+    _questSave.CoinQuests.Remove(identifier);
+    CreditItem(series->Reward.ItemIdentifier, series->Reward.ItemAmount);
+}
 
 }  // namespace game

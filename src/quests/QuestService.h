@@ -2,21 +2,45 @@
 
 #include "core/services/InitializableService.h"
 #include "merge/objects/IPlayersTasks.h"
-#include "quests/QuestTemplate.h"
+#include "quests/coin/CoinQuests.h"
 
 namespace game {
 
-/// Gives players things to merge and hand in, and rewards them.
+/// The wishes of the park's people. Those for coins stand above the board, those of a series pay for a stage
+/// of the park. What lies on the board decides how far each is: everything is counted whenever the board
+/// changes. Making new ones is up to `CoinQuests`.
 class QuestService : public InitializableService, public virtual INeededObjects {
  public:
+    /// Quests have come or gone, or one is farther than before.
+    Signal<> OnActiveQuestsUpdated;
+    Signal<QuestSeriesSaveData&> OnQuestSeriesStarted;
+    Signal<const std::string& /*identifier*/> OnQuestFinished, OnQuestSeriesFinished;
+
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    bool IsNeeded(const MergeObjectTemplate& /*kind*/) const override { return false; }
-    /// The quest that authors gave that identifier, or none.
-    const QuestTemplate* GetQuest(const std::string& /*identifier*/) const { return nullptr; }
+    /// Those of the park first.
+    std::vector<Shared<QuestSeriesSaveData>> ActiveQuestSeries() const;
+    std::vector<Shared<QuestSaveData>> GetAllCurrentQuests() const;
+    /// The coins that it pays; 0 for other quests.
+    std::int32_t GetCoinQuestReward(const QuestSaveData& quest) const;
+    Demand DemandFor(const MergeObjectTemplate& kind) const override;
+
+    /// Hands in what the quest asks for, and pays. False, and nothing happens, when something is missing.
+    bool TryFinishQuest(Shared<QuestSaveData> quest);
+
+    void AllRegistered() override;
+    void AllInitialized() override;
 
  private:
-    BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), ())
+    void Renew();
+    void CountObjectives();
+    void ActiveQuestsUpdated();
+    void FinishCoinQuest(const QuestSaveData& quest);
+
+    CoinQuests::Settings _coinQuests;
+    BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), (_coinQuests))
+
+    QuestSave _questSave;
 };
 
 }  // namespace game

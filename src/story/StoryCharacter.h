@@ -2,8 +2,10 @@
 
 #include <boost/describe/class.hpp>
 #include <string>
+#include <vector>
 
 #include "core/Engine.h"
+#include "core/statistics/StatisticCondition.h"
 #include "engine/base/Color.h"
 #include "engine/draw/Picture.h"
 #include "engine/motion/Animator.h"
@@ -15,13 +17,17 @@ namespace game {
 struct StoryCharacter {
     std::string CharacterName;
     bool AnimatedCharacter = false;
-    Template<Animator> CharacterPrefab;       // the figure of an animated one,
-    Sprite CharacterSprite;                   // the portrait of a still one
-    Color BorderColor, CharacterBorderColor;  // around the name, and around the portrait
+    Template<Animator> CharacterPrefab;                // the figure of an animated one,
+    Sprite CharacterSprite;                            // the portrait of a still one
+    Color BorderColor, CharacterBorderColor;           // around the name, and around the portrait
+    std::vector<StatisticCondition> UnlockConditions;  // all of them are met once they ask for things
     BOOST_DESCRIBE_CLASS(StoryCharacter, (),
                          (CharacterName, AnimatedCharacter, CharacterPrefab, CharacterSprite, BorderColor,
-                          CharacterBorderColor),
+                          CharacterBorderColor, UnlockConditions),
                          (), ())
+
+    /// They have come to the park.
+    bool IsThere() const;
 };
 
 }  // namespace game

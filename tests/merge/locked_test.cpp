@@ -159,8 +159,9 @@ TEST_F(LockedThings, QuestsTakeFreeThingsFromTheEndOfTheBoardAndAllAtOnce) {
     Put("plant_1", {3, 3});
     Put("plant_1", {4, 4}, MergeObjectState::BubbleTrapped);
     Put("wood_2", {5, 5});
-    const std::vector<QuestObjective> wishes{{Kind("plant_1"), 2}, {Kind("wood_2"), 1}},
-        tooMuch{{Kind("plant_1"), 4}};
+    const std::vector<QuestObjective> wishes{QuestObjective(Kind("plant_1"), 2),
+                                             QuestObjective(Kind("wood_2"))},
+        tooMuch{QuestObjective(Kind("plant_1"), 4)};
     EXPECT_FALSE(Board().TrySubmitObjectsForQuest(tooMuch, {{"Coin", 9}}, false));
     EXPECT_EQ(CountThings(), 5u);
 

@@ -142,7 +142,7 @@ struct RestlessPlayer : StartedBoard {
     void HandIn() {
         auto wanted = Any([](auto& any) { return any.IsPlain() && any.Template->Sellable(); });
         if (!wanted) return;
-        const QuestObjective objective{.NeededItem = wanted->Template, .NeededAmount = Chance.Between(1, 4)};
+        const QuestObjective objective(wanted->Template, Chance.Between(1, 4));
         if (Board().TrySubmitObjectsForQuest({objective}, {{"Coin", 5}}, Chance.Between(0, 2)))
             Change(objective.NeededItem->Type,
                    -objective.NeededAmount * (1ll << (objective.NeededItem->Level - 1)));
@@ -217,11 +217,12 @@ struct RestlessPlayer : StartedBoard {
         Held = nullptr;
         Adverts.clear();
         for (auto& thing : std::exchange(HeldBack, {})) {
-            if (thing->State != MergeObjectState::BubbleTrapped) continue;
-            Change(thing->Template->Type, -WorthOf(*thing));
-            Change(ItemType::Coin, 1);  // the bubble has burst meanwhile
+            if (!thing->GridPosition()) continue;
+            Change(thing->Template->Type, -WorthOf(*thing));  // an offer is noticed again
+            if (thing->State == MergeObjectState::BubbleTrapped) Change(ItemType::Coin, 1);  // it has burst
         }
         Listen();
+        NoticeHeldBack();
     }
     void Act() {
         const int what = Chance.Between(0, 1000);
@@ -239,13 +240,14 @@ struct RestlessPlayer : StartedBoard {
         what < 500 ? TapSource() : DropHeld();
     }
 
-    /// Every cell and what lies in it.
+    /// Every cell and what lies in it. An offer may come at any start, and counts as nothing.
     static std::string Drawn() {
         std::string drawn;
         for (auto& cell : Board().Grid().Cells()) {
             auto object = cell.GridObject.As<BaseMergeObject>();
             auto source = cell.GridObject.As<SourceMergeObject>();
-            drawn += object ? object->TemplateId + " " + NameOf(object->State) : ".";
+            const bool isOffer = object && object->State == MergeObjectState::SpecialPayBlocked;
+            drawn += object && !isOffer ? object->TemplateId + " " + NameOf(object->State) : ".";
             if (source) drawn += " " + std::to_string(source->CurrentSpawnObjectCapacity);
             drawn += "\n";
         }

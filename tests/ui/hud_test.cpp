@@ -6,7 +6,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "support/Allocations.h"
+#include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
@@ -137,14 +137,7 @@ TEST_F(Hud, TheRingFillsWithExperience) {
 
 TEST_F(Hud, TheParkAtRestAllocatesNothingBetweenTicks) {
     game.Seconds(3);
-    bool ticked = false;
-    auto& processes = GetService<ProcessService>();
-    processes.OnTick.Add(&processes, [&] { ticked = true; });
-    game.Until([&] { return ticked; });
-    game.Frames(3);
-    Allocations allocations;
-    game.Frames(50);
-    EXPECT_EQ(allocations.Count(), 0);
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ namespace {
 constexpr float KeptSpeed = 0.08f;     // of the swing, after a second
 constexpr float SpringSeconds = 0.1f;  // until most of the way back is done
 constexpr float WheelStep = 160;       // canvas units
+constexpr float Margin = 28;           // canvas units, around what is revealed
 
 /// How far a value lies outside its range; 0 within it.
 float Outside(float value, float low, float high) {
@@ -68,6 +69,22 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
     SetOffset(offset);
 }
 
+void ScrollView::Reveal(const Area& part) {
+    const Rect window = Window().Bounds();
+    const Vector2 size = part.Size() + Vector2{Margin, Margin} * 2;
+    const Vector2 corner = Object().ToLocal(part.WorldCenter()).xy() - size / 2;
+    Vector2 offset = Offset();
+    if (_horizontal) offset.x -= Outside(corner.x, window.x, window.Right() - size.x);
+    if (_vertical) offset.y -= Outside(corner.y, window.y, window.Top() - size.y);
+    StopMoving();
+    _goal = offset - Beyond(offset);
+}
+
+void ScrollView::StopMoving() {
+    _speed = {};
+    _goal.reset();
+}
+
 bool ScrollView::Covers(Vector3 point) const { return Window().Contains(point); }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {
@@ -102,6 +119,11 @@ void ScrollView::EveryFrame() {
     if (_dragged) return;
     float seconds = App::Clock().RealDelta();
     Vector2 offset = Offset(), beyond = _movement == Ends::Open ? Vector2() : Beyond(offset);
+    if (_goal) {
+        const Vector2 goal = *_goal, left = (goal - offset) * std::exp(-seconds / SpringSeconds);
+        if (left.Length() < 0.5f) _goal.reset();
+        return SetOffset(_goal ? goal - left : goal);
+    }
     if (beyond != Vector2()) {
         StopMoving();
         Vector2 left = beyond * std::exp(-seconds / SpringSeconds);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
@@ -27,7 +29,9 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     /// larger than the window there is nothing to scroll, and that part of a new position is passed over.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
-    void StopMoving() { _speed = {}; }
+    /// Swings to where this part of the content is seen, unless it is already, or a finger comes between.
+    void Reveal(const Area& part);
+    void StopMoving();
 
     void Created() override;
     void EveryFrame() override;
@@ -50,7 +54,8 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     BOOST_DESCRIBE_CLASS(ScrollView, (Component), (), (), (_content, _horizontal, _vertical, _movement))
 
     bool _dragged = false;
-    Vector2 _speed;  // canvas units a second
+    Vector2 _speed;                // canvas units a second
+    std::optional<Vector2> _goal;  // the offset that it swings to
 };
 
 }  // namespace engine

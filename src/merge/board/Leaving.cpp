@@ -80,7 +80,7 @@ bool MergeGridService::CanSubmit(const std::vector<QuestObjective>& objectives) 
 
 bool MergeGridService::TrySubmitObjectsForQuest(const std::vector<QuestObjective>& objectives,
                                                 const std::vector<CountedItem>& rewards, bool keeps) {
-    for (auto& merge : std::vector(_merges)) merge->EndEarly();
+    for (auto& object : _grid.All<GridObject>()) FinishMerge(*object);
     if (!CanSubmit(objectives)) return false;
     const auto things = Choose(objectives);
     OnSubmitItemsForMission.Raise(things);

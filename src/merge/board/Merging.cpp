@@ -57,8 +57,10 @@ bool MergeGridService::IsMerging(const GridObject& object) const {
 }
 
 bool MergeGridService::FinishMerge(const GridObject& object) {
-    for (auto& merge : std::vector(_merges)) {
-        if (merge->Involves(object)) merge->EndEarly();
+    // Whoever hears of its end may begin another one with the object.
+    while (IsMerging(object)) {
+        for (auto& merge : std::vector(_merges))
+            if (merge->Involves(object)) merge->EndEarly();
     }
     return object.GridPosition().has_value();
 }

@@ -37,8 +37,15 @@ void KeepUseful(Choices& choices, const SourceMergeObjectTemplate& box) {
 
 }  // namespace
 
-Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& source) {
+Choices ChancesOf(const SourceMergeObjectTemplate& source) {
     Choices choices = source.ObjectSpawnProbabilities;
+    bool isBox = source.Type == ItemType::SourceBoxRed || source.Type == ItemType::SourceBoxGreen;
+    if (isBox && choices.size() > 1) KeepUseful(choices, source);
+    return choices;
+}
+
+Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& source) {
+    Choices choices = ChancesOf(source);
     if (choices.size() == 1) return choices[0].MergeObject;
     // The very first thing of the glove's line comes by itself: the tutorial waits for it.
     if (GetService<StatisticService>().GetStatisticAmount("Spawn_MergeObject_Glove_1") == 0) {
@@ -46,8 +53,6 @@ Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& s
             if (choice.MergeObject->Type == ItemType::Glove) return choice.MergeObject;
         }
     }
-    if (source.Type == ItemType::SourceBoxRed || source.Type == ItemType::SourceBoxGreen)
-        KeepUseful(choices, source);
     return ChoiceAt(App::Random().Between(0.0f, 1.0f), choices);
 }
 

@@ -4,6 +4,9 @@
 
 namespace game {
 
+/// What a source gives this player, and how often: boxes leave out what is of no use yet.
+std::vector<ObjectSpawnProbability> ChancesOf(const SourceMergeObjectTemplate& source);
+
 /// What a tap on a source gives, by chance. None when its chances leave a gap and chance falls into it.
 Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& source);
 

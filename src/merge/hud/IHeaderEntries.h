@@ -13,6 +13,8 @@ enum class HeaderPlace { Offer, Mission, Reward, Event, Ready, Quest, Waiting };
 struct HeaderEntry {
     HeaderPlace Place = HeaderPlace::Quest;
     Ref<SceneObject> Object;
+    /// When this begins, the row brings the entry into view.
+    bool WantsAttention = false;
     /// The part of it that a player who does nothing could tap now, or none.
     Ref<SceneObject> Hint;
 };
@@ -23,8 +25,9 @@ class IHeaderEntries {
  public:
     virtual ~IHeaderEntries() = default;
 
-    /// What is to be seen now. The feature makes its entries below the row, keeps them up to date here, and
-    /// removes those that are over.
+    /// What is to be seen now. The feature makes its entries below the row and brings them up to date here.
+    /// The row hides those that it does not hear of any more; the feature may use them again, or destroy
+    /// them.
     virtual std::vector<HeaderEntry> HeaderEntries(SceneObject& row) = 0;
     /// Something of its is on the way. The row stays as it is until that is over.
     virtual bool HoldsHeader() const { return false; }

@@ -1,9 +1,79 @@
 #include "merge/hud/MergeGridInfoWidget.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "merge/hud/AdvertButton.h"
+#include "merge/hud/OfferButton.h"
+#include "merge/popups/PopupMergeInfo.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
 REGISTER(MergeGridInfoWidget);
+
+void MergeGridInfoWidget::Created() {
+    GetService<InputService>().OnSelectionChanged.Add(this, &MergeGridInfoWidget::FollowSelection);
+    _buttonInfo->OnClicked.Add(this, &MergeGridInfoWidget::OpenInfo);
+    _videoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
+    _specialVideoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
+    FollowSelection();
+}
+
+void MergeGridInfoWidget::FollowSelection() {
+    auto* view = dynamic_cast<GridObjectViewModel*>(GetService<InputService>().Selected());
+    _thing = view ? view->GridObject().As<BaseMergeObject>() : nullptr;
+    _following = MakeShared<Owner>();
+    auto refresh = [this] { Refresh(); };
+    if (_thing) _thing->OnGridObjectUpdated.Add(_following.Get(), refresh);
+    if (auto source = _thing.As<SourceMergeObject>()) {
+        source->OnSpawnCooldownUpdated.Add(_following.Get(), refresh);
+        source->OnOpenCooldownUpdated.Add(_following.Get(), refresh);
+    }
+    Refresh();
+}
+
+void MergeGridInfoWidget::Refresh() {
+    BarContent content = _thing ? BarContentFor(_thing) : BarContent{};
+    // One advert at a time: who reports that it was watched does not say which.
+    if (_videoButton->IsWatching() || _specialVideoButton->IsWatching())
+        content.Video = content.SpecialVideo = {};
+    _baseInfoObject->SetActive(!_thing);
+    _objectInfoObject->SetActive(bool(_thing));
+    if (_thing) Describe(*_thing);
+    _objectInfoText->SetMarkup(content.Text);
+    _buttonPrice->Show(content.Price);
+    _buttonSell->Show(content.Sell);
+    _buttonDelete->Show(content.Delete);
+    _buttonText->Show(content.Act);
+    _popBubbleButton->Show(content.Pop);
+    _videoButton->Show(content.Video);
+    _specialVideoButton->Show(content.SpecialVideo);
+}
+
+void MergeGridInfoWidget::Describe(const BaseMergeObject& thing) {
+    std::string title = Loca::Get(LocaTable::MergeGrid, "infobar_title");
+    boost::replace_all(title, "%name%", Loca::Get(LocaTable::MergeObjectNames, thing.TemplateId));
+    boost::replace_all(title, "%level%", std::to_string(thing.Template->Level));
+    _objectInfoHeaderText->SetMarkup(title);
+    _picture->SetSprite(thing.Template->Sprite);
+    const bool isTrapped = thing.State == MergeObjectState::BubbleTrapped;
+    _picture->Object().SetLocalScale(isTrapped ? 0.74f : 1);
+    _bubble->SetActive(isTrapped);
+    _web->SetActive(IsStuck(thing.State));
+    _lock->SetActive(thing.State < MergeObjectState::Free);
+    _buttonInfo->SetActive(thing.State != MergeObjectState::Static);
+}
+
+void MergeGridInfoWidget::OpenInfo() {
+    if (_thing) GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = _thing->Template});
+}
 
 }  // namespace game

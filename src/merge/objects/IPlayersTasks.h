@@ -1,15 +1,25 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
 namespace game {
 
-/// Knows which things of the board the player has been asked for: nobody should merge them away.
+/// What somebody wants of a kind of thing: nothing, some of it, or what lies there, since all is there that
+/// they have asked for.
+enum class Demand { None, Wanted, Ready };
+
+/// Knows which things of the board the player has been asked for: they bear a mark, and nobody is told to
+/// merge them away.
 class INeededObjects {
  public:
     virtual ~INeededObjects() = default;
 
-    virtual bool IsNeeded(const MergeObjectTemplate& kind) const = 0;
+    /// For some kinds the answer is another one now.
+    Signal<> OnNeedsUpdated;
+    virtual Demand DemandFor(const MergeObjectTemplate& kind) const = 0;
+
+    bool IsNeeded(const MergeObjectTemplate& kind) const { return DemandFor(kind) != Demand::None; }
 };
 
 /// Knows whether the player is being shown something. The board then brings no surprises, and no hints.

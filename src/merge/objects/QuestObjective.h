@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "engine/base/Shared.h"
 #include "engine/base/Signal.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
@@ -7,17 +10,19 @@ namespace game {
 
 /// So many things of the board, all of one kind, that somebody asks for.
 struct QuestObjective {
-    Shared<const MergeObjectTemplate> NeededItem;
+    std::string NeededItemId;
     std::int32_t NeededAmount = 1;
     std::int32_t ActualAmount = 0;  // of those that lie there; never more than are needed
-    BOOST_DESCRIBE_CLASS(QuestObjective, (), (NeededItem, NeededAmount, ActualAmount), (), ())
+    BOOST_DESCRIBE_CLASS(QuestObjective, (), (NeededItemId, NeededAmount, ActualAmount), (), ())
 
+    Shared<const MergeObjectTemplate> NeededItem;  // not saved; none when there is no such kind any more
     Signal<> OnObjectiveUpdated;
 
-    void UpdateActualAmount(std::int32_t amount) {
-        ActualAmount = amount;
-        OnObjectiveUpdated.Raise();
-    }
+    QuestObjective() = default;
+    explicit QuestObjective(const Shared<const MergeObjectTemplate>& item, std::int32_t amount = 1)
+        : NeededItemId(item->Identifier()), NeededAmount(amount), NeededItem(item) {}
+
+    bool IsFulfilled() const { return ActualAmount >= NeededAmount; }
 };
 
 }  // namespace game

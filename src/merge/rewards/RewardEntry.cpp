@@ -3,12 +3,14 @@
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
-#include "engine/base/Log.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/popups/PopupMergeInfo.h"
 #include "merge/rewards/GridObjectReward.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -22,13 +24,15 @@ void RewardEntry::Setup(const ItemId& itemIdentifier, std::int32_t amount, const
 
     auto* held = GetService<InventoryService>().InventoryItemsStackable().Find(itemIdentifier);
     auto reward = held ? held->As<GridObjectReward>() : nullptr;
-    _infoButton->SetActive(reward != nullptr);
-    if (reward) _mergeObjectTemplateId = reward->MergeObjectTemplateId;
+    _thing = nullptr;
+    if (reward)
+        _thing = GetService<MergeGridService>().Lines().GetMergeObjectTemplate(reward->MergeObjectTemplateId);
+    _infoButton->SetActive(static_cast<bool>(_thing));
 }
 
-/// Will open the popup that shows the object's whole line, as soon as there is one.
 void RewardEntry::ShowInfo() {
-    Log::Info("[RewardEntry] Nothing tells about ", _mergeObjectTemplateId, " yet");
+    constexpr int AboveRewards = 50;
+    GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = _thing}, AboveRewards, true);
 }
 
 }  // namespace game

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
+#include "merge/objects/MergeObjectTemplate.h"
 
 namespace engine {
 class Button;
@@ -31,7 +30,7 @@ class RewardEntry : public Component {
     Ref<Button> _infoButton;
     BOOST_DESCRIBE_CLASS(RewardEntry, (Component), (), (), (_imageIcon, _textAmount, _infoButton))
 
-    std::string _mergeObjectTemplateId;  // of the board object behind the button
+    Shared<const MergeObjectTemplate> _thing;  // that the button explains
 };
 
 }  // namespace game

@@ -55,8 +55,11 @@ void VideoButton::EveryFrame() {
     if (_advert == Advert::Closed) _sinceClosed += App::Clock().Delta();
     if (_sinceClosed > LongestWaitForReward) Become(Advert::None);
     if (_advert != Advert::Rewarded) return;
+    // Whoever hears of it may give the button another purpose at once.
+    const std::string placement = _placement;
+    const Shared<IAdMediationReward> reward = _reward;
     Become(Advert::None);
-    OnAdRewarded.Raise(_placement, _reward);
+    OnAdRewarded.Raise(placement, reward);
 }
 
 }  // namespace game

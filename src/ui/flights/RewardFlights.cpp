@@ -29,6 +29,12 @@ namespace {
 constexpr const char* Experience = "BeautifyXp";
 constexpr const char* EndlessEnergy = "EndlessEnergy";
 
+/// An event counts these by itself. What the player gets for them while it is shown are coins like all
+/// others.
+bool IsEventCoin(ItemType item) {
+    return item == ItemType::AlpacaCoin || item == ItemType::FoxCoin || item == ItemType::PandaCoin;
+}
+
 }  // namespace
 
 void RewardFlights::AllRegistered() {
@@ -51,14 +57,14 @@ void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vect
 
 void RewardFlights::CollectItem(ItemType item, std::int32_t itemAmount, Vector3 startPosition,
                                 bool increaseInventoryItem) {
-    const ItemId identifier = item;
+    const ItemId credited = IsEventCoin(item) && OwnPlaceOf(item) ? ItemType::Coin : item;
     const bool isCurrency = item == ItemType::Coin || item == ItemType::Energy || item == ItemType::Diamond;
     Start({.Icons = isCurrency ? Small : Large,
-           .Icon = Icons::GetSpriteForItem(item),
+           .Icon = Icons::GetSpriteForItem(credited),
            .Amount = itemAmount,
            .Start = startPosition,
-           .Target = PlaceOf(identifier),
-           .Item = identifier,
+           .Target = PlaceOf(item),
+           .Item = credited,
            .Owed = increaseInventoryItem ? itemAmount : 0});
 }
 
@@ -136,13 +142,19 @@ void RewardFlights::GiveAll() {
     }
 }
 
+SceneObject* RewardFlights::OwnPlaceOf(const ItemId& item) const {
+    for (auto* place : GetService<UIService>().Object().AllInChildren<ItemPlace>()) {
+        if (place->IsFor(item)) return &place->Object();
+    }
+    return nullptr;
+}
+
 /// What has no place of its own is found behind the button that leads to the board, or back to the park.
 SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
+    if (auto* own = OwnPlaceOf(item)) return *own;
     SceneObject* forAll = nullptr;
     for (auto* place : GetService<UIService>().Object().AllInChildren<ItemPlace>()) {
-        if (Contains(place->Items(), item)) return place->Object();
-        if (place->Items().empty() && (!forAll || place->Object().ActiveInHierarchy()))
-            forAll = &place->Object();
+        if (place->IsForAll() && (!forAll || place->Object().ActiveInHierarchy())) forAll = &place->Object();
     }
     return *forAll;
 }

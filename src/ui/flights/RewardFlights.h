@@ -65,6 +65,7 @@ class RewardFlights : public Service {
     void GiveAll();
 
     Routine CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience);
+    SceneObject* OwnPlaceOf(const ItemId& item) const;
     SceneObject& PlaceOf(const ItemId& item) const;
 
     BOOST_DESCRIBE_CLASS(RewardFlights, (Service), (), (), ())

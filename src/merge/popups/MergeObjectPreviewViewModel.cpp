@@ -1,0 +1,41 @@
+#include "merge/popups/MergeObjectPreviewViewModel.h"
+
+#include <cmath>
+
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "merge/board/MergeGridService.h"
+
+namespace game {
+
+REGISTER(MergeObjectPreviewViewModel);
+
+void MergeObjectPreviewViewModel::Created() {
+    if (auto* button = Get<Button>()) button->OnClicked.Add(this, [this] { OnSelect.Raise(_kind); });
+}
+
+void MergeObjectPreviewViewModel::Setup(const ObjectSpawnProbability& thing) {
+    _kind = thing.MergeObject;
+    bool hasChance = thing.Probability > 0;
+    bool isKnown = hasChance || _kind->Level == 1 || GetService<MergeGridService>().IsSeen(*_kind);
+
+    _bgImage->SetSprite(_kind.As<const SourceMergeObjectTemplate>() ? _sourceBG : _mergeBG);
+    _bgImage->SetAlpha(isKnown ? 1 : 0.5f);
+    _objectIcon->SetSprite(_kind->Sprite);
+    _objectIcon->SetActive(isKnown);
+    _secret->SetActive(!isKnown);
+    _text->SetText(hasChance && thing.ShowChance ? Loca::Number(std::lround(thing.Probability * 100)) + "%"
+                                                 : "");
+    if (_arrow) _arrow->SetActive(_kind->Level > 1);
+    if (auto* button = Get<Button>()) button->SetInteractable(isKnown);
+}
+
+void MergeObjectPreviewViewModel::ShowSelected(const MergeObjectTemplate& selected) {
+    _frame->SetActive(&selected == _kind.Get());
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "merge/rewards/WaitingRewards.h"
+
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "engine/base/Numbers.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/hud/MergeGridHeaderWidget.h"
+#include "merge/hud/MergeGridHUD.h"
+#include "merge/rewards/GridObjectReward.h"
+#include "merge/rewards/GridObjectRewardViewModel.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(WaitingRewards);
+
+namespace {
+
+Shared<const MergeObjectTemplate> KindOf(const GridObjectReward& reward) {
+    return GetService<MergeGridService>().Lines().GetMergeObjectTemplate(reward.MergeObjectTemplateId);
+}
+
+}  // namespace
+
+void WaitingRewards::AllRegistered() {
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, [](const InventoryItem& item, int) {
+        if (dynamic_cast<const GridObjectReward*>(&item))
+            GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget().NewRefresh();
+    });
+}
+
+std::vector<Shared<GridObjectReward>> WaitingRewards::Waiting() {
+    auto& inventory = GetService<InventoryService>();
+    std::vector<Shared<GridObjectReward>> waiting;
+    for (auto& reward : inventory.GetInventoryItems<GridObjectReward>()) {
+        if (!KindOf(*reward)) {
+            inventory.InventoryItemsStackable().Remove(reward->Identifier);
+        } else if (reward->Amount > 0) {
+            waiting.push_back(reward);
+        }
+    }
+    return waiting;
+}
+
+std::vector<HeaderEntry> WaitingRewards::HeaderEntries(SceneObject& row) {
+    const auto waiting = Waiting();
+    if (waiting.empty()) return {};
+    std::int32_t count = 0;
+    for (auto& reward : waiting) count = AddSaturated(count, reward->Amount);
+    if (!_entry) _entry = Instantiate(_entryTemplate, row);
+    _entry->Show(waiting[0], KindOf(*waiting[0])->Sprite, count);
+
+    SceneObject& entry = _entry->Object();
+    const bool fits = !GetService<MergeGridService>().Grid().IsGridFull();
+    return {{.Place = HeaderPlace::Reward,
+             .Object = entry,
+             .WantsAttention = true,
+             .Hint = fits ? &entry : nullptr}};
+}
+
+bool WaitingRewards::HoldsHeader() const { return _entry && _entry->IsHeld(); }
+
+bool WaitingRewards::Place(const Shared<GridObjectReward>& reward, std::optional<Vector2Int> cell,
+                           Vector3 from) {
+    if (reward->Amount <= 0) return false;  // the row is held, and still shows it
+    if (!GetService<MergeGridService>().PlaceObject(NewMergeObject(KindOf(*reward)), cell, from))
+        return false;
+    return GetService<InventoryService>().DecreaseInventoryItemStackable(reward->Identifier, 1);
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/services/Service.h"
+#include "engine/scene/Template.h"
+#include "merge/hud/IHeaderEntries.h"
+
+namespace game {
+
+class GridObjectRewardViewModel;
+struct GridObjectReward;
+
+/// The things that the player has been given and has yet to place on the board. One after another they wait
+/// in the row above it; those of a kind that the game no longer has are dropped.
+class WaitingRewards : public Service, public virtual IHeaderEntries {
+ public:
+    /// Puts one of them into the cell, or any that is empty; it comes from a place of the canvas. False, and
+    /// it goes on waiting, when there is no room.
+    bool Place(const Shared<GridObjectReward>& reward, std::optional<Vector2Int> cell, Vector3 from);
+
+    std::vector<HeaderEntry> HeaderEntries(SceneObject& row) override;
+    /// The next one must not take the place of one that is in the player's hand.
+    bool HoldsHeader() const override;
+
+    void AllRegistered() override;
+
+ private:
+    static std::vector<Shared<GridObjectReward>> Waiting();
+
+    Template<GridObjectRewardViewModel> _entryTemplate;
+    BOOST_DESCRIBE_CLASS(WaitingRewards, (Service), (), (), (_entryTemplate))
+
+    Ref<GridObjectRewardViewModel> _entry;
+};
+
+}  // namespace game

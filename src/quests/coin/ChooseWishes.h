@@ -1,0 +1,13 @@
+#pragma once
+
+#include <vector>
+
+#include "quests/coin/QuestCoinData.h"
+
+namespace game {
+
+/// What a new quest asks for. Where things that merge no further fill up the board, it is two of those. Else
+/// things of lines for which the player has a source; none when there is no such line.
+std::vector<Shared<const MergeObjectTemplate>> ChooseWishes(const QuestCoinData& data);
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/statistics/StatisticCondition.h"
+#include "quests/QuestSaveData.h"
+
+namespace game {
+
+/// Makes the quests that pay coins, in the quests' record. Some come once in a player's life, as soon as
+/// their condition is met. Others are made up by chance, every hour as many as are missing: the park's level
+/// says how many run at once, and each is asked by somebody who has no other wish. Owned by `QuestService`.
+class CoinQuests {
+ public:
+    struct Settings {
+        std::int32_t MinutesBetweenGeneration = 60;
+        StatisticCondition UnlockedBy;  // of those that are made up
+        BOOST_DESCRIBE_CLASS(Settings, (), (MinutesBetweenGeneration, UnlockedBy), (), ())
+    };
+
+    /// Finds the things again that a loaded record names. Quests that ask for what there is no more make
+    /// room.
+    static void Restore(QuestSave& save);
+    /// Adds what is due. False when nothing is.
+    static bool Renew(QuestSave& save, const Settings& settings);
+
+ private:
+    static bool AddPredefined(QuestSave& save);
+    static bool IsTimeForNew(const QuestSave& save, const Settings& settings);
+    static bool Generate(QuestSave& save);
+};
+
+}  // namespace game
