@@ -10,6 +10,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "merge/locked/AdvertRewards.h"
 #include "merge/locked/Bubbles.h"
 #include "merge/locked/Locks.h"
@@ -43,8 +44,12 @@ struct RestlessPlayer : StartedBoard {
     static std::map<ItemType, std::int64_t> WorthOfBoard() {
         std::map<ItemType, std::int64_t> worth;
         for (auto& object : Things()) worth[object->Template->Type] += WorthOf(*object);
+        for (auto& slot : Storage().GetMergeInventorySlots()) {
+            if (!slot->IsEmpty()) worth[slot->MergeObject->Template->Type] += WorthOf(*slot->MergeObject);
+        }
         return worth;
     }
+    static MergeInventoryService& Storage() { return GetService<MergeInventoryService>(); }
     static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
     void Listen() {
         // A start takes a frame more or less; from here on each play is the same.
@@ -149,6 +154,13 @@ struct RestlessPlayer : StartedBoard {
         const auto kind = thing->Template;
         if (Board().SellObject(thing)) Change(kind->Type, -(1ll << (kind->Level - 1)));
     }
+    /// Puts something aside, or takes something back.
+    void Store() {
+        if (auto thing = Any([](auto&) { return true; }); thing && Chance.Between(0, 2))
+            return void(Storage().TryInsertObjectInInventory(thing));
+        auto slots = Storage().GetMergeInventorySlots();
+        Storage().TryPlaceObjectFromInventory(slots[Chance.Index(slots.size())], {});
+    }
 
     void DropHeld() {
         auto things = Things();
@@ -222,8 +234,9 @@ struct RestlessPlayer : StartedBoard {
         if (what < 80) return HandIn();
         if (what < 90) return Buy();
         if (what < 100) return Advertise();
-        if (what < 110 || Board().Grid().IsGridFull()) return Chance.Between(0, 2) ? TakeOff() : Sell();
-        if (what < 220) return Carry();
+        if (what < 120) return Store();
+        if (what < 130 || Board().Grid().IsGridFull()) return Chance.Between(0, 2) ? TakeOff() : Sell();
+        if (what < 240) return Carry();
         what < 500 ? TapSource() : DropHeld();
     }
 

@@ -35,7 +35,8 @@ std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> sav
                                                   std::vector<MergeGridCell>& unknown) const {
     for (auto& cell : saved) {
         const bool isThere = cell.GridPosition.x <= _size.x && cell.GridPosition.y <= _size.y;
-        if (!cell.GridObject || (isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, secondsAway))))
+        if (!cell.GridObject ||
+            (isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, _lines, secondsAway))))
             continue;
         Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
         unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
@@ -53,13 +54,12 @@ bool BoardRestorer::FollowsLayout(MergeGridCell& cell) const {
     return true;
 }
 
-/// Makes the object complete again. False when there is no such kind any more.
-bool BoardRestorer::Recognise(Shared<GridObject>& saved, double secondsAway) const {
+bool BoardRestorer::Recognise(Shared<GridObject>& saved, const MergeLines& lines, double secondsAway) {
     if (saved.As<BlockerObject>()) return true;
     auto object = saved.As<BaseMergeObject>();
     if (!object) return false;
     if (object->Template) return true;  // it was on the board earlier in this game
-    auto kind = _lines.GetMergeObjectTemplate(object->TemplateId);
+    auto kind = lines.GetMergeObjectTemplate(object->TemplateId);
     if (!kind) return false;
 
     auto fresh = NewMergeObject(kind, object->State);

@@ -20,11 +20,12 @@ class BoardRestorer {
     /// does not know, or whose cells are gone, are put into `unknown`, so that no save loses them.
     std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                        std::vector<MergeGridCell>& unknown) const;
+    /// Makes a saved object complete again. False when there is no such kind any more.
+    static bool Recognise(Shared<GridObject>& saved, const MergeLines& lines, double secondsAway);
 
  private:
     const MergeGridTemplateCellData* LayoutOf(Vector2Int position) const;
     bool FollowsLayout(MergeGridCell& cell) const;
-    bool Recognise(Shared<GridObject>& object, double secondsAway) const;
 
     std::vector<MergeGridTemplateCellData> _layout;
     Vector2Int _size;

@@ -101,7 +101,7 @@ class MergeGridService : public InitializableService {
     /// The same for one cell, which must be empty.
     bool SpawnMergeObjectAt(const Shared<const MergeObjectTemplate>& kind, MergeObjectState state,
                             Vector2Int cell);
-    /// Takes an object off the board, for good.
+    /// Takes an object off the board. Its waits end where they are; `PlaceObject` would continue them.
     void DisposeGridObject(Shared<GridObject> object);
     /// A line is out of play: `BubbleDisposeObject` takes the place of its things.
     void RemoveItemType(ItemType type);

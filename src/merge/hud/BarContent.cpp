@@ -7,19 +7,15 @@
 #include "engine/describe/NameOf.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/objects/SelectableRewardObject.h"
-#include "merge/view/GridObjectViewModel.h"
-#include "ui/input/ObjectCallbacks.h"
+#include "merge/popups/PopupSelectableReward.h"
 
 namespace game {
 namespace {
 
-/// As a further tap on it does.
-void Open(const Shared<SelectableRewardObject>& gift) { gift->View()->Need<ISelectable>().Select(); }
-
 BarContent ForGift(const Shared<SelectableRewardObject>& gift) {
     return {.Text = Loca::Get(LocaTable::MergeGrid, "selectableReward_info"),
             .Act = BarOffer{.Label = Loca::Get(LocaTable::MergeGrid, "btn_selectable"),
-                            .Take = {gift.Get(), [gift] { Open(gift); }}}};
+                            .Take = {gift.Get(), [gift] { PopupSelectableReward::OpenFor(gift); }}}};
 }
 
 BarContent ForCollectable(const Shared<BaseMergeObject>& thing) {

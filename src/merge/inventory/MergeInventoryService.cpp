@@ -1,9 +1,111 @@
 #include "merge/inventory/MergeInventoryService.h"
 
+#include <algorithm>
+
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/Button.h"
+#include "merge/board/BoardRestorer.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/hud/MergeGridHUD.h"
+#include "ui/effects/EffectService.h"
+#include "ui/input/InputService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
 REGISTER(MergeInventoryService);
+
+namespace {
+
+Button& StorageButton() { return GetService<UIService>().Hud<MergeGridHUD>().MergeInventoryButton(); }
+
+}  // namespace
+
+void MergeInventoryService::AllInitialized() {
+    AddMissingSlots();
+    RecogniseObjects();
+    OpenSlots();
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &MergeInventoryService::OpenSlots);
+}
+
+/// All of them for a new player; those that authors have added since for others.
+void MergeInventoryService::AddMissingSlots() {
+    const auto slots = GetMergeInventorySlots();
+    for (std::int32_t id = 1; id <= _totalInventorySlots; ++id) {
+        if (std::any_of(slots.begin(), slots.end(), [&](auto& slot) { return slot->SlotId == id; })) continue;
+        GetService<InventoryService>().AddInventoryItem(
+            MakeShared<MergeInventorySlot>(id, id <= _defaultUnlockedInventorySlotAmount));
+    }
+}
+
+void MergeInventoryService::RecogniseObjects() {
+    constexpr double SecondsAway = 0;  // time does not pass in the storage
+    for (auto& slot : GetMergeInventorySlots()) {
+        Shared<GridObject> object = slot->MergeObject;
+        if (object && BoardRestorer::Recognise(object, GetService<MergeGridService>().Lines(), SecondsAway))
+            slot->MergeObject = object.As<BaseMergeObject>();
+    }
+}
+
+void MergeInventoryService::OpenSlots() {
+    auto& inventory = GetService<InventoryService>();
+    if (inventory.GetInventoryItemStackableAmount(SlotUnit) <= 0) return;
+    for (auto& slot : GetMergeInventorySlots()) {
+        if (slot->Unlocked || inventory.GetInventoryItemStackableAmount(SlotUnit) <= 0) continue;
+        slot->Unlocked = true;  // first, since using up the unit leads back here
+        inventory.DecreaseInventoryItemStackable(SlotUnit, 1);
+    }
+}
+
+std::vector<Shared<MergeInventorySlot>> MergeInventoryService::GetMergeInventorySlots() const {
+    return GetService<InventoryService>().GetInventoryItems<MergeInventorySlot>();
+}
+
+Shared<MergeInventorySlot> MergeInventoryService::FindFreeSlot() const {
+    for (auto& slot : GetMergeInventorySlots()) {
+        if (slot->Unlocked && slot->IsEmpty()) return slot;
+    }
+    return nullptr;
+}
+
+bool MergeInventoryService::DraggedOnMergeInventory() const {
+    const Vector3 finger = GetService<EffectService>().OnCanvas(GetService<InputService>().MousePosition());
+    return StorageButton().TakesPart() && StorageButton().Need<Area>().Contains(finger);
+}
+
+bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> object) {
+    auto& board = GetService<MergeGridService>();
+    if (!board.FinishMerge(*object) || object->State != MergeObjectState::Free) return false;
+    auto slot = FindFreeSlot();
+    if (!slot) return board.Refuse(*object->GridPosition(), "no_storage_space"), false;
+    slot->MergeObject = object;  // first, so that whoever hears of its leaving finds it there
+    board.DisposeGridObject(object);
+    StorageButton().Need<Animation>().Play("Storage_Take");
+    return true;
+}
+
+bool MergeInventoryService::TryPlaceObjectFromInventory(Shared<MergeInventorySlot> slot, Vector3 from) {
+    if (slot->IsEmpty()) return false;
+    auto& board = GetService<MergeGridService>();
+    const Vector2Int size = board.Grid().Size();
+    // In the middle it is seen beside the open storage.
+    const auto cell = board.Grid().GetClosestFreeCell({(size.x + 1) / 2, (size.y + 1) / 2});
+    auto object = std::exchange(slot->MergeObject, nullptr);  // first, or a save could have it twice
+    if (board.PlaceObject(object, cell, from)) return true;
+    slot->MergeObject = object;
+    return false;
+}
+
+void MergeInventoryService::RemoveItemType(ItemType type) {
+    const auto& kind = GetService<MergeGridService>().BubbleDisposeObject();
+    for (auto& slot : GetMergeInventorySlots()) {
+        if (slot->IsEmpty() || slot->MergeObject->Template->Type != type) continue;
+        slot->MergeObject = kind ? NewMergeObject(kind) : nullptr;
+    }
+}
 
 }  // namespace game

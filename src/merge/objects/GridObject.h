@@ -23,7 +23,7 @@ class GridObject : public Owner {
     /// None while the board is not shown yet, and for what has left it.
     const Ref<GridObjectViewModel>& View() const { return _view; }
 
-    /// It leaves the game: whatever it had under way ends without a trace.
+    /// It leaves the board: whatever it had under way stops.
     virtual void Dispose() {}
 
  private:

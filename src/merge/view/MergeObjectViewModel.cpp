@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/input/DragComponent.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "merge/spawners/RandomMergeBubbleSpawnService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
@@ -117,6 +118,8 @@ void MergeObjectViewModel::EndDrag(bool hasMoved) {
     if (!hasMoved) return;
     Play("Item_Land");
     GetService<SoundService>().PlaySound("Effects", "Board_Land");
+    auto& storage = GetService<MergeInventoryService>();
+    if (storage.DraggedOnMergeInventory() && storage.TryInsertObjectInInventory(MergeObject())) return;
     GetService<MergeGridService>().Drop(MergeObject(),
                                         MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
 }
