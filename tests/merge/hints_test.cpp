@@ -78,9 +78,7 @@ TEST_F(Hints, PlayersWhoDoNothingSeeWhatTheyCouldDo) {
          "5,5 7,5"},
         {"the end of a line", {{"plant_8", {2, 2}}, {"plant_8", {3, 2}}}, ""},
         {"neither can be moved", {{"plant_1", {2, 2}, Static}, {"plant_1", {4, 2}, Static}}, ""},
-        {"a source",
-         {{"plant_1", {2, 2}}, {"source_plant_2", {3, 5}}, {"source_toolglove_2", {5, 5}}},
-         "3,5"},
+        {"a source", {{"plant_1", {2, 2}}, {"source_plant_2", {3, 5}}, {"source_woodclay_2", {5, 5}}}, "3,5"},
     };
     for (auto& [what, things, shown] : cases) {
         SCOPED_TRACE(what);

@@ -49,7 +49,8 @@ TEST_F(MergeInfoTest, ShowsTheLineAndWhereAThingComesFrom) {
     Board().SetSeen(*Kind("source_plant_3"));
     Open("plant_3");
     EXPECT_TRUE(Board().IsSeen(*Kind("plant_3")));
-    EXPECT_EQ(Shown("containerMergeObjects"), "plant_1 ? (plant_3) ? ? ? ? ?");
+    EXPECT_EQ(Shown("containerMergeObjects"), "plant_1 ? (plant_3) ? plant_5 ? ? ?")
+        << "somebody wishes for a plant_5 from the first moment on";
     EXPECT_EQ(Read("panel/title"), "Potted tree");
     EXPECT_EQ(Read("descriptionText"), "~ Level 3 ~");
     EXPECT_EQ(Read("produces/heading"), "Comes from");
@@ -66,7 +67,7 @@ TEST_F(MergeInfoTest, ShowsTheLineAndWhereAThingComesFrom) {
     tap(0);
     EXPECT_EQ(Read("panel/title"), "Seed");
     EXPECT_EQ(Read("descriptionText"), "~ Level 1 ~");
-    EXPECT_EQ(Shown("containerMergeObjects"), "(plant_1) ? plant_3 ? ? ? ? ?");
+    EXPECT_EQ(Shown("containerMergeObjects"), "(plant_1) ? plant_3 ? plant_5 ? ? ?");
 }
 
 TEST_F(MergeInfoTest, ShowsWhatASourceGivesAndWhatTheNextLevelAdds) {
