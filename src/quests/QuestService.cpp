@@ -11,6 +11,7 @@
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "quests/ObjectiveCounter.h"
+#include "quests/special/SpecialQuestService.h"
 
 namespace game {
 
@@ -24,6 +25,9 @@ void QuestService::AllRegistered() {
 }
 
 void QuestService::AllInitialized() {
+    auto& specialQuests = GetService<SpecialQuestService>();
+    specialQuests.OnQuestStarted.Add(this, &QuestService::CountObjectives);
+    specialQuests.OnQuestFinished.Add(this, &QuestService::ActiveQuestsUpdated);
     // What opens new quests is counted all over the game; within a second somebody has a new wish.
     GetService<ProcessService>().OnTick.Add(this, &QuestService::Renew);
     Renew();
@@ -53,6 +57,7 @@ std::vector<Shared<QuestSaveData>> QuestService::GetAllCurrentQuests() const {
         for (auto& quest : series->Quests)
             if (quest->CurrentState == QuestState::Active) active.push_back(quest);
     }
+    if (auto& special = GetService<SpecialQuestService>().ActiveQuest()) active.push_back(special);
     return active;
 }
 

@@ -20,6 +20,7 @@ class QuestService : public InitializableService, public virtual INeededObjects 
 
     /// Those of the park first.
     std::vector<Shared<QuestSeriesSaveData>> ActiveQuestSeries() const;
+    /// Also the special one, which comes last.
     std::vector<Shared<QuestSaveData>> GetAllCurrentQuests() const;
     /// The coins that it pays; 0 for other quests.
     std::int32_t GetCoinQuestReward(const QuestSaveData& quest) const;

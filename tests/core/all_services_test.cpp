@@ -46,7 +46,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "Celebrations",
           "Bubbles",
           "Locks",
-          "WaitingRewards"}},
+          "WaitingRewards",
+          "IdleHint"}},
     };
     Game game;
     // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.

@@ -10,7 +10,7 @@
 #include "engine/ui/Image.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"
-#include "quests/SpecialQuestService.h"
+#include "quests/special/SpecialQuestService.h"
 #include "support/StartedGame.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/input/InputMode.h"
@@ -71,7 +71,9 @@ TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {
         return gained(NameOf(item), [&] { Service().CollectItem(item, 3, {}, increase); });
     };
     auto quest = [&](bool hasGivenIt) {
-        const SpecialQuestData data{.RewardItems = {{"Coin", 7}}, .AutoCreditRewardItems = hasGivenIt};
+        SpecialQuestData data;
+        data.RewardItems = {{"Coin", 7}};
+        data.AutoCreditRewardItems = hasGivenIt;
         return gained("Coin", [&] { GetService<SpecialQuestService>().OnQuestFinished.Raise(data); });
     };
     EXPECT_EQ(park("Coin", 200), 200) << "one icon per frame";

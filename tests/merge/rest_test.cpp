@@ -24,7 +24,7 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     TakeAllOff();
     Put("source_plant_3", {3, 4});
     Put("wood_1", {5, 6});
-    game.Seconds(3);
+    for (int i = 0; i < 200; ++i) game.Frame(0.3);  // until hints have become rare
     int sparkling = Pictures(5);
     EXPECT_GT(sparkling, 5 * 8) << "its sparkles are seen";
     EXPECT_LE(sparkling, 5 * 20);

@@ -109,7 +109,7 @@ TEST_F(Rewards, OnlyWhatIsForTheBoardIsExplained) {
 TEST_F(Rewards, ACharacterLivesOrIsAPortrait) {
     auto& entry =
         Instantiate(App::Content().GetPrefab<CharacterEntry>("CharacterEntry"), game.Find("buttons"));
-    auto momo = App::Content().Get<StoryCharacter>("TrialMomo");
+    auto momo = App::Content().Get<StoryCharacter>("Momo");
     auto farmer = App::Content().Get<StoryCharacter>("TrialFarmer");
     auto figures = [&] { return entry.Object().AllInChildren<Animator>(); };
 

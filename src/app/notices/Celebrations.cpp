@@ -5,7 +5,7 @@
 #include "engine/describe/Register.h"
 #include "park/BeautifyObjectVisual.h"
 #include "park/BeautifyService.h"
-#include "quests/SpecialQuestService.h"
+#include "quests/special/SpecialQuestService.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/UIService.h"
 

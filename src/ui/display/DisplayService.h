@@ -29,17 +29,27 @@ class DisplayService : public PrefabService {
     template <class T>
     T& InitDisplay(const std::string& name, BaseDisplayData place, typename T::DataType data = {}) {
         SceneObject& parent = place.IsWorldSpace ? *_worldParent : *_canvasParent;
-        T& display = Make(Preloaded<T>(name), parent, [&](T& made) {
-            made.Initialize(std::move(place));
-            made.UpdateData(std::move(data));
-        });
         _unsorted = true;
-        return display;
+        return Open<T>(name, parent, std::move(place), std::move(data));
+    }
+    /// For one that lies over the buttons, and not below them like the others. The parent fills the screen,
+    /// as a `Hud` does.
+    template <class T>
+    T& InitDisplay(SceneObject& parent, BaseDisplayData place, typename T::DataType data = {}) {
+        return Open<T>(ClassName<T>(), parent, std::move(place), std::move(data));
     }
 
     void AllRegistered() override;
 
  private:
+    template <class T>
+    T& Open(const std::string& name, SceneObject& parent, BaseDisplayData place, typename T::DataType data) {
+        return Make(Preloaded<T>(name), parent, [&](T& made) {
+            made.Initialize(std::move(place));
+            made.UpdateData(std::move(data));
+        });
+    }
+
     void CameraUpdated();
     void SortCanvasDisplays();
 
