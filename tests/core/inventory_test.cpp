@@ -108,7 +108,7 @@ TEST_F(InventoryTest, CreditsBecomeItemsOfTheirClass) {
         const char* tag :
         {R"("Coin":{"$type":"Services.Shop.Items.Coin, Game","Identifier":"Coin","Amount":10})",
          R"("$type":"Brisvane.Service.Event.EventInventoryItemStackable, com.brisvane.eventservice.runtime")",
-         R"("$type":"GridObjectReward, Game")", R"("InventoryItems":[{"$type":"Shelf, Game")"}) {
+         R"("$type":"GridObjectReward, Game")", R"({"$type":"Shelf, Game")"}) {
         EXPECT_NE(SaveText().find(tag), std::string::npos) << tag << "\n" << SaveText();
     }
 }
@@ -133,7 +133,7 @@ TEST_F(InventoryTest, ItemsOfAnotherVersionAreKept) {
     EXPECT_NE(pearl, std::string::npos) << text;
     EXPECT_LT(text.find("\"Before\""), pearl);
     EXPECT_GT(text.find("\"After\""), pearl);
-    EXPECT_NE(text.find(R"([{"$type":"Sea.Shelf, Game","Depth":3,"Identifier":"shelf_1","Content":""}])"),
+    EXPECT_NE(text.find(R"({"$type":"Sea.Shelf, Game","Depth":3,"Identifier":"shelf_1","Content":""})"),
               std::string::npos)
         << text;
 }

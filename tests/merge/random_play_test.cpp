@@ -276,8 +276,10 @@ TEST_F(RestlessPlayer, LosesNothingAndDoublesNothing) {
             EverythingIsInItsPlace();
         }
     }
-    game.Now = game.Now + TimeSpan::FromMinutes(2);  // no bubble lasts that long
-    game.Seconds(2);
+    do {  // until the last bubble has burst, also those of merges that were under way
+        game.Now = game.Now + TimeSpan::FromMinutes(2);
+        game.Seconds(2);
+    } while (Any([](auto& thing) { return thing.State == MergeObjectState::BubbleTrapped; }));
     Log::SetSink(before);
     EXPECT_EQ(errors, "");
     EXPECT_GT(GetService<StatisticService>().GetStatisticAmount("merge"), 100) << "it hardly played";
