@@ -36,8 +36,9 @@ struct LineRow {
     std::vector<std::int32_t> Collect;
     std::optional<SourceRow> Source;
     std::vector<std::vector<std::string>> Choose;
+    bool Wishes = true;
 };
-BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source, Choose))
+BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source, Choose, Wishes))
 
 using Table = Map<ItemType, LineRow>;
 
@@ -151,11 +152,11 @@ class Maker {
             else
                 _objects[identifier] = std::move(made);
         }
-        _lines[NameOf(type)] = {
-            {"Type", NameOf(type)},
-            {"MergeLineDifficulty", NameOf(line.Difficulty)},
-            {"Objects", std::move(identifiers)},
-            {"IsCoinQuestMergeLine", !line.Source && line.Collect.empty() && line.Choose.empty()}};
+        _lines[NameOf(type)] = {{"Type", NameOf(type)},
+                                {"MergeLineDifficulty", NameOf(line.Difficulty)},
+                                {"Objects", std::move(identifiers)},
+                                {"IsCoinQuestMergeLine",
+                                 line.Wishes && !line.Source && line.Collect.empty() && line.Choose.empty()}};
     }
 
     /// The sprites bear the type's name, by which the interface finds the picture of any kind of item.

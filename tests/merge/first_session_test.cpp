@@ -2,28 +2,49 @@
 
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
+#include "engine/ui/Button.h"
+#include "merge/hud/MergeGridHUD.h"
 #include "merge/StartedBoard.h"
+#include "quests/QuestService.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
 namespace {
 
-/// A new player with good eyes: merges whatever fits, then taps on. Authors who change lines and boards see
-/// here whether that still is a good start.
+/// A new player with good eyes: delivers, merges whatever fits, and taps for what is wished for. Authors who
+/// change lines, boards and wishes see here whether that still is a good start.
 struct FirstSession : StartedBoard {
-    int Freed = 0;
+    int Freed = 0, Delivered = 0;
 
     static std::vector<Shared<BaseMergeObject>> Things() { return Board().Grid().All<BaseMergeObject>(); }
     static bool IsStatic(const Shared<BaseMergeObject>& thing) {
         return thing->State == MergeObjectState::Static;
     }
-    static int Energy() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static int Merges() { return GetService<StatisticService>().GetStatisticAmount("merge"); }
+    static bool HasStorage() {
+        return GetService<UIService>().Hud<MergeGridHUD>().MergeInventoryButton().Object().Active();
+    }
 
+    /// So many that merging it leaves enough for those who wish for one.
+    static bool HasToSpare(const BaseMergeObject& target) {
+        if (!GetService<QuestService>().IsNeeded(*target.Template)) return true;
+        const auto things = Things();
+        const auto free = std::count_if(things.begin(), things.end(), [&](auto& thing) {
+            return thing->State == MergeObjectState::Free && thing->Template == target.Template;
+        });
+        return free > 2;
+    }
     bool MergesSomething() {
         auto targets = Things(), things = targets;
         std::stable_partition(targets.begin(), targets.end(), IsStatic);  // they open the board
         for (auto& target : targets) {
+            if (!HasToSpare(*target)) continue;
             for (auto& thing : things) {
                 if (thing->State != MergeObjectState::Free || !Board().MayMerge(*target, *thing)) continue;
                 Freed += IsStatic(target);
@@ -34,6 +55,18 @@ struct FirstSession : StartedBoard {
         }
         return false;
     }
+    bool Delivers() {
+        auto& quests = GetService<QuestService>();
+        for (auto& quest : quests.GetAllCurrentQuests()) {
+            if (!quest->Submittable()) continue;
+            const int coins = Has("Coin"), reward = quests.GetCoinQuestReward(*quest);
+            EXPECT_TRUE(quests.TryFinishQuest(quest));
+            EXPECT_EQ(Has("Coin"), coins + reward);
+            ++Delivered;
+            return true;
+        }
+        return false;
+    }
     static bool CollectsSomething() {
         const auto things = Things();
         return std::any_of(things.begin(), things.end(), [](auto& thing) {
@@ -41,35 +74,65 @@ struct FirstSession : StartedBoard {
             return !thing->GridPosition();
         });
     }
+    static bool Taps(ItemType wanted) {
+        const auto sources = Board().Grid().All<SourceMergeObject>();
+        return std::any_of(sources.begin(), sources.end(), [&](auto& source) {
+            return source->Source().Gives(wanted) && Board().TrySpawnMergeObject(source);
+        });
+    }
+    /// For the first wish that lacks something, or else for anything.
     static bool TapsSomething() {
+        for (auto& quest : GetService<QuestService>().GetAllCurrentQuests()) {
+            for (auto& objective : quest->QuestObjectives)
+                if (!objective.IsFulfilled() && Taps(objective.NeededItem->Type)) return true;
+        }
         const auto sources = Board().Grid().All<SourceMergeObject>();
         return std::any_of(sources.begin(), sources.end(),
                            [](auto& source) { return Board().TrySpawnMergeObject(source); });
     }
+    /// What is worth least, when the board is full.
+    static bool SellsSomething() {
+        auto things = Things();
+        std::stable_sort(things.begin(), things.end(),
+                         [](auto& a, auto& b) { return a->Template->Level < b->Template->Level; });
+        return Board().Grid().IsGridFull() && std::any_of(things.begin(), things.end(), [](auto& thing) {
+                   return HasToSpare(*thing) && Board().SellObject(thing);
+               });
+    }
 
     /// Until the energy is gone.
     void Play() {
-        while (Energy() > 0) {
-            ASSERT_TRUE(MergesSomething() || CollectsSomething() || TapsSomething())
-                << "nothing can be done with " << Energy() << " energy left";
+        while (Has("Energy") > 0) {
+            ASSERT_TRUE(Delivers() || MergesSomething() || CollectsSomething() || SellsSomething() ||
+                        TapsSomething())
+                << "nothing can be done with " << Has("Energy") << " energy left";
             game.Frames();
+            EXPECT_FALSE(Has("Energy") > 0 && Delivered < 10 &&
+                         GetService<QuestService>().GetAllCurrentQuests().empty())
+                << "nobody wants anything after " << Delivered << " wishes";
         }
     }
 };
 
-TEST_F(FirstSession, NeverWaitsAndLeavesSomethingForLater) {
+TEST_F(FirstSession, NeverWaitsAlwaysHasAGoalAndLeavesSomethingForLater) {
     App::Random().Seed(1);
     int merges = 0;
     for (; MergesSomething(); game.Frames()) ++merges;
     EXPECT_GE(merges, 4) << "things to merge before the first tap";
+    EXPECT_TRUE(Delivers()) << "the first wish is fulfilled by then";
+    EXPECT_FALSE(HasStorage());
     Play();
     const auto things = Things();
     const auto stuck = std::count_if(things.begin(), things.end(), IsStatic);
     EXPECT_GE(Freed, 8);
     EXPECT_GE(stuck, 12);
+    EXPECT_GE(Delivered, 6);
+    EXPECT_TRUE(HasStorage());
 
     CreditItem("Energy", 100);  // the first refill is free
     Play();
+    EXPECT_GE(Merges(), 120) << "bubbles rise from here on";
+    EXPECT_LT(Merges(), 250) << "currencies in bubbles come later in the day";
 }
 
 }  // namespace

@@ -14,15 +14,39 @@
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/inventory/MergeInventoryService.h"
+#include "merge/objects/MergeLineTemplate.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
 
 namespace game {
 
 REGISTER(SpecialQuestService);
 REGISTER(SpecialQuestData);
 
+namespace {
+
+/// Whoever still had a source of such things, or a wish for one, could do nothing with it.
+void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
+    for (auto& line : App::Content().All<MergeLineTemplate>()) {
+        if (line->Type == type && line->IsCoinQuestMergeLine)
+            throw std::runtime_error("quests for coins may ask for " + NameOf(type) +
+                                     ", which it takes out of play");
+        if (Contains(retired, line->Type)) continue;
+        for (auto& kind : line->Objects) {
+            auto source = kind.As<const SourceMergeObjectTemplate>();
+            const bool isBox = line->Type == ItemType::SourceBoxRed || line->Type == ItemType::SourceBoxGreen;
+            if (source && !isBox && source->Gives(type))
+                throw std::runtime_error(kind->Identifier() + " gives " + NameOf(type) +
+                                         ", which it takes out of play");
+        }
+    }
+}
+
+}  // namespace
+
 void SpecialQuestData::CheckContent() const {
     if (!QuestCharacter) throw std::runtime_error("needs a QuestCharacter");
     if (NeededItems.empty()) throw std::runtime_error("needs NeededItems");
+    for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 
 void SpecialQuestService::AllRegistered() {
@@ -50,8 +74,8 @@ void SpecialQuestService::AllInitialized() {
 
 void SpecialQuestService::Unlock() {
     for (auto& data : App::Content().All<SpecialQuestData>()) {
-        const bool isKnown = data == _active || Contains(_unlocked, data) ||
-                             Contains(_save.SolvedSpecialQuests, data->Name());
+        const bool isKnown =
+            data == _active || Contains(_unlocked, data) || Contains(_save.SolvedSpecialQuests, data->Name());
         if (isKnown || !data->StartCondition.IsMet()) continue;
         _unlocked.push_back(data);
         OnQuestUnlocked.Raise(*data);
