@@ -57,14 +57,14 @@ Routine SpecialQuestService::Load() {
     for (auto& solved : _save.SolvedSpecialQuests) {
         if (auto data = App::Content().TryGet<SpecialQuestData>(solved)) RemoveTypes(*data);
     }
-    co_return;
-}
-
-void SpecialQuestService::AllInitialized() {
     if (auto& running = _save.ActiveSpecialQuestIdentifier) {
         auto data = App::Content().TryGet<SpecialQuestData>(*running);
         data ? Begin(data) : running.reset();
     }
+    co_return;
+}
+
+void SpecialQuestService::AllInitialized() {
     Unlock();
     ReplaceLostSource();
     GetService<StatisticService>().OnStatisticUpdated.Add(this, [this] {

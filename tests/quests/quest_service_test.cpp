@@ -1,0 +1,153 @@
+#include <set>
+
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "merge/StartedBoard.h"
+#include "quests/QuestService.h"
+#include "quests/special/SpecialQuestService.h"
+
+using namespace game;
+
+namespace {
+
+/// An empty board, and the wishes of a new player.
+struct Quests : StartedBoard {
+    Quests() { TakeAllOff(); }
+
+    static QuestService& Service() { return GetService<QuestService>(); }
+    static SpecialQuestService& Special() { return GetService<SpecialQuestService>(); }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static void Count(const std::string& statistic, int amount) {
+        GetService<StatisticService>().SetStatistic(statistic, amount);
+    }
+    /// "CoinQuest_Pre_1 plant_5 1/1", a line for each thing that is wished for.
+    static std::string Wishes() {
+        std::string wishes;
+        for (auto& quest : Service().GetAllCurrentQuests()) {
+            for (auto& objective : quest->QuestObjectives)
+                wishes += quest->Identifier + " " + objective.NeededItemId + " " +
+                          std::to_string(objective.ActualAmount) + "/" +
+                          std::to_string(objective.NeededAmount) + "\n";
+        }
+        return wishes;
+    }
+    static Shared<QuestSaveData> Find(const std::string& identifier) {
+        for (auto& quest : Service().GetAllCurrentQuests())
+            if (quest->Identifier == identifier) return quest;
+        return nullptr;
+    }
+    static std::size_t CountGenerated() {
+        std::size_t count = 0;
+        for (auto& quest : Service().GetAllCurrentQuests())
+            count += quest->Identifier.starts_with("CoinQuest-");
+        return count;
+    }
+    /// Everybody's first wishes are fulfilled, and others are made up.
+    void SkipFirstHour() {
+        for (int i = 1; i <= 20; ++i) Count("PreCoin_CoinQuest_Pre_" + std::to_string(i), 1);
+        for (auto quests = Service().GetAllCurrentQuests(); !quests.empty() && CountGenerated() == 0;
+             quests = Service().GetAllCurrentQuests()) {
+            for (auto& objective : quests[0]->QuestObjectives) Put(objective.NeededItemId, Free());
+            ASSERT_TRUE(Service().TryFinishQuest(quests[0]));
+        }
+        game.Seconds(1.5);
+    }
+    static Vector2Int Free() { return Board().Grid().FreeCells().at(0); }
+};
+
+TEST_F(Quests, WhatLiesOnTheBoardFulfilsWishesAndIsPaidOnce) {
+    Put("plant_5", {1, 1}, MergeObjectState::BubbleTrapped);
+    EXPECT_EQ(Wishes(), "CoinQuest_Pre_1 plant_5 0/1\n") << "only what is free counts";
+    EXPECT_EQ(Service().DemandFor(*Kind("plant_5")), Demand::Wanted);
+    EXPECT_FALSE(Service().TryFinishQuest(Find("CoinQuest_Pre_1")));
+
+    Put("plant_5", {2, 2});
+    EXPECT_EQ(Wishes(), "CoinQuest_Pre_1 plant_5 1/1\n");
+    EXPECT_EQ(Service().DemandFor(*Kind("plant_5")), Demand::Ready);
+    auto quest = Find("CoinQuest_Pre_1");
+    int coinsWhenTold = 0;
+    Service().OnQuestFinished.Add(&Service(), [&] { coinsWhenTold = Has("Coin"); });
+    EXPECT_TRUE(Service().TryFinishQuest(quest));
+    EXPECT_EQ(coinsWhenTold, 20);
+    EXPECT_TRUE(quest->Submittable()) << "it keeps its ticks while it says goodbye";
+    EXPECT_EQ(At({2, 2}), "");
+    EXPECT_FALSE(Service().TryFinishQuest(quest));
+    EXPECT_EQ(Has("Coin"), 20);
+    EXPECT_EQ(Wishes(), "CoinQuest_Pre_3 plant_3 0/1\nCoinQuest_Pre_3 plant_2 0/1\n")
+        << "the next one is there";
+
+    RestartBoard();
+    EXPECT_EQ(Wishes(), "CoinQuest_Pre_3 plant_3 0/1\nCoinQuest_Pre_3 plant_2 0/1\n");
+}
+
+TEST_F(Quests, TwoMayRelyOnTheSameThingUntilOneGetsIt) {
+    Count("PreCoin_CoinQuest_Pre_1", 1);
+    Count("PreCoin_CoinQuest_Pre_4", 1);
+    game.Seconds(1.5);  // until somebody has a new wish
+    Put("plant_4", {1, 1});
+    Put("wood_2", {2, 1});
+    Put("plant_3", {3, 1});
+    Put("plant_2", {4, 1});
+    auto first = Find("CoinQuest_Pre_6"), second = Find("CoinQuest_Pre_2");
+    Count("merge", 3);
+    game.Seconds(1.5);
+    second = Find("CoinQuest_Pre_2");
+    ASSERT_TRUE(first && second);
+    EXPECT_TRUE(first->Submittable() && second->Submittable()) << Wishes();
+    EXPECT_TRUE(Service().TryFinishQuest(first));
+    EXPECT_FALSE(second->Submittable()) << "in the same frame";
+}
+
+TEST_F(Quests, NewWishesAreMadeUpEveryHour) {
+    Put("source_plant_2", {7, 9});
+    Put("source_woodclay_2", {6, 9});
+    SkipFirstHour();
+    ASSERT_EQ(CountGenerated(), 3u) << Wishes();
+    std::set<std::string> askers;
+    for (auto& quest : Service().GetAllCurrentQuests()) askers.insert(quest->ProviderName);
+    EXPECT_EQ(askers.size(), 3u) << "each from somebody else";
+
+    auto quest = Service().GetAllCurrentQuests()[0];
+    for (auto& objective : quest->QuestObjectives) Put(objective.NeededItemId, Free());
+    EXPECT_TRUE(Service().TryFinishQuest(quest));
+    game.Seconds(1.5);
+    EXPECT_EQ(CountGenerated(), 2u) << "not at once";
+    game.Now = game.Now + TimeSpan::FromMinutes(61);
+    game.Seconds(1.5);
+    EXPECT_EQ(CountGenerated(), 3u);
+
+    const std::string wish = Service().GetAllCurrentQuests()[0]->QuestObjectives[0].NeededItemId;
+    RestartWith("\"NeededItemId\":\"" + wish + "\"", "\"NeededItemId\":\"of_old\"");
+    EXPECT_EQ(CountGenerated(), 2u) << "there is no such thing any more";
+    game.Now = game.Now - TimeSpan::FromDays(10);
+    game.Seconds(1.5);
+    EXPECT_EQ(CountGenerated(), 3u) << "the clock was put back";
+}
+
+TEST_F(Quests, ASpecialQuestTakesItsLinesAlong) {
+    Count("merge", 1800);
+    ASSERT_EQ(Special().UnlockedSpecialQuests().size(), 1u);
+    EXPECT_FALSE(Special().FinishSpecialQuest());
+    EXPECT_TRUE(Special().StartSpecialQuest());
+    const std::string source = "merge_reward_source_chicken&wolf_4";
+    EXPECT_EQ(Has(source), 1);
+    Put("chickwolf_4", {1, 1});
+    RestartBoard();
+    EXPECT_EQ(Has(source), 1) << "it is given once";
+    EXPECT_NE(Wishes().find("Chick&Wolf chickwolf_4 1/1"), std::string::npos) << Wishes();
+    EXPECT_FALSE(Special().StartSpecialQuest()) << "one at a time";
+
+    EXPECT_FALSE(Special().FinishSpecialQuest());
+    Put("chickwolf_6", {2, 1});
+    Put("chickwolf_1", {3, 1});
+    EXPECT_TRUE(Special().FinishSpecialQuest());
+    EXPECT_EQ(At({1, 1}) + At({2, 1}) + At({3, 1}), "coin_1") << "nobody can do anything with them any more";
+    EXPECT_EQ(Special().RemovedItemTypes().size(), 2u);
+    RestartBoard();
+    EXPECT_EQ(Special().RemovedItemTypes().size(), 2u);
+    EXPECT_TRUE(Special().UnlockedSpecialQuests().empty());
+}
+
+}  // namespace
