@@ -12,7 +12,7 @@ struct FullBoard : RunningGame {
 
     explicit FullBoard(game::MergeGridTheme theme = game::MergeGridTheme::Grass,
                        engine::Vector2Int pictureSize = {36, 78})
-        : RunningGame("Main", pictureSize) {
+        : RunningGame("Practised", pictureSize) {
         Board.StartMergeGrid(theme);
         for (auto& cell : std::vector(Board.Grid().Cells())) {
             if (cell.GridObject) Board.DisposeGridObject(cell.GridObject);

@@ -13,11 +13,11 @@ struct RunningGame {
     engine::App App;
     engine::DateTime Now{2026, 1, 1};
 
-    explicit RunningGame(const std::string& scene = "Main", engine::Vector2Int pictureSize = {36, 78})
+    explicit RunningGame(const std::string& scene = "Practised", engine::Vector2Int pictureSize = {36, 78})
         : App(SettingsFor(pictureSize, Own)) {
         Start(scene);
     }
-    explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) { Start("Main"); }
+    explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) { Start("Practised"); }
 
     void Frame(bool draw = false) {
         Now = Now + engine::TimeSpan::FromSeconds(1.0 / 60);

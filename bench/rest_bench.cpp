@@ -20,7 +20,7 @@ double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PE
 /// `of_always_drawing`. Players feel it in the phone's warmth, and see it in its battery.
 void AnIdleMinute(benchmark::State& state, game::GameState place) {
     constexpr int Frames = 60 * 60;
-    RunningGame game("Main", WindowSize);
+    RunningGame game("Practised", WindowSize);
     game.Settle();
     game::GameManager::Instance->StartGameState(place);
     game.Settle();

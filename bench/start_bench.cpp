@@ -44,9 +44,9 @@ void StartOfTheGame(benchmark::State& state) {
         PlayerFolder folder;
         auto start = Time::now();
         App app(SettingsFor({540, 1170}, folder));
-        App::Scenes().Load("Main");
+        App::Scenes().Load("Practised");
         DateTime now(2026, 1, 1);
-        while (!App::Scenes().Loaded("Main")) app.Frame(0.016f, now);
+        while (!App::Scenes().Loaded("Practised")) app.Frame(0.016f, now);
         app.Frame(0.016f, now);
         seconds += std::chrono::duration<double>(Time::now() - start).count();
         UnpackAllPictures();
@@ -63,7 +63,7 @@ BENCHMARK(StartOfTheGame)->Unit(benchmark::kMillisecond);
 class WayIntoThePark {
  public:
     WayIntoThePark(AppSettings settings, DateTime now) : _app(std::move(settings)), _now(now) {
-        App::Scenes().Load("Main");
+        App::Scenes().Load("Practised");
         while (!game::GameManager::Instance || !game::GameManager::Instance->AllInitialized()) {
             constexpr double FrameSeconds = 0.016;
             App::Web().EveryFrame(FrameSeconds);

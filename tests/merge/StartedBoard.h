@@ -8,7 +8,7 @@
 
 /// The whole game, with the player on the merge board.
 struct StartedBoard : StartedGame {
-    explicit StartedBoard(std::string scene = "Main") : StartedGame(std::move(scene)) { Enter(); }
+    explicit StartedBoard(std::string scene = "Practised") : StartedGame(std::move(scene)) { Enter(); }
 
     static game::MergeGridService& Board() { return game::GetService<game::MergeGridService>(); }
 

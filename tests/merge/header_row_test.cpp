@@ -18,7 +18,7 @@ using namespace game;
 namespace {
 
 struct HeaderRowTest : StartedBoard {
-    explicit HeaderRowTest(std::string scene = "Main") : StartedBoard(std::move(scene)) { TakeAllOff(); }
+    explicit HeaderRowTest(std::string scene = "Practised") : StartedBoard(std::move(scene)) { TakeAllOff(); }
 
     static MergeGridHeaderWidget& Row() { return GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget(); }
     /// The names of the entries, from left to right.

@@ -39,7 +39,7 @@ struct Thing {
 
 /// A player who does nothing, on a board that is empty at first.
 struct Hints : StartedBoard {
-    explicit Hints(std::string scene = "Main") : StartedBoard(std::move(scene)) { TakeAllOff(); }
+    explicit Hints(std::string scene = "Practised") : StartedBoard(std::move(scene)) { TakeAllOff(); }
 
     static void Lay(const std::vector<Thing>& things) {
         for (auto& [kind, cell, state] : things) Put(kind, cell, state);

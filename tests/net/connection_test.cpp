@@ -25,7 +25,7 @@ struct Progress {
 /// The real game on the real server.
 struct ConnectionTest : testing::Test {
     Server server;
-    Game game{"Main", server.Uri()};
+    Game game{"Practised", server.Uri()};
 
     static NetworkService& Network() { return GetService<NetworkService>(); }
     static SaveService& Saves() { return GetService<SaveService>(); }

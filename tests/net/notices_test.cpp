@@ -17,7 +17,7 @@ struct NoticesTest : testing::Test, WithLog {};
 
 TEST_F(NoticesTest, WhoeverMustUpdateFindsTheScreenLockedBehindTheWayToTheStore) {
     Server server({"--oldest-client", "99.0"});
-    Game game("Main", server.Uri());
+    Game game("Practised", server.Uri());
     ASSERT_TRUE(game.Until(HasStarted));
     game.Seconds(3);
     EXPECT_TRUE(game.TryFind("loadingScreen")) << "the end of the start does not let anybody in";
@@ -33,7 +33,7 @@ TEST_F(NoticesTest, WhoeverMustUpdateFindsTheScreenLockedBehindTheWayToTheStore)
 TEST_F(NoticesTest, MaintenanceIsAnnouncedOnceAndAnUpdateGoesFirst) {
     Server server({"--maintenance"});
     for (bool update : {false, true}) {
-        Game game("Main", server.Uri());
+        Game game("Practised", server.Uri());
         if (update) {
             ASSERT_TRUE(game.Until([] { return GetService<NetworkService>().IsInitialized(); }));
             GetService<NetworkService>().OnClientVersionInvalid.Raise();
@@ -74,7 +74,7 @@ TEST_F(NoticesTest, AConnectionThatBreaksOffLocksTheScreen) {
 
 TEST_F(NoticesTest, TheProfileOfAPlayerFollowsTheParksLevel) {
     Server server;
-    Game game("Main", server.Uri());
+    Game game("Practised", server.Uri());
     ASSERT_TRUE(game.Until(HasStarted));
     auto& network = GetService<NetworkService>();
     std::int32_t id = network.UserId();

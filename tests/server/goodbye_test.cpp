@@ -14,7 +14,7 @@ void WaitForStart(Game& game) { ASSERT_TRUE(game.Until(HasStarted)); }
 
 TEST(GoodbyeTest, TheLastSaveOfAMinimisedGameReachesTheServer) {
     Server server;
-    Game game("Main", server.Uri());
+    Game game("Practised", server.Uri());
     WaitForStart(game);
     game.Minimise();  // saves as well, so that the last save waits for this one's answer
     GetService<SaveService>().SetSaveData("LastWords",

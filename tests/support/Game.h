@@ -16,7 +16,7 @@ class Game {
  public:
     /// Starts with a scene, in an empty folder of its own, and plays offline unless the address of a server
     /// is given. Pictures are small, and quick to make, unless a width is given.
-    explicit Game(std::string scene = "Main", std::string serverUri = "", int pictureWidth = 360);
+    explicit Game(std::string scene = "Practised", std::string serverUri = "", int pictureWidth = 360);
     ~Game();
 
     // Time

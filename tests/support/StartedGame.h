@@ -15,7 +15,7 @@ inline bool HasStarted() { return game::ServiceCore::Instance->HasFinishedInitia
 struct StartedGame : testing::Test, WithLog {
     Game game;
 
-    explicit StartedGame(std::string scene = "Main") : game(std::move(scene)) { WaitForStart(); }
+    explicit StartedGame(std::string scene = "Practised") : game(std::move(scene)) { WaitForStart(); }
 
     void WaitForStart() { EXPECT_TRUE(game.Until(HasStarted)); }
     void Restart(engine::TimeSpan away = {}) {

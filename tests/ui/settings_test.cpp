@@ -140,7 +140,7 @@ TEST_F(AddressTest, EachButtonOpensItsOwn) {
 TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     const std::string Taken = "That did not work.\nTry another name, or try later.";
     Server server;
-    Game game("Main", server.Uri());
+    Game game("Practised", server.Uri());
     auto hasProfile = [] { return HasStarted() && GetService<NetworkService>().UserData(); };
     ASSERT_TRUE(game.Until(hasProfile, 60));
     OpenSettings(game);

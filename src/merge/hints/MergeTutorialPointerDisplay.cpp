@@ -25,8 +25,9 @@ void MergeTutorialPointerDisplay::Start(Routine animation) {
     _animation = StartRoutine(std::move(animation));
 }
 
+/// Interface and board are seen from the same place, so it finds its target on either.
 void MergeTutorialPointerDisplay::UpdatePosition() {
-    if (!_leads) Display::UpdatePosition();
+    if (!_leads && Target()) Object().SetPosition(TargetPosition());
 }
 
 Routine MergeTutorialPointerDisplay::Point() {

@@ -85,6 +85,7 @@ bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> o
     slot->MergeObject = object;  // first, so that whoever hears of its leaving finds it there
     board.DisposeGridObject(object);
     StorageButton().Need<Animation>().Play("Storage_Take");
+    OnPlacedObjectInInventory.Raise(object->TemplateId);
     return true;
 }
 

@@ -14,6 +14,8 @@ class MergeInventoryService : public InitializableService {
  public:
     static constexpr const char* SlotUnit = "merge_inventory_slot";
 
+    Signal<const std::string& /*template*/> OnPlacedObjectInInventory;
+
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
     /// In the order of their numbers.

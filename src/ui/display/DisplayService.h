@@ -35,8 +35,9 @@ class DisplayService : public PrefabService {
     /// For one that lies over the buttons, and not below them like the others. The parent fills the screen,
     /// as a `Hud` does.
     template <class T>
-    T& InitDisplay(SceneObject& parent, BaseDisplayData place, typename T::DataType data = {}) {
-        return Open<T>(ClassName<T>(), parent, std::move(place), std::move(data));
+    T& InitDisplay(SceneObject& parent, BaseDisplayData place, typename T::DataType data = {},
+                   const std::string& name = ClassName<T>()) {
+        return Open<T>(name, parent, std::move(place), std::move(data));
     }
 
     void AllRegistered() override;

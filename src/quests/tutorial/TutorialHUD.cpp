@@ -1,0 +1,69 @@
+#include "quests/tutorial/TutorialHUD.h"
+
+#include "core/GameManager.h"
+#include "core/services/GetService.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
+#include "quests/tutorial/TutorialCutout.h"
+#include "quests/tutorial/TutorialSpeechBubbleViewModel.h"
+#include "quests/tutorial/TutorialTemplate.h"
+#include "ui/display/DisplayService.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(TutorialHUD);
+
+bool TutorialHUD::IsInSight() const {
+    return _step && _step->Tutorial().GameState() == GameManager::Instance->GameState() &&
+           !GetService<PopupService>().IsAnyPopupOpen() && !GetService<UIService>().Screen().Shows;
+}
+
+void TutorialHUD::EveryFrame() {
+    const Ref<TutorialStepTemplate> step = IsInSight() ? _step : nullptr;
+    Speak(step && step->DisplayText() ? step : nullptr);
+    auto targets = step ? step->Shown() : TutorialStepTemplate::Targets();
+    if (Contains(targets, nullptr)) targets.clear();  // the step looks for others in a moment
+    PointAt(targets);
+}
+
+void TutorialHUD::LateInFrame() {
+    std::vector<Rect> places;
+    for (auto& target : _pointedAt) places.push_back(PlaceOf(*target));
+    _tutorialCutout->Show(places);
+    // What is being carried passes below it.
+    if (!GetService<InputService>().Dragging()) _tutorialSpeechBubble->Avoid(places);
+}
+
+/// A thing of the board fills its cell.
+Rect TutorialHUD::PlaceOf(const SceneObject& target) const {
+    const Vector3 half{0.5f, 0.5f};
+    const Rect bounds = target.Area() ? target.Area()->Bounds() : Rect();
+    const Vector3 from = target.Area() ? target.ToWorld({bounds.x, bounds.y}) : target.Position() - half;
+    const Vector3 to =
+        target.Area() ? target.ToWorld({bounds.Right(), bounds.Top()}) : target.Position() + half;
+    const Vector2 corner = Object().ToLocal(from).xy(), size = Object().ToLocal(to).xy() - corner;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+void TutorialHUD::Speak(const Ref<TutorialStepTemplate>& step) {
+    if (step != _spoken) step ? _tutorialSpeechBubble->FadeIn(*step) : _tutorialSpeechBubble->FadeOut();
+    _spoken = step;
+}
+
+void TutorialHUD::PointAt(const TutorialStepTemplate::Targets& targets) {
+    if (targets == _pointedAt) return;
+    _pointedAt = targets;
+    if (auto pointer = std::exchange(_activePointer, nullptr)) pointer->Remove();
+    if (targets.empty()) return;
+    const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify;
+    _activePointer = GetService<DisplayService>().InitDisplay<MergeTutorialPointerDisplay>(
+        *_pointerParent, {.DisplayTarget = targets[0]},
+        {.AdditionalTargets = {targets.begin() + 1, targets.end()}},
+        isInPark ? "BeautifyTutorialPointerDisplay" : "MergeTutorialPointerDisplay");
+}
+
+}  // namespace game

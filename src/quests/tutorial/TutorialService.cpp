@@ -1,0 +1,97 @@
+#include "quests/tutorial/TutorialService.h"
+
+#include "core/analytics/TrackEvent.h"
+#include "core/GameManager.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "quests/tutorial/TutorialHUD.h"
+#include "quests/tutorial/TutorialStepTemplate.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(TutorialService);
+
+void TutorialService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "TutorialSaveData", &TutorialService::_tutorialSave);
+}
+
+/// Once the player has eyes for it.
+Routine TutorialService::Begin() {
+    co_await Until{
+        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    for (auto* tutorial : Object().AllInChildren<TutorialTemplate>()) {
+        if (IsFinished(*tutorial)) {
+            tutorial->Object().Destroy();
+            continue;
+        }
+        _tutorials.emplace_back(tutorial);
+        tutorial->OnDue.Add(this, &TutorialService::StartNext);
+        tutorial->Init();
+    }
+    GameManager::Instance->OnChangeGameState.Add(this, &TutorialService::StartNext);
+    StartNext();
+}
+
+bool TutorialService::IsFinished(const TutorialTemplate& tutorial) const {
+    auto* saved = _tutorialSave.TutorialSaves.Find(tutorial.TutorialId());
+    return (saved && saved->Finished) ||
+           GetService<StatisticService>().Statistics().Contains(tutorial.FinishedStatistic());
+}
+
+void TutorialService::StartNext() {
+    if (TutorialCurrentlyActive()) return;
+    const auto here = GameManager::Instance->GameState();
+    for (auto& tutorial : std::vector(_tutorials)) {
+        if (tutorial->IsKnown()) {
+            Finish(*tutorial);
+        } else if (tutorial->IsDue() && tutorial->GameState() == here) {
+            _activeTutorial = tutorial;
+            StartRoutine(Play(tutorial));
+            return;
+        }
+    }
+}
+
+Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
+    for (Ref step : StepsAhead(*tutorial)) {
+        Remember(*tutorial, step->StepId());
+        co_await EndOfFrame();  // or the tap that ended one step would end the next one, too
+        step->Begin();
+        GetService<UIService>().Hud<TutorialHUD>().Show(step);
+        co_await Until{[step] { return step->IsFinished(); }};
+        TrackEvent(tutorial->FinishedStatistic() + "_" + std::to_string(step->StepId()));
+    }
+    GetService<UIService>().Hud<TutorialHUD>().Show(nullptr);
+    Finish(*tutorial);
+    co_await NextFrame();  // it is gone then
+    StartNext();
+}
+
+std::vector<Ref<TutorialStepTemplate>> TutorialService::StepsAhead(const TutorialTemplate& tutorial) const {
+    auto* saved = _tutorialSave.TutorialSaves.Find(tutorial.TutorialId());
+    std::vector<Ref<TutorialStepTemplate>> steps;
+    for (auto* step : tutorial.TutorialSteps())
+        if (!saved || step->StepId() >= saved->CurrentTutorialStepId) steps.emplace_back(step);
+    return steps;
+}
+
+void TutorialService::Remember(const TutorialTemplate& tutorial, std::int32_t step) {
+    _tutorialSave.TutorialSaves[tutorial.TutorialId()] = {.TemplateId = tutorial.TutorialId(),
+                                                          .Finished = tutorial.CancelOnUnfinished(),
+                                                          .CurrentTutorialStepId = step};
+}
+
+void TutorialService::Finish(TutorialTemplate& tutorial) {
+    _tutorialSave.TutorialSaves[tutorial.TutorialId()] = {.TemplateId = tutorial.TutorialId(),
+                                                          .Finished = true};
+    std::erase(_tutorials, Ref(tutorial));
+    GetService<StatisticService>().IncreaseStatistic(tutorial.FinishedStatistic(), 1);
+    tutorial.Object().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/base/Rect.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Animation;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class CharacterEntry;
+class TutorialStepTemplate;
+
+/// Somebody who tells new players what to do, in a few words. It goes out of the way of what the words are
+/// about.
+class TutorialSpeechBubbleViewModel : public Component {
+ public:
+    void FadeIn(const TutorialStepTemplate& step);
+    void FadeOut();
+    /// Places that are to be seen, in the units of the screen's middle.
+    void Avoid(const std::vector<Rect>& places);
+
+ private:
+    bool IsFree(float height, const std::vector<Rect>& places) const;
+
+    Ref<Text> _titleText, _descriptionText;
+    Ref<Animation> _tutAnimation;
+    Ref<CharacterEntry> _characterEntry;
+    std::vector<float> _heights;  // where it may stand, the best first
+    BOOST_DESCRIBE_CLASS(TutorialSpeechBubbleViewModel, (Component), (), (),
+                         (_titleText, _descriptionText, _tutAnimation, _characterEntry, _heights))
+
+    bool _isShown = false, _isPlaced = false;
+    float _height = 0;
+};
+
+}  // namespace game

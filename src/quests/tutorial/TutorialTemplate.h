@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "core/GameState.h"
+#include "core/statistics/StatisticCondition.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+struct StoryCharacter;
+class TutorialStepTemplate;
+
+/// A tutorial as its authors made it, with its steps below it. It begins when something has been counted so
+/// often; `TutorialService` plays it, and takes it out of the scene once it is over.
+class TutorialTemplate : public Component {
+ public:
+    /// It may begin from now on, as far as counts go.
+    Signal<> OnDue;
+
+    const std::string& TutorialId() const { return _tutorialId; }
+    /// Leaves in the statistics that nobody needs it any more.
+    std::string FinishedStatistic() const { return "finished_" + _tutorialId; }
+    const StoryCharacter& TutorialCharacter() const { return *_tutorialCharacter; }
+    game::GameState GameState() const { return _gameState; }
+    bool CancelOnUnfinished() const { return _cancelOnUnfinished; }
+
+    /// Begins to count. A count that has gone past its amount before is good enough, one that jumps over it
+    /// while the game runs is not.
+    void Init();
+    bool IsDue() const { return _isDue; }
+    /// The player does already what it would teach.
+    bool IsKnown() const { return _hideStatistic.IsMet(); }
+
+    std::vector<TutorialStepTemplate*> TutorialSteps() const;
+
+ private:
+    std::string _tutorialId;  // also part of its texts' keys
+    Shared<const StoryCharacter> _tutorialCharacter;
+    game::GameState _gameState = game::GameState::MergeGrid;
+    StatisticCondition _startStatistic, _hideStatistic;
+    bool _cancelOnUnfinished = false;  // whoever leaves the game in the middle doesn't see the rest
+    BOOST_DESCRIBE_CLASS(TutorialTemplate, (Component), (), (),
+                         (_tutorialId, _tutorialCharacter, _gameState, _startStatistic, _hideStatistic,
+                          _cancelOnUnfinished))
+
+    bool _isDue = false;
+};
+
+}  // namespace game

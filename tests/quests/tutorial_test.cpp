@@ -1,0 +1,178 @@
+#include "quests/tutorial/TutorialService.h"
+
+#include <sstream>
+
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/draw/Stage.h"
+#include "engine/scene/Area.h"
+#include "merge/StartedBoard.h"
+#include "quests/tutorial/TutorialStepTemplate.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+/// A new player, who begins in the park.
+struct Tutorials : StartedGame {
+    Tutorials() : StartedGame("Main") { game.Seconds(1); }
+
+    static TutorialService& Service() { return GetService<TutorialService>(); }
+    static std::string Active() {
+        return Service().TutorialCurrentlyActive() ? Service().ActiveTutorial()->TutorialId() : "";
+    }
+    static void Count(const std::string& statistic, int amount) {
+        GetService<StatisticService>().SetStatistic(statistic, amount);
+    }
+    static bool IsOver(const std::string& tutorial) {
+        return GetService<StatisticService>().GetStatisticAmount("finished_" + tutorial) == 1;
+    }
+    /// What the hand leads over.
+    static TutorialStepTemplate::Targets PointedAt() {
+        if (!Service().TutorialCurrentlyActive()) return {};
+        for (auto* step : Service().ActiveTutorial()->TutorialSteps())
+            if (!step->IsFinished() && !step->Shown().empty()) return step->Shown();
+        return {};
+    }
+    std::string PlaceOf(const SceneObject& target) const {
+        const Vector2 place = App::Stage().PlaceOnScreen(target).value();
+        return std::to_string(place.x) + "," + std::to_string(place.y);
+    }
+    SceneObject* Hand() const {
+        auto* hand = game.TryFind("MergeTutorialPointerDisplay");
+        return hand ? hand : game.TryFind("BeautifyTutorialPointerDisplay");
+    }
+    bool IsBubbleSeen() const { return game.Find("tutorialSpeechBubble/bubble").LocalScale().x > 0.5f; }
+
+    /// Waits for the hand, and does what it shows.
+    void Follow() {
+        ASSERT_TRUE(game.Until([] { return !PointedAt().empty(); }, 5)) << Active();
+        game.Seconds(0.6);
+        const auto targets = PointedAt();
+        ASSERT_FALSE(targets.empty());
+        EXPECT_TRUE(Hand());
+        for (auto& target : targets)
+            EXPECT_FALSE(IsBubbleSeen() &&
+                         game.Get<Area>("tutorialSpeechBubble").Contains(target->Position()))
+                << Active() << " covers " << target->Name();
+        if (targets.size() == 1) return game.Tap(PlaceOf(*targets[0]));
+        game.Drag(PlaceOf(*targets[0]), PlaceOf(*targets[1]));
+    }
+    void FollowUntilOver(const std::string& tutorial) {
+        SCOPED_TRACE(tutorial);
+        for (int i = 0; i < 12 && !IsOver(tutorial) && !HasFatalFailure(); ++i) {
+            Follow();
+            game.Seconds(0.5);
+        }
+        EXPECT_TRUE(IsOver(tutorial));
+    }
+    void Enter() {
+        FollowUntilOver("tutorial_welcome");
+        ASSERT_EQ(Active(), "tutorial_merge");
+    }
+    /// As the missions give it.
+    void Reward(const std::string& source, const std::string& statistic) {
+        CreditItem("merge_reward_" + source, 1);
+        Count(statistic, 1);
+    }
+};
+
+TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
+    Enter();
+    FollowUntilOver("tutorial_merge");
+    EXPECT_EQ(Active(), "tutorial_delivery") << "it was due before, and has waited";
+    FollowUntilOver("tutorial_delivery");
+    GetService<PopupService>().CloseAllPopup();
+
+    Reward("source_toolglove_2", "calendarMission_1_2");
+    FollowUntilOver("tutorial_placegridobject");
+    Reward("source_love_2", "calendarMission_1_5");
+    Follow();
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "tutorial_placeanothernewsource");
+    EXPECT_FALSE(Hand()) << "the player knows it by now";
+    for (auto& source : StartedBoard::Board().Grid().All<SourceMergeObject>())
+        StartedBoard::Board().TrySpawnMergeObject(source);
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "");
+
+    Count("merge", 40);
+    FollowUntilOver("tutorial_storage");
+}
+
+TEST_F(Tutorials, WhoeverGoesAwayFindsTheStepAsItWas) {
+    Enter();
+    Follow();
+    game.Seconds(1);
+    EXPECT_TRUE(IsBubbleSeen());
+    game.Tap("buttonBeautify");
+    game.Seconds(0.5);
+    EXPECT_FALSE(IsBubbleSeen() || Hand()) << "it belongs to the board";
+    game.Tap("settingsButton");
+    game.Seconds(3);
+    game.Tap("closeButton");
+    game.Seconds(0.5);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    EXPECT_EQ(StartedBoard::At({4, 3}), "plant_2");
+    EXPECT_TRUE(IsBubbleSeen() && Hand());
+
+    game.Tap("settingsButton");
+    game.Seconds(0.5);
+    EXPECT_FALSE(IsBubbleSeen() || Hand()) << "a popup needs the player's eyes";
+    game.Tap("closeButton");
+    Follow();
+    game.Seconds(0.5);
+    EXPECT_EQ(StartedBoard::At({4, 3}), "plant_3");
+
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "") << "nobody is welcomed twice";
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    ASSERT_EQ(PointedAt().size(), 1u) << "the basket comes next";
+    FollowUntilOver("tutorial_merge");
+    EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("merge"), 4);
+}
+
+TEST_F(Tutorials, NoStepIsADeadEnd) {
+    Enter();
+    auto& board = StartedBoard::Board();
+    EXPECT_TRUE(board.SellObject(board.Grid().Get<BaseMergeObject>({3, 4})));  // one of two seeds
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 100);
+    game.Seconds(0.5);
+    GetService<PopupService>().CloseAllPopup();  // it offers some more
+    EXPECT_TRUE(game.Until([] { return IsOver("tutorial_merge"); }, 15));
+    game.Seconds(0.1);
+    EXPECT_EQ(Active(), "");
+    EXPECT_FALSE(IsBubbleSeen() && Hand());
+}
+
+TEST_F(Tutorials, NobodyIsTaughtWhatTheyDoAlready) {
+    Count("merge", 300);
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "");
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "tutorial_storage") << "that they have had no reason for";
+}
+
+TEST_F(Tutorials, EveryStepSaysItInTwoShortLines) {
+    for (auto* step : Service().Object().AllInChildren<TutorialStepTemplate>()) {
+        if (!step->DisplayText()) continue;
+        const std::string title = step->LocalizedBubbleTitle(), text = step->LocalizedBubbleDescription();
+        SCOPED_TRACE(title + "\n" + text);
+        EXPECT_EQ((title + text).find("missing"), std::string::npos);
+        EXPECT_LE(title.size(), 24u);
+        std::istringstream lines(text);
+        int count = 0;
+        for (std::string line; std::getline(lines, line); ++count) EXPECT_LE(line.size(), 30u);
+        EXPECT_LE(count, 2);
+    }
+}
+
+}  // namespace
