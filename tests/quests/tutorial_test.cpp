@@ -45,7 +45,7 @@ struct Tutorials : StartedGame {
         auto* hand = game.TryFind("MergeTutorialPointerDisplay");
         return hand ? hand : game.TryFind("BeautifyTutorialPointerDisplay");
     }
-    bool IsBubbleSeen() const { return game.Find("tutorialSpeechBubble/bubble").LocalScale().x > 0.5f; }
+    bool IsBubbleSeen() const { return game.TryFind("tutorialSpeechBubble") != nullptr; }
 
     /// Waits for the hand, and does what it shows.
     void Follow() {

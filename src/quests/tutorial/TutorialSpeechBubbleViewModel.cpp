@@ -23,22 +23,29 @@ void TutorialSpeechBubbleViewModel::FadeIn(const TutorialStepTemplate& step) {
     _characterEntry->Setup(step.Tutorial().TutorialCharacter(), step.StoryCharacterAnimation(), false);
     const bool wasShown = std::exchange(_isShown, true);
     _isPlaced = false;
+    _leaving.Stop();
+    SetActive(true);
     _tutAnimation->Play(wasShown ? "TutorialBubble_Wobble" : "TutorialBubble_FadeIn");
     GetService<SoundService>().PlaySound("Effects", wasShown ? "Click" : "bubble_effect_04");
 }
 
 void TutorialSpeechBubbleViewModel::FadeOut() {
     if (!std::exchange(_isShown, false)) return;
-    _characterEntry->FadeOut();
-    _tutAnimation->Play("TutorialBubble_FadeOut");
     GetService<SoundService>().PlaySound("Effects", "bubble_effect_04", {.Pitch = -1});
+    _leaving = StartRoutine(Leave());
+}
+
+Routine TutorialSpeechBubbleViewModel::Leave() {
+    _characterEntry->FadeOut();
+    co_await Seconds(_tutAnimation->Play("TutorialBubble_FadeOut"));
+    SetActive(false);
 }
 
 /// Until somebody says the next thing it stays where it is, as long as that is free.
 void TutorialSpeechBubbleViewModel::Avoid(const std::vector<Rect>& places) {
     if (!_isShown || (_isPlaced && IsFree(_height, places))) return;
-    const auto free = std::find_if(_heights.begin(), _heights.end(),
-                                   [&](float height) { return IsFree(height, places); });
+    const auto free =
+        std::find_if(_heights.begin(), _heights.end(), [&](float height) { return IsFree(height, places); });
     const float height = free == _heights.end() ? _heights[0] : *free;
     _isPlaced = true;
     if (std::exchange(_height, height) == height) return;

@@ -26,6 +26,7 @@ class TutorialSpeechBubbleViewModel : public Component {
     void Avoid(const std::vector<Rect>& places);
 
  private:
+    Routine Leave();
     bool IsFree(float height, const std::vector<Rect>& places) const;
 
     Ref<Text> _titleText, _descriptionText;
@@ -37,6 +38,7 @@ class TutorialSpeechBubbleViewModel : public Component {
 
     bool _isShown = false, _isPlaced = false;
     float _height = 0;
+    RoutineHandle _leaving;
 };
 
 }  // namespace game
