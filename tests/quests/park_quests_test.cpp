@@ -90,7 +90,14 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Running(), "qs_TrialFountain_3 Active: Active Active Inactive");
     EXPECT_EQ(Count("f_qs_TrialFountain_2"), 1);
 
-    DeliverAll();  // in the park, where it is built at once
+    game.Seconds(1);
+    game.Tap("stageButton");
+    EXPECT_NE(Logged.find("Offers stage 3 of fountain"), std::string::npos);
+    Deliver(0);
+    EXPECT_TRUE(game.TryFind("step1/imageMarker") && game.TryFind("step3/imageMarker"));
+    EXPECT_FALSE(game.TryFind("step2/imageMarker")) << "the current one bears no mark";
+    Deliver(1);
+    Deliver(2);  // in the park, where it is built at once
     EXPECT_TRUE(game.TryFind("tulips"));
     EXPECT_EQ(Running(), "") << "the last stage is paid for with coins";
 }

@@ -19,16 +19,17 @@ void BeautifyQuestSeriesFinishableViewModel::Created() {
 
 void BeautifyQuestSeriesFinishableViewModel::SetData(Shared<QuestSeriesSaveData> series) {
     if (std::exchange(_series, series) == series) return;
+    if (_provider) _provider->SetActive(false);  // it is there until the end of the frame
     _providerContainer->DestroyChildren();
-    _provider = nullptr;
-    auto* character = GetService<StoryService>().StoryCharacters().Find(series->Quests.back()->ProviderName);
-    if (!character || !(*character)->CharacterPrefab) return;
+    auto& characters = GetService<StoryService>().StoryCharacters();
+    auto* character = characters.Find(series->Quests.back()->ProviderName);
+    if (!character) character = characters.Find("Momo");
     _provider = Instantiate((*character)->CharacterPrefab, *_providerContainer);
     _provider->SetBool("Cleared", true);
 }
 
 void BeautifyQuestSeriesFinishableViewModel::GoAndBuild() {
-    if (_provider) _provider->SetTrigger("Finished");
+    _provider->SetTrigger("Finished");
     GameManager::Instance->StartGameState(GameState::Beautify);
     GetService<BeautifyService>().ShowNextStage(_series->BeautifyObject->Name());
 }

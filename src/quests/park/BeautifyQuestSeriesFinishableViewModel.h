@@ -28,7 +28,7 @@ class BeautifyQuestSeriesFinishableViewModel : public Component {
                          (_providerContainer, _buttonBeautify))
 
     Shared<QuestSeriesSaveData> _series;
-    Ref<Animator> _provider;  // none for somebody without a figure
+    Ref<Animator> _provider;  // the figure of who asked last
 };
 
 }  // namespace game
