@@ -85,7 +85,11 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     FollowUntilOver("tutorial_merge");
     EXPECT_EQ(Active(), "tutorial_delivery") << "it was due before, and has waited";
     FollowUntilOver("tutorial_delivery");
-    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(0.5);
+    game.Tap("solveButton");
+    game.Seconds(1);
+    auto& statistics = GetService<StatisticService>().Statistics();
+    EXPECT_TRUE(statistics.Contains("PreCoin_CoinQuest_Pre_1") && statistics.Contains("calendarMission_1_0"));
 
     Reward("source_toolglove_2", "calendarMission_1_2");
     FollowUntilOver("tutorial_placegridobject");
@@ -149,6 +153,14 @@ TEST_F(Tutorials, NoStepIsADeadEnd) {
     game.Seconds(0.1);
     EXPECT_EQ(Active(), "");
     EXPECT_FALSE(IsBubbleSeen() && Hand());
+}
+
+TEST_F(Tutorials, TheBoardIsExplainedHoweverThePlayerGetsThere) {
+    ASSERT_EQ(Active(), "tutorial_welcome");
+    GameManager::Instance->StartGameState(GameState::MergeGrid);  // as a mission does
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "tutorial_merge");
+    EXPECT_TRUE(IsBubbleSeen() && Hand());
 }
 
 TEST_F(Tutorials, NobodyIsTaughtWhatTheyDoAlready) {

@@ -45,15 +45,16 @@ bool TutorialService::IsFinished(const TutorialTemplate& tutorial) const {
 
 void TutorialService::StartNext() {
     if (TutorialCurrentlyActive()) return;
-    const auto here = GameManager::Instance->GameState();
-    for (auto& tutorial : std::vector(_tutorials)) {
+    const auto place = GameManager::Instance->GameState();
+    for (Ref tutorial : _tutorials) {
         if (tutorial->IsKnown()) {
             Finish(*tutorial);
-        } else if (tutorial->IsDue() && tutorial->GameState() == here) {
-            _activeTutorial = tutorial;
-            StartRoutine(Play(tutorial));
-            return;
+            return StartNext();  // what that counts may have begun another one
         }
+        if (!tutorial->IsDue() || tutorial->GameState() != place) continue;
+        _activeTutorial = tutorial;
+        StartRoutine(Play(tutorial));
+        return;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
@@ -84,7 +85,10 @@ void TutorialStepTemplate::Happened(const std::string& identifier) {
 /// What is needed may be on its way: things that merge, or a reward that flies to its place.
 void TutorialStepTemplate::EveryFrame() {
     constexpr double Patience = 2;
-    if (!_hasBegun || _isFinished || !GetService<UIService>().Hud<TutorialHUD>().IsInSight()) return;
+    if (!_hasBegun || _isFinished) return;
+    const bool isElsewhere = GameManager::Instance->GameState() != Tutorial().GameState();
+    if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
+    if (!GetService<UIService>().Hud<TutorialHUD>().IsInSight()) return;
     SetTargets(FindTargets());
     const bool isPossible = _targets.size() == _pointsAt.size();
     _impossibleFor = isPossible ? 0 : _impossibleFor + App::Clock().Delta();
