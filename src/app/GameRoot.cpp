@@ -18,7 +18,7 @@
 #include "merge/board/MergeGridService.h"
 #include "park/BeautifyCamera.h"
 #include "park/BeautifyService.h"
-#include "quests/CalendarMissionService.h"
+#include "quests/missions/CalendarMissionService.h"
 #include "story/ComicService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/effects/SimpleTextEffect.h"

@@ -16,7 +16,7 @@ class BiomeService : public Service {
     Signal<const BiomeData& /*newBiome*/, game::BiomeType /*oldBiome*/> OnBiomeLoaded;
 
     /// The one that is loaded.
-    game::BiomeType BiomeType() const { return game::BiomeType::None; }
+    game::BiomeType BiomeType() const { return game::BiomeType::Starter; }
     bool IsLoading() const { return bool(_journey); }
     void SetIsLoading(bool is);
     /// Asks for a change, which begins as soon as the screen has been covered.

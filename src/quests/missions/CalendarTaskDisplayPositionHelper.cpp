@@ -1,4 +1,4 @@
-#include "quests/CalendarTaskDisplayPositionHelper.h"
+#include "quests/missions/CalendarTaskDisplayPositionHelper.h"
 
 #include "engine/describe/Register.h"
 
