@@ -9,6 +9,7 @@
 #include "merge/StartedBoard.h"
 #include "park/BiomeService.h"
 #include "quests/missions/CalendarMissionService.h"
+#include "quests/missions/CutsceneToMissionMarker.h"
 #include "quests/missions/PopupCalendarMission.h"
 #include "quests/QuestService.h"
 #include "ui/popup/PopupService.h"
@@ -164,6 +165,20 @@ TEST_F(MissionsTest, TheMarkerInTheParkLeadsToTheBoardWhileSomethingIsMissing) {
     biomes.OnBiomeLoaded.Raise({}, BiomeType::Savannah);
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("missionMarker"));
+}
+
+TEST(MissionSceneTest, ShowsWhereTheMissionGoesOn) {
+    Game game("Missions");
+    game.Until(HasStarted);
+    auto& scene = game.Get<CutsceneToMissionMarker>("lookThere");
+    int ended = 0;
+    scene.OnCutsceneEnded.Add(&scene, [&] { ++ended; });
+    scene.StartCutscene();
+    EXPECT_EQ(scene.CutsceneCameraPosition()->Position(), Missions().MarkerOfActiveStep()->Position());
+    game.Seconds(0.9);
+    EXPECT_EQ(ended, 0);
+    game.Seconds(0.3);
+    EXPECT_EQ(ended, 1);
 }
 
 }  // namespace
