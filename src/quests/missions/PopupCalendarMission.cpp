@@ -50,12 +50,14 @@ void PopupCalendarMission::ShowCharacter(const CalendarMissionStepData& step) {
 void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     auto& task = step.CalendarMissionStepTask;
     const bool isDone = step.TasksFulfilled();
-    const std::string needed = Loca::Number(task.Needed());
-    _task->SetActive(isDone ? task.TakesItem() : task.Needed() > 1);
-    _taskAmountText->SetText(isDone ? needed : Loca::Number(task.Reached()) + "/" + needed);
-    _taskIcon->SetSprite(task.TaskIcon ? task.TaskIcon : Icons::GetSpriteForItem(task.Item));
     _solveButtonText->SetText(isDone ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_solve")
                                      : Loca::Get(LocaTable::Popup, "popup_calendar_mission_get_coins"));
+    const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1;
+    _task->SetActive(hasAmount);
+    if (!hasAmount) return;
+    const std::string needed = Loca::Number(task.Needed());
+    _taskAmountText->SetText(isDone ? needed : Loca::Number(task.Reached()) + "/" + needed);
+    _taskIcon->SetSprite(task.TaskIcon ? task.TaskIcon : Icons::GetSpriteForItem(task.Item));
 }
 
 /// Whoever began it all says that there is no more.
