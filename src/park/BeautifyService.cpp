@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/World.h"
+#include "park/BeautifyCamera.h"
 #include "park/BeautifyObject.h"
+#include "park/BeautifyObjectVisual.h"
 #include "park/BiomeService.h"
 #include "park/GarbageService.h"
 #include "ui/input/InputService.h"
@@ -19,6 +23,42 @@ void BeautifyService::Register() {
     ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
     PreloadingService::Register();
+}
+
+void BeautifyService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "BeautifyServiceSaveData", &BeautifyService::_save);
+}
+
+Routine BeautifyService::Load() {
+    co_await PreloadData<game::BeautifyObjectData>(
+        _preloadLabelsObject, {this, [this](Shared<const game::BeautifyObjectData> data) {
+                                   _beautifyObjectData[data->Name()] = data;
+                               }});
+    for (auto* object : App::World().Root().AllInChildren<BeautifyObject>()) {
+        if (!object->BeautifyObjectData()) continue;
+        const std::string& identifier = object->BeautifyObjectData()->Name();
+        _beautifyObjects[identifier] = object;
+        auto& record = _save.BeautifyObjectSaveData[identifier];
+        if (!record) record = MakeShared<BeautifyObjectSaveData>(identifier);
+        object->Setup(record);
+    }
+}
+
+BeautifyObject* BeautifyService::FindObject(const std::string& identifier) const {
+    auto* object = _beautifyObjects.Find(identifier);
+    return object ? object->Get() : nullptr;
+}
+
+BeautifyState BeautifyService::StateOf(const game::BeautifyObjectData& object,
+                                       const BeautifyObjectVisualData& stage) const {
+    auto* record = _save.BeautifyObjectSaveData.Find(object.Name());
+    return record && *record ? (*record)->StateOf(stage) : BeautifyObjectSaveData().StateOf(stage);
+}
+
+void BeautifyService::Upgrade(const std::string& identifier, std::int32_t level, bool finish) {
+    auto* object = FindObject(identifier);
+    auto* next = object ? object->GetNextBeautifyObjectVisual() : nullptr;
+    if (!Beautifying() && next && next->BeautifyObjectVisualData()->Level == level) object->Upgrade(finish);
 }
 
 void BeautifyService::StartBeautify() {
@@ -54,6 +94,19 @@ void BeautifyService::StartPreview() {
 void BeautifyService::EndPreview() {
     _preview = {};
     OnBeautifyPreviewEnded.Raise();
+}
+
+BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifier) {
+    auto* object = FindObject(identifier);
+    auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
+    auto& camera = BeautifyCamera::Instance;
+    if (stage && camera) camera->MoveTo(stage->Position(), false, 0.5, 2, true);
+    return stage;
+}
+
+void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {
+    Log::Info("Offers stage ", stage.BeautifyObjectVisualData()->Level, " of ",
+              stage.BeautifyObject().Name());
 }
 
 void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", _beautifyLevel + 1, " of the park"); }

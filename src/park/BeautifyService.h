@@ -9,6 +9,7 @@
 #include "core/services/PreloadingService.h"
 #include "engine/base/Map.h"
 #include "park/BeautifyLevelData.h"
+#include "park/BeautifyObjectSaveData.h"
 #include "park/BeautifyState.h"
 #include "ui/ScreenClaim.h"
 
@@ -49,6 +50,25 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     }
     /// Offers the next level to the player.
     void OpenLevelUpPopup();
+
+    /// All that authors made for the park, also for parts of its world that are not loaded.
+    const Map<std::string, Shared<const game::BeautifyObjectData>>& BeautifyObjectData() const {
+        return _beautifyObjectData;
+    }
+    /// The object of that identifier in the part that is loaded, or none.
+    BeautifyObject* FindObject(const std::string& identifier) const;
+    /// How far a stage is, wherever its object stands.
+    BeautifyState StateOf(const game::BeautifyObjectData& object,
+                          const BeautifyObjectVisualData& stage) const;
+    /// Pays for a stage, and with `finish` builds it at once. Nothing happens while a build runs, or when it
+    /// is not the object's next one.
+    void Upgrade(const std::string& identifier, std::int32_t level, bool finish);
+    /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
+    /// isn't there.
+    BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
+    /// Lets the player see what a stage takes.
+    void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
+
     /// A build sequence runs. What the player pays for has the screen for itself.
     bool Beautifying() const;
     void StartBuild(BeautifyObject& object);
@@ -59,14 +79,22 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
     /// The biome and garbage services belong to the park, so it registers them, not the root.
     void Register() override;
+    void AllRegistered() override;
 
  private:
+    Routine Load() override;
+
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
     std::int32_t _beautifyLevel = 1;
     Ref<game::InputMode> _inputMode;
+    std::vector<std::string> _preloadLabelsObject{"park objects"};
     BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
-                         (_beautifyLevel, _beautifyLevelData, _inputMode))
+                         (_beautifyLevel, _beautifyLevelData, _inputMode, _preloadLabelsObject))
+
+    BeautifySaveData _save;
+    Map<std::string, Shared<const game::BeautifyObjectData>> _beautifyObjectData;
+    Map<std::string, Ref<BeautifyObject>> _beautifyObjects;  // that are there
 
     /// The screen belongs to the object, not to the park: on a journey it goes with what is left behind.
     struct Build {

@@ -10,6 +10,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
+#include "park/BeautifyService.h"
 #include "quests/ObjectiveCounter.h"
 #include "quests/special/SpecialQuestService.h"
 
@@ -24,7 +25,17 @@ void QuestService::AllRegistered() {
     GetService<MergeGridService>().OnMergeGridUpdated.Add(this, &QuestService::CountObjectives);
 }
 
+Routine QuestService::Load() {
+    Park().Restore();
+    co_return;
+}
+
 void QuestService::AllInitialized() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBeautifyObjectVisualChanged.Add(
+        this, [this](auto& stage, BeautifyState state) { Park().StageChanged(stage, state); });
+    park.OnBeautifyingEnded.Add(this, [this] { Park().PayAll(); });
+    Park().CatchUp();
     auto& specialQuests = GetService<SpecialQuestService>();
     specialQuests.OnQuestStarted.Add(this, &QuestService::CountObjectives);
     specialQuests.OnQuestFinished.Add(this, &QuestService::ActiveQuestsUpdated);
@@ -35,7 +46,10 @@ void QuestService::AllInitialized() {
 }
 
 void QuestService::Renew() {
-    if (!CoinQuests::Renew(_questSave, _coinQuests)) return;
+    if (CoinQuests::Renew(_questSave, _coinQuests)) UpdateQuests();
+}
+
+void QuestService::UpdateQuests() {
     CountObjectives();
     ActiveQuestsUpdated();
 }
@@ -106,8 +120,9 @@ bool QuestService::TryFinishQuest(Shared<QuestSaveData> quest) {
         return false;
     }
     if (quest->Type == QuestType::Coin) FinishCoinQuest(*quest);
+    if (isForPark) Park().QuestDelivered(*quest);
     OnQuestFinished.Raise(quest->Identifier);
-    ActiveQuestsUpdated();
+    UpdateQuests();
     Renew();
     return true;
 }
