@@ -2,7 +2,7 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
 #include "quests/CalendarTaskDisplayPositionHelper.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
-#include "park/BiomeType.h"
+#include "park/data/BiomeType.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "engine/scene/World.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/CalendarMissionService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
