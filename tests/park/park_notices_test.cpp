@@ -1,4 +1,4 @@
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "quests/missions/CutsceneToMissionMarker.h"
 #include "quests/missions/PopupCalendarMission.h"

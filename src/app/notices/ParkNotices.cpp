@@ -2,9 +2,9 @@
 
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "park/BeautifyCamera.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionDisplay.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "story/CutsceneService.h"

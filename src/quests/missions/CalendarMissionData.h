@@ -6,7 +6,7 @@
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
-#include "park/BiomeType.h"
+#include "park/data/BiomeType.h"
 #include "story/StoryCharacter.h"
 #include "story/StoryCharacterAnimation.h"
 

@@ -11,7 +11,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
 #include "quests/missions/CalendarTaskDisplayPositionHelper.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "park/BeautifyObject.h"
+#include "park/objects/BeautifyObject.h"
 
 #include <algorithm>
 
@@ -6,8 +6,8 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
-#include "park/BeautifyObjectVisual.h"
-#include "park/BeautifyService.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 

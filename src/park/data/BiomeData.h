@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/draw/Picture.h"
-#include "park/BiomeType.h"
+#include "park/data/BiomeType.h"
 
 namespace game {
 

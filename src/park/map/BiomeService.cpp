@@ -1,4 +1,4 @@
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
 
 #include "engine/describe/Register.h"
 

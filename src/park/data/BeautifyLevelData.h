@@ -11,7 +11,8 @@ struct BeautifyLevelData {
     ItemId NeededItemIdentifier;
     std::int32_t NeededItemAmount = 0;
     std::int32_t QuestMaximum = 2;  // so many quests for coins run at once
-    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount, QuestMaximum), (), ())
+    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount, QuestMaximum), (),
+                         ())
 };
 
 }  // namespace game

@@ -1,9 +1,9 @@
-#include "park/VisitorService.h"
+#include "park/data/BeautifyLevelData.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(VisitorService);
+REGISTER(BeautifyLevelData);
 
 }  // namespace game

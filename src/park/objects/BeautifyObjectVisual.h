@@ -5,8 +5,8 @@
 #include "core/Engine.h"
 #include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
-#include "park/BeautifyObjectData.h"
-#include "park/BeautifyState.h"
+#include "park/data/BeautifyObjectData.h"
+#include "park/data/BeautifyState.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/services/Service.h"
-#include "park/BiomeData.h"
+#include "park/data/BiomeData.h"
 #include "ui/ScreenClaim.h"
 
 namespace game {

@@ -5,8 +5,8 @@
 
 #include "engine/base/Map.h"
 #include "engine/base/Shared.h"
-#include "park/BeautifyObjectData.h"
-#include "park/BeautifyState.h"
+#include "park/data/BeautifyObjectData.h"
+#include "park/data/BeautifyState.h"
 
 namespace game {
 

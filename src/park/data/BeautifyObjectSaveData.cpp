@@ -1,4 +1,4 @@
-#include "park/BeautifyObjectSaveData.h"
+#include "park/data/BeautifyObjectSaveData.h"
 
 #include "engine/describe/Register.h"
 

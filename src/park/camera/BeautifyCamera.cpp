@@ -1,4 +1,4 @@
-#include "park/BeautifyCamera.h"
+#include "park/camera/BeautifyCamera.h"
 
 #include "engine/describe/Register.h"
 

@@ -1,9 +1,9 @@
-#include "park/WateringPlantService.h"
+#include "park/life/GarbageService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(WateringPlantService);
+REGISTER(GarbageService);
 
 }  // namespace game

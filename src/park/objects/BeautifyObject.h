@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
-#include "park/BeautifyObjectSaveData.h"
+#include "park/data/BeautifyObjectSaveData.h"
 
 namespace game {
 

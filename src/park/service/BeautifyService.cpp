@@ -1,4 +1,4 @@
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 
 #include <algorithm>
 
@@ -7,11 +7,11 @@
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/World.h"
-#include "park/BeautifyCamera.h"
-#include "park/BeautifyObject.h"
-#include "park/BeautifyObjectVisual.h"
-#include "park/BiomeService.h"
-#include "park/GarbageService.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/life/GarbageService.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 

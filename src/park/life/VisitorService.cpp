@@ -1,9 +1,9 @@
-#include "park/GarbageService.h"
+#include "park/life/VisitorService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(GarbageService);
+REGISTER(VisitorService);
 
 }  // namespace game

@@ -1,7 +1,7 @@
-#include "park/BeautifyObjectVisual.h"
+#include "park/objects/BeautifyObjectVisual.h"
 
 #include "engine/describe/Register.h"
-#include "park/BeautifyObject.h"
+#include "park/objects/BeautifyObject.h"
 
 namespace game {
 

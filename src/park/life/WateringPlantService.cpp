@@ -1,9 +1,9 @@
-#include "park/BeautifyLevelData.h"
+#include "park/life/WateringPlantService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(BeautifyLevelData);
+REGISTER(WateringPlantService);
 
 }  // namespace game

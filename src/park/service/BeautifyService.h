@@ -8,9 +8,9 @@
 #include "core/items/CountedItem.h"
 #include "core/services/PreloadingService.h"
 #include "engine/base/Map.h"
-#include "park/BeautifyLevelData.h"
-#include "park/BeautifyObjectSaveData.h"
-#include "park/BeautifyState.h"
+#include "park/data/BeautifyLevelData.h"
+#include "park/data/BeautifyObjectSaveData.h"
+#include "park/data/BeautifyState.h"
 #include "ui/ScreenClaim.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "park/BeautifyObjectData.h"
+#include "park/data/BeautifyObjectData.h"
 
 #include <algorithm>
 #include <stdexcept>
