@@ -7,7 +7,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "merge/objects/QuestObjective.h"
-#include "park/BeautifyObjectData.h"
+#include "park/data/BeautifyObjectData.h"
 #include "quests/QuestType.h"
 
 namespace game {

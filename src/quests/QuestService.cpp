@@ -10,7 +10,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/ObjectiveCounter.h"
 #include "quests/special/SpecialQuestService.h"
 

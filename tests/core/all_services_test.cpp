@@ -47,7 +47,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "Bubbles",
           "Locks",
           "WaitingRewards",
-          "IdleHint"}},
+          "IdleHint",
+          "CalendarMissionEntry"}},
     };
     Game game;
     // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.

@@ -3,8 +3,8 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/scene/World.h"
 #include "merge/StartedBoard.h"
-#include "park/BeautifyObject.h"
-#include "park/BeautifyService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
 #include "quests/QuestService.h"
 
 using namespace game;

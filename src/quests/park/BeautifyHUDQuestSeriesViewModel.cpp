@@ -4,7 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 

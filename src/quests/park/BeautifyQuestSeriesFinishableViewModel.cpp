@@ -6,7 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "story/StoryService.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "core/services/GetService.h"
 #include "merge/board/MergeGridService.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 namespace {

@@ -5,8 +5,8 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "merge/board/MergeGridService.h"
-#include "park/BeautifyObjectVisual.h"
-#include "park/BeautifyService.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
 #include "quests/park/MakeSeries.h"
 #include "quests/QuestService.h"
 

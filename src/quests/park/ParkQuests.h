@@ -1,6 +1,6 @@
 #pragma once
 
-#include "park/BeautifyState.h"
+#include "park/data/BeautifyState.h"
 #include "quests/QuestSaveData.h"
 
 namespace game {
