@@ -8,6 +8,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/Area.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "ui/popup/PopupService.h"
@@ -31,7 +32,7 @@ struct Tutorials : StartedGame {
         return GetService<StatisticService>().GetStatisticAmount("finished_" + tutorial) == 1;
     }
     /// What the hand leads over.
-    static TutorialStepTemplate::Targets PointedAt() {
+    static TutorialTargets PointedAt() {
         if (!Service().TutorialCurrentlyActive()) return {};
         for (auto* step : Service().ActiveTutorial()->TutorialSteps())
             if (!step->IsFinished() && !step->Shown().empty()) return step->Shown();
@@ -93,6 +94,7 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
 
     Reward("source_toolglove_2", "calendarMission_1_2");
     FollowUntilOver("tutorial_placegridobject");
+    EXPECT_TRUE(statistics.Contains("glove_1_seen")) << "the new source has given its first thing";
     Reward("source_love_2", "calendarMission_1_5");
     Follow();
     game.Seconds(1);
@@ -105,6 +107,7 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
 
     Count("merge", 40);
     FollowUntilOver("tutorial_storage");
+    EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
 
 TEST_F(Tutorials, WhoeverGoesAwayFindsTheStepAsItWas) {

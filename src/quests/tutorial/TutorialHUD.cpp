@@ -25,7 +25,7 @@ bool TutorialHUD::IsInSight() const {
 void TutorialHUD::EveryFrame() {
     const Ref<TutorialStepTemplate> step = IsInSight() ? _step : nullptr;
     Speak(step && step->DisplayText() ? step : nullptr);
-    auto targets = step ? step->Shown() : TutorialStepTemplate::Targets();
+    auto targets = step ? step->Shown() : TutorialTargets();
     if (Contains(targets, nullptr)) targets.clear();  // the step looks for others in a moment
     PointAt(targets);
 }
@@ -54,7 +54,7 @@ void TutorialHUD::Speak(const Ref<TutorialStepTemplate>& step) {
     _spoken = step;
 }
 
-void TutorialHUD::PointAt(const TutorialStepTemplate::Targets& targets) {
+void TutorialHUD::PointAt(const TutorialTargets& targets) {
     if (targets == _pointedAt) return;
     _pointedAt = targets;
     if (auto pointer = std::exchange(_activePointer, nullptr)) pointer->Remove();

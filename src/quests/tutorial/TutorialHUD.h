@@ -24,7 +24,7 @@ class TutorialHUD : public Hud {
 
  private:
     void Speak(const Ref<TutorialStepTemplate>& step);
-    void PointAt(const TutorialStepTemplate::Targets& targets);
+    void PointAt(const TutorialTargets& targets);
     Rect PlaceOf(const SceneObject& target) const;
 
     Ref<TutorialSpeechBubbleViewModel> _tutorialSpeechBubble;
@@ -33,7 +33,7 @@ class TutorialHUD : public Hud {
     BOOST_DESCRIBE_CLASS(TutorialHUD, (Hud), (), (), (_tutorialSpeechBubble, _tutorialCutout, _pointerParent))
 
     Ref<TutorialStepTemplate> _step, _spoken;
-    TutorialStepTemplate::Targets _pointedAt;
+    TutorialTargets _pointedAt;
     Ref<MergeTutorialPointerDisplay> _activePointer;
 };
 

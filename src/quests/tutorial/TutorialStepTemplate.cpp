@@ -1,19 +1,14 @@
 #include "quests/tutorial/TutorialStepTemplate.h"
 
-#include <algorithm>
-
 #include "core/GameManager.h"
-#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/inventory/MergeInventoryService.h"
-#include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "quests/QuestService.h"
 #include "quests/tutorial/TutorialHUD.h"
@@ -25,16 +20,6 @@ namespace game {
 
 REGISTER(TutorialStepTemplate);
 
-namespace {
-
-SceneObject* FindButton(const std::string& name) {
-    for (auto* button : GetService<UIService>().Object().AllInChildren<Button>())
-        if (button->Name() == name) return &button->Object();
-    return nullptr;
-}
-
-}  // namespace
-
 std::string TutorialStepTemplate::Text(const std::string& part) const {
     return Loca::Get(LocaTable::Tutorial,
                      part + "_" + Tutorial().TutorialId() + "_" + std::to_string(_stepId));
@@ -43,7 +28,7 @@ std::string TutorialStepTemplate::Text(const std::string& part) const {
 void TutorialStepTemplate::Begin() {
     _hasBegun = true;
     Listen();
-    SetTargets(FindTargets());
+    SetTargets(FindTargets(_pointsAt, _finishType));
 }
 
 /// The event, and what it is about.
@@ -89,13 +74,13 @@ void TutorialStepTemplate::EveryFrame() {
     const bool isElsewhere = GameManager::Instance->GameState() != Tutorial().GameState();
     if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
     if (!GetService<UIService>().Hud<TutorialHUD>().IsInSight()) return;
-    SetTargets(FindTargets());
+    SetTargets(FindTargets(_pointsAt, _finishType));
     const bool isPossible = _targets.size() == _pointsAt.size();
     _impossibleFor = isPossible ? 0 : _impossibleFor + App::Clock().Delta();
     if (_impossibleFor > Patience) FinishStep();
 }
 
-void TutorialStepTemplate::SetTargets(Targets targets) {
+void TutorialStepTemplate::SetTargets(TutorialTargets targets) {
     if (targets == _targets) return;
     std::swap(targets, _targets);
     if (_finishType != TutorialStepFinishType::Click) return;
@@ -103,52 +88,6 @@ void TutorialStepTemplate::SetTargets(Targets targets) {
         if (earlier) earlier->Need<Button>().OnClicked.Remove(this, &TutorialStepTemplate::FinishStep);
     for (auto& target : _targets)
         target->Need<Button>().OnClicked.Add(this, &TutorialStepTemplate::FinishStep);
-}
-
-/// All of them, or none.
-TutorialStepTemplate::Targets TutorialStepTemplate::FindTargets() const {
-    if (!IsPossible()) return {};
-    Targets targets;
-    auto things = Things();
-    for (auto& name : _pointsAt) {
-        auto thing = std::find_if(things.begin(), things.end(), [&](auto& thing) {
-            return thing->TemplateId == name || (thing->IsPlain() && NameOf(thing->State) == name);
-        });
-        if (thing != things.end()) {
-            targets.emplace_back((*thing)->View()->Object());
-            things.erase(thing);
-        } else if (auto* button = FindButton(name)) {
-            targets.emplace_back(*button);
-        } else {
-            return {};
-        }
-    }
-    return targets;
-}
-
-/// Those that can be used, free ones before those that are stuck.
-std::vector<Shared<BaseMergeObject>> TutorialStepTemplate::Things() const {
-    auto things = GetService<MergeGridService>().Grid().All<BaseMergeObject>();
-    std::erase_if(things, [&](auto& thing) { return !thing->View() || !IsPossibleWith(*thing); });
-    std::stable_sort(things.begin(), things.end(), [](auto& a, auto& b) { return a->State < b->State; });
-    return things;
-}
-
-/// New things need room.
-bool TutorialStepTemplate::IsPossible() const {
-    const bool brings = _finishType == TutorialStepFinishType::DropSource ||
-                        _finishType == TutorialStepFinishType::PlaceGridObjectFromInventory;
-    return !brings || !GetService<MergeGridService>().Grid().IsGridFull();
-}
-
-bool TutorialStepTemplate::IsPossibleWith(const BaseMergeObject& thing) const {
-    if (_finishType != TutorialStepFinishType::DropSource) return thing.State != MergeObjectState::PayBlocked;
-    auto* source = dynamic_cast<const SourceMergeObject*>(&thing);
-    if (!source || source->State != MergeObjectState::Free || !source->IsOpen() || source->IsResting())
-        return false;
-    return GetService<MergeGridService>().IsEndlessEnergyActive() ||
-           GetService<InventoryService>().GetInventoryItemStackableAmount("Energy") >=
-               source->Source().MergeEnergyCosts;
 }
 
 }  // namespace game
