@@ -163,6 +163,9 @@ TEST_F(QuestEvent, WhileItRunsQuestsPayForIt) {
     game.Seconds(0.5);
     game.Tap("actionButton");
     game.Seconds(1);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(0.5);
+    EXPECT_EQ(CountSeen("EventQuestRewardViewModel"), 2u);
     Put("plant_5", {1, 1});
     game.Seconds(0.5);
     game.Tap("buttonSubmit");

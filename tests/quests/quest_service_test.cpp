@@ -1,6 +1,7 @@
 #include <set>
 
 #include "quests/Quests.h"
+#include "support/Allocations.h"
 
 using namespace game;
 
@@ -47,6 +48,17 @@ TEST_F(Quests, TwoMayRelyOnTheSameThingUntilOneGetsIt) {
     EXPECT_TRUE(first->Submittable() && second->Submittable()) << Wishes();
     EXPECT_TRUE(Service().TryFinishQuest(first));
     EXPECT_FALSE(second->Submittable()) << "in the same frame";
+}
+
+TEST_F(Quests, CountingTheSameAgainTakesNoMemory) {
+    Put("plant_5", {1, 1});
+    Put("wood_1", {2, 1});
+    game.Seconds(1);
+    Board().ExitMergeGrid();  // or the next hint would be prepared as well
+    Board().OnMergeGridUpdated.Raise();
+    const Allocations allocations;
+    Board().OnMergeGridUpdated.Raise();
+    EXPECT_EQ(allocations.Count(), 0);
 }
 
 TEST_F(Quests, NewWishesAreMadeUpEveryHour) {

@@ -45,20 +45,27 @@ void QuestViewModel::ShowProvider() {
 /// The card has room for some, and grows with more.
 void QuestViewModel::ShowWishes() {
     Area& container = *_questObjectivesContainer->Area();
-    const float room = container.Size().x;
     for (auto& objective : _questSaveData->QuestObjectives) {
         auto& wish = Instantiate(_questObjectiveViewModelPrefab, *_questObjectivesContainer);
         wish.SetData(objective);
         _wishes.push_back(wish);
     }
+    if (_wishes.empty()) return;
     container.Need<Layout>().Arrange();
-    SetWidth(Object().Area()->Size().x + std::max(0.0f, container.Size().x - room));
+    const SceneObject &first = _wishes.front()->Object(), &last = _wishes.back()->Object();
+    const float taken = last.LocalPosition().x - first.LocalPosition().x + first.Area()->Size().x;
+    SetWidth(Object().Area()->Size().x + std::max(0.0f, taken - container.Size().x));
 }
 
 void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
-    for (std::size_t i = 0; i < _rewards->ChildCount(); ++i) _rewards->Child(i).SetActive(false);
-    _rewards->DestroyChildren();  // at the end of the frame
-    for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewards).Setup(reward);
+    for (auto& badge : std::exchange(_badges, {})) {
+        badge->SetActive(false);  // it is there until the end of the frame
+        badge->Object().Destroy();
+    }
+    for (auto& reward : rewards) {
+        _badges.emplace_back(Instantiate(_rewardPrefab, *_rewards));
+        _badges.back()->Setup(reward);
+    }
 }
 
 void QuestViewModel::Refresh() {

@@ -64,6 +64,7 @@ class QuestViewModel : public Component {
     Shared<game::QuestSaveData> _questSaveData;
     Ref<Animator> _characterAnimator;
     std::vector<Ref<QuestObjectiveViewModel>> _wishes;
+    std::vector<Ref<EventQuestRewardViewModel>> _badges;  // of what it pays
     RoutineHandle _goodbye;
 };
 
