@@ -25,8 +25,8 @@ struct ManyQuests : FullBoard {
     }
 };
 
-/// With ten quests and a full board, a change of the board may cost 0.3 ms: counting, the marks of all things,
-/// the cards and their row. The ratio stays below 1.
+/// With ten quests and a full board, a change of the board may cost 0.3 ms: counting, the marks of all
+/// things, the cards and their row. The ratio stays below 1.
 void CountingWishes(benchmark::State& state) {
     ManyQuests full;
     auto& row = GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget();

@@ -6,7 +6,7 @@
 #include "core/net/profiles/ProfileRequests.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 

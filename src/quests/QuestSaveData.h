@@ -7,6 +7,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "merge/objects/QuestObjective.h"
+#include "park/data/BeautifyObjectData.h"
 #include "quests/QuestType.h"
 
 namespace game {
@@ -46,6 +47,10 @@ struct QuestSeriesSaveData {
     bool StopLogging = false;  // nobody counts its end
     BOOST_DESCRIBE_CLASS(QuestSeriesSaveData, (),
                          (Identifier, Type, Quests, CurrentState, Reward, StopLogging), (), ())
+
+    /// What it pays for, not saved; none for coins.
+    Shared<const BeautifyObjectData> BeautifyObject;
+    Shared<const BeautifyObjectVisualData> VisualData;  // the stage
 
     /// All its quests are finished.
     bool Submittable() const;

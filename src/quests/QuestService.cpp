@@ -12,6 +12,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/coin/QuestRewardEventAdditionalSettings.h"
 #include "quests/special/SpecialQuestService.h"
 
@@ -36,21 +37,31 @@ void QuestService::AllRegistered() {
     });
 }
 
+Routine QuestService::Load() {
+    Park().Restore();
+    co_return;
+}
+
 void QuestService::AllInitialized() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBeautifyObjectVisualChanged.Add(
+        this, [this](auto& stage, BeautifyState state) { Park().StageChanged(stage, state); });
+    park.OnBeautifyingEnded.Add(this, [this] { Park().PayAll(); });
+    Park().CatchUp();
     auto& specialQuests = GetService<SpecialQuestService>();
-    specialQuests.OnQuestStarted.Add(this, &QuestService::Recount);
+    specialQuests.OnQuestStarted.Add(this, &QuestService::UpdateQuests);
     specialQuests.OnQuestFinished.Add(this, &QuestService::ActiveQuestsUpdated);
     // What opens new quests is counted all over the game; within a second somebody has a new wish.
     GetService<ProcessService>().OnTick.Add(this, &QuestService::Renew);
     Renew();
-    Recount();
+    UpdateQuests();
 }
 
 void QuestService::Renew() {
-    if (CoinQuests::Renew(_questSave, _coinQuests)) Recount();
+    if (CoinQuests::Renew(_questSave, _coinQuests)) UpdateQuests();
 }
 
-void QuestService::Recount() {
+void QuestService::UpdateQuests() {
     CountObjectives();
     ActiveQuestsUpdated();
 }
@@ -139,8 +150,9 @@ bool QuestService::TryFinishQuest(Shared<QuestSaveData> quest) {
         return false;
     }
     if (quest->Type == QuestType::Coin) FinishCoinQuest(*quest);
+    if (isForPark) Park().QuestDelivered(*quest);
     OnQuestFinished.Raise(quest->Identifier);
-    ActiveQuestsUpdated();
+    UpdateQuests();
     Renew();
     return true;
 }

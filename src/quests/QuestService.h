@@ -4,12 +4,13 @@
 #include "merge/objects/IPlayersTasks.h"
 #include "quests/coin/CoinQuests.h"
 #include "quests/ObjectiveCounter.h"
+#include "quests/park/ParkQuests.h"
 
 namespace game {
 
 /// The wishes of the park's people. Those for coins stand above the board, those of a series pay for a stage
 /// of the park. What lies on the board decides how far each is: everything is counted whenever the board
-/// changes. Making new ones is up to `CoinQuests`.
+/// changes. Making them, and what they lead to, is up to `CoinQuests` and `ParkQuests`.
 class QuestService : public InitializableService, public virtual INeededObjects {
  public:
     /// Quests have come or gone, or one is farther than before.
@@ -32,15 +33,19 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     /// Hands in what the quest asks for, and pays. False, and nothing happens, when something is missing.
     bool TryFinishQuest(Shared<QuestSaveData> quest);
 
+    /// Counts again what lies on the board, and tells of it. For whoever has changed a quest.
+    void UpdateQuests();
+
     void AllRegistered() override;
     void AllInitialized() override;
 
  private:
+    Routine Load() override;
+    ParkQuests Park() { return {*this, _questSave}; }
     template <class Visit>
     void VisitCurrentQuests(const Visit& visit) const;
     void Renew();
     bool CountObjectives();
-    void Recount();
     void ActiveQuestsUpdated();
     void FinishCoinQuest(const QuestSaveData& quest);
 

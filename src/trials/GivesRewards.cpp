@@ -3,8 +3,8 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
-#include "park/BeautifyObjectVisual.h"
-#include "park/BeautifyService.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
 #include "ui/flights/RewardFlights.h"
 
 namespace game {

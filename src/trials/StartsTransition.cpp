@@ -4,8 +4,8 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "story/CutsceneService.h"
 #include "ui/UIService.h"
 

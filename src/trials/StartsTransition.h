@@ -2,7 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
-#include "park/BiomeData.h"
+#include "park/data/BiomeData.h"
 #include "story/CutsceneData.h"
 
 namespace game {

@@ -7,7 +7,6 @@
 namespace game {
 
 REGISTER(TrialDisplay);
-REGISTER(PlainTrialDisplay);
 
 void TrialDisplay::Created() {
     Need<Button>().OnClicked.Add(this, [this] { Data().OnClick(*this); });

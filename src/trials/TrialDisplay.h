@@ -26,9 +26,4 @@ class TrialDisplay : public Display<TrialDisplayData> {
     BOOST_DESCRIBE_CLASS(TrialDisplay, (BaseDisplay), (), (), (_icon))
 };
 
-/// A marker that shows only itself.
-class PlainTrialDisplay : public Display<> {
-    BOOST_DESCRIBE_CLASS(PlainTrialDisplay, (BaseDisplay), (), (), ())
-};
-
 }  // namespace game

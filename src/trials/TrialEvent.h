@@ -45,8 +45,8 @@ class TrialEvent : public Component, public virtual IEventPopups {
 
     float _seconds = 8, _rest = 8;
     bool _endsWithPopup = false;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward, QuestReward), (),
-                         (_seconds, _rest, _endsWithPopup))
+    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward, QuestReward),
+                         (), (_seconds, _rest, _endsWithPopup))
 
     Stage _stage = Stage::Resting;
     DateTime _until;

@@ -48,7 +48,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "Locks",
           "QuestEntries",
           "WaitingRewards",
-          "IdleHint"}},
+          "IdleHint",
+          "CalendarMissionEntry"}},
     };
     Game game;
     // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.

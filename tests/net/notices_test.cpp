@@ -4,7 +4,7 @@
 #include "core/net/profiles/ProfileRequests.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"

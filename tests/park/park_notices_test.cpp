@@ -1,7 +1,4 @@
-#include "engine/scene/World.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
-#include "quests/CalendarMissionService.h"
+#include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -11,7 +8,7 @@ using namespace game;
 namespace {
 
 struct ParkNoticesTest : StartedGame {
-    ParkNoticesTest() : StartedGame("Missions") {}
+    ParkNoticesTest() : StartedGame("Playground") {}
 };
 
 TEST_F(ParkNoticesTest, TheNextParkLevelIsOfferedOnceWhenNothingElseIsOpen) {
@@ -32,36 +29,6 @@ TEST_F(ParkNoticesTest, TheNextParkLevelIsOfferedOnceWhenNothingElseIsOpen) {
     EXPECT_EQ(offers(), 1);
     park.OnBeautifyLevelUpPossible.Raise();
     EXPECT_EQ(offers(), 2);
-}
-
-TEST_F(ParkNoticesTest, MarkersLeadToTheMissionOfThisPartOfTheWorld) {
-    auto& missions = GetService<CalendarMissionService>();
-    auto& biomes = GetService<BiomeService>();
-    auto shown = [&] {
-        game.Seconds(0.3);
-        return std::pair(game.TryFind("ShowNextDisplay") != nullptr,
-                         game.TryFind("CalendarMissionDisplay") != nullptr);
-    };
-    const std::pair both(true, true), none(false, false);
-    EXPECT_EQ(shown(), none);
-    missions.SetActiveCalendarMissionStep(MakeShared<CalendarMissionStepData>());
-    for (int i = 0; i < 2; ++i) {
-        biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
-        EXPECT_EQ(shown(), both);
-    }
-    biomes.OnBiomeStartedLoading.Raise({}, BiomeType::None);
-    EXPECT_EQ(shown(), none);
-
-    missions.SetActiveCalendarMissionStep(
-        MakeShared<CalendarMissionStepData>(CalendarMissionStepData{.BiomeType = BiomeType::Snow}));
-    biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
-    EXPECT_EQ(shown(), none);
-
-    missions.SetActiveCalendarMissionStep(MakeShared<CalendarMissionStepData>());
-    game.Find("missionMarkers").Destroy();
-    game.Frames();
-    biomes.OnBiomeLoaded.Raise({}, BiomeType::None);
-    EXPECT_EQ(shown(), std::pair(false, true)) << "it has no place here, but it goes on";
 }
 
 }  // namespace

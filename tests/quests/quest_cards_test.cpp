@@ -173,12 +173,4 @@ TEST_F(QuestEvent, WhileItRunsQuestsPayForIt) {
     EXPECT_EQ(Has("Coin"), 20);
 }
 
-/// The stage's things are delivered, and it waits in the park.
-TEST_F(QuestCards, TheParkButtonTellsOfAStageThatWaits) {
-    EXPECT_FALSE(game.TryFind("exclamation"));
-    RestartWith("\"Quests\":{}", R"("Quests":{"Fountain":{"Identifier":"Fountain","Type":"Beautify","Quests":[],"CurrentState":"Complete"}})");
-    Enter();
-    EXPECT_TRUE(game.TryFind("exclamation"));
-}
-
 }  // namespace

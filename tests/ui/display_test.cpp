@@ -144,10 +144,11 @@ TEST_F(Displays, ATapThatTakesOneTakesItOnce) {
 }
 
 TEST_F(Displays, OneThatCannotBeShownLeavesNothingBehind) {
+    const auto before = game.Find("displayCanvas").ChildCount();
     TrialDisplayData broken{.OnRefresh = {&Near(), [] { throw std::runtime_error("It cannot be shown"); }}};
     EXPECT_THROW(Open("display", {.DisplayTarget = Near()}, broken), std::runtime_error);
     game.Frames();
-    EXPECT_EQ(game.Find("displayCanvas").ChildCount(), 0u);
+    EXPECT_EQ(game.Find("displayCanvas").ChildCount(), before);
 }
 
 }  // namespace

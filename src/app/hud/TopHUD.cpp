@@ -14,7 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "players/UserAvatarComponent.h"
 #include "ui/popup/PopupService.h"
 

@@ -4,7 +4,7 @@
 
 #include "core/items/CountedItem.h"
 #include "core/services/Service.h"
-#include "park/BeautifyState.h"
+#include "park/data/BeautifyState.h"
 
 namespace game {
 

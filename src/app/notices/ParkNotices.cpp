@@ -2,10 +2,11 @@
 
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
-#include "park/BeautifyCamera.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
-#include "quests/CalendarMissionService.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
+#include "quests/missions/CalendarMissionDisplay.h"
+#include "quests/missions/CalendarMissionService.h"
 #include "story/CutsceneService.h"
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupGate.h"
@@ -21,6 +22,7 @@ void ParkNotices::AllRegistered() {
     ServiceCore::Instance->OnAllInitialized.Add(this, &ParkNotices::ShowMission);
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &ParkNotices::HideMission);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &ParkNotices::ShowMission);
+    GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this, &ParkNotices::ShowMission);
 }
 
 void ParkNotices::LevelUpPossible() {
@@ -34,24 +36,14 @@ Routine ParkNotices::OfferLevelUp() {
 }
 
 void ParkNotices::ShowMission() {
-    auto& missions = GetService<CalendarMissionService>();
-    auto step = missions.GetActiveCalendarMissionStep();
-    if (!step || step->BiomeType != GetService<BiomeService>().BiomeType()) return HideMission();
-    auto& displays = GetService<DisplayService>();
-    SceneObject* marker = missions.MarkerOfActiveStep();
-    if (marker && !_showNextDisplay) {
-        _showNextDisplay = displays.InitDisplay<Display<>>("ShowNextDisplay", {.DisplayTarget = marker});
-    }
-    if (!_calendarMissionDisplay) {
-        _calendarMissionDisplay =
-            displays.InitDisplay<Display<>>("CalendarMissionDisplay", {.DisplayTarget = Object()});
-    }
+    HideMission();
+    if (SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep())
+        _mission =
+            GetService<DisplayService>().InitDisplay<CalendarMissionDisplay>({.DisplayTarget = marker});
 }
 
 void ParkNotices::HideMission() {
-    for (auto* display : {&_showNextDisplay, &_calendarMissionDisplay}) {
-        if (*display) std::exchange(*display, nullptr)->Remove();
-    }
+    if (auto display = std::exchange(_mission, nullptr)) display->Remove();
 }
 
 void ParkNotices::ShowPlaceOf(const ICutscene& cutscene) {

@@ -4,10 +4,10 @@
 
 namespace game {
 
-class BaseDisplay;
+class CalendarMissionDisplay;
 class ICutscene;
 
-/// What the park shows by itself: the popup of its next level, the markers of the mission that goes on there,
+/// What the park shows by itself: the popup of its next level, the marker of the mission that goes on there,
 /// and the place where a cutscene plays.
 class ParkNotices : public Service {
  public:
@@ -23,7 +23,7 @@ class ParkNotices : public Service {
     BOOST_DESCRIBE_CLASS(ParkNotices, (Service), (), (), ())
 
     RoutineHandle _levelUp;
-    Ref<BaseDisplay> _showNextDisplay, _calendarMissionDisplay;
+    Ref<CalendarMissionDisplay> _mission;
 };
 
 }  // namespace game

@@ -9,8 +9,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 

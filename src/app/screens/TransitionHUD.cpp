@@ -12,8 +12,8 @@
 #include "engine/draw/Stage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "park/BeautifyService.h"
-#include "park/BiomeService.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "story/CutsceneService.h"
 
 namespace game {

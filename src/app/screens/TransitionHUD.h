@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/motion/Tween.h"
-#include "park/BiomeType.h"
+#include "park/data/BiomeType.h"
 #include "ui/Hud.h"
 #include "ui/ScreenClaim.h"
 

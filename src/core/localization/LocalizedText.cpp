@@ -18,6 +18,6 @@ void LocalizedText::Created() {
     if (localization.IsInitialized()) Show();
 }
 
-void LocalizedText::Show() { Get<Text>()->SetMarkup(Loca::Get(_table, _key)); }
+void LocalizedText::Show() { Need<Text>().SetMarkup(Loca::Get(_table, _key)); }
 
 }  // namespace game

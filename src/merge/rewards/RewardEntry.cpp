@@ -1,6 +1,6 @@
 #include "merge/rewards/RewardEntry.h"
 
-#include "core/items/InventoryService.h"
+#include "core/items/ItemCatalogue.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -22,8 +22,8 @@ void RewardEntry::Setup(const ItemId& itemIdentifier, std::int32_t amount, const
     _imageIcon->SetSprite(icon);
     _textAmount->SetText("x" + Loca::Number(amount));
 
-    auto* held = GetService<InventoryService>().InventoryItemsStackable().Find(itemIdentifier);
-    auto reward = held ? held->As<GridObjectReward>() : nullptr;
+    auto stack = ItemCatalogue::NewStack(itemIdentifier);
+    auto reward = stack ? stack.As<GridObjectReward>() : nullptr;
     _thing = nullptr;
     if (reward)
         _thing = GetService<MergeGridService>().Lines().GetMergeObjectTemplate(reward->MergeObjectTemplateId);

@@ -12,7 +12,7 @@
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "merge/board/MergeGridService.h"
-#include "park/BeautifyService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/coin/ChooseWishes.h"
 #include "quests/coin/QuestCoinData.h"
 #include "story/StoryService.h"

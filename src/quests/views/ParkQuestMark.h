@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Shows its sign while all that a stage of the park needs has been delivered, and the stage waits to be built
-/// there.
+/// Shows its sign while all that a stage of the park needs has been delivered, and the stage waits to be
+/// built there.
 class ParkQuestMark : public Component {
  public:
     void Created() override;

@@ -25,8 +25,8 @@ struct DeliveredThing {
 };
 
 /// The card of a quest in the row above the board: who asks, alive, for what, and what they pay. While all of
-/// it lies on the board they are happy, and a button takes the place of the price. `QuestEntries` makes a card
-/// for each quest, and does what the button says.
+/// it lies on the board they are happy, and a button takes the place of the price. `QuestEntries` makes a
+/// card for each quest, and does what the button says.
 class QuestViewModel : public Component {
  public:
     /// Called once.

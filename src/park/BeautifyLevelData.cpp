@@ -1,9 +1,0 @@
-#include "park/BeautifyLevelData.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(BeautifyLevelData);
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "park/GarbageService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(GarbageService);
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "park/VisitorService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(VisitorService);
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "park/WateringPlantService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(WateringPlantService);
-
-}  // namespace game

@@ -1,0 +1,36 @@
+#include "park/data/BeautifyObjectData.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/items/ItemCatalogue.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "merge/objects/MergeObjectTemplate.h"
+
+namespace game {
+
+REGISTER(BeautifyObjectData);
+REGISTER(BeautifyObjectVisualData);
+
+void BeautifyCost::CheckContent() const {
+    if (!ItemCatalogue::Knows(ItemIdentifier) && !App::Content().TryGet<MergeObjectTemplate>(ItemIdentifier))
+        throw std::runtime_error("There is no item and no thing of the board called \"" + ItemIdentifier +
+                                 "\"");
+    if (ItemAmount < 1) throw std::runtime_error("ItemAmount needs 1 at least");
+}
+
+bool BeautifyObjectVisualData::ConditionFulfilled() const {
+    return std::all_of(BeautifyConditions.begin(), BeautifyConditions.end(),
+                       [](auto& condition) { return condition.IsMet(); });
+}
+
+void BeautifyObjectData::CheckContent() const {
+    std::int32_t level = 0;
+    for (auto& stage : BeautifyObjectVisualData)
+        if (!stage || stage->Level != ++level)
+            throw std::runtime_error("its stages need the levels 1, 2, 3 and so on");
+}
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "park/life/VisitorService.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(VisitorService);
+
+}  // namespace game

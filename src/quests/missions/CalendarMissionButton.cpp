@@ -1,0 +1,29 @@
+#include "quests/missions/CalendarMissionButton.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "quests/missions/CalendarMissionService.h"
+#include "quests/missions/PopupCalendarMission.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(CalendarMissionButton);
+
+void CalendarMissionButton::Created() {
+    constexpr int Layer = 30;
+    Need<Button>().OnClicked.Add(
+        this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, Layer); });
+    GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this,
+                                                                      &CalendarMissionButton::ShowCharacter);
+    ShowCharacter();
+}
+
+void CalendarMissionButton::ShowCharacter() {
+    if (auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep())
+        _character->SetSprite(step->CalendarMissionCharacter->CharacterSprite);
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "core/statistics/StatisticCondition.h"
+#include "engine/base/Shared.h"
+#include "engine/content/Asset.h"
+#include "park/data/BiomeType.h"
+#include "story/StoryCharacter.h"
+#include "story/StoryCharacterAnimation.h"
+
+namespace game {
+
+/// What a step asks for: that something has been counted so often, since the first start of the game, or an
+/// item, which the player hands over.
+struct CalendarMissionStepTask {
+    StatisticCondition Statistic;
+    CountedItem Item;
+    Sprite TaskIcon;  // beside how far the player is
+    BOOST_DESCRIBE_CLASS(CalendarMissionStepTask, (), (Statistic, Item, TaskIcon), (), ())
+
+    bool TakesItem() const { return !Item.ItemIdentifier.empty(); }
+    std::int32_t Needed() const { return TakesItem() ? Item.ItemAmount : Statistic.StatisticAmount; }
+    /// What the player has of it, which may be more than needed.
+    std::int32_t Reached() const;
+    bool TaskFulfilled() const { return Reached() >= Needed(); }
+};
+
+/// One step of a mission. What its character says is the text "calendarMission_", the mission's number, "_",
+/// and the step's, from 0 on, in the table "Missions".
+struct CalendarMissionStepData {
+    bool ComingSoon = false;  // the story goes on here once somebody has written it
+    Shared<const StoryCharacter> CalendarMissionCharacter;
+    StoryCharacterAnimation CalendarMissionCharacterAnimation = StoryCharacterAnimation::Normal;
+    game::CalendarMissionStepTask CalendarMissionStepTask;
+    std::vector<CountedItem> CalendarMissionRewards;
+    bool CalendarMissionRewardForeshadowing = false;       // the bar shows the first reward from the start
+    game::BiomeType BiomeType = game::BiomeType::Starter;  // where its marker stands
+    BOOST_DESCRIBE_CLASS(CalendarMissionStepData, (),
+                         (ComingSoon, CalendarMissionCharacter, CalendarMissionCharacterAnimation,
+                          CalendarMissionStepTask, CalendarMissionRewards, CalendarMissionRewardForeshadowing,
+                          BiomeType),
+                         (), ())
+
+    /// The player has done what it asks for.
+    bool TasksFulfilled() const { return !ComingSoon && CalendarMissionStepTask.TaskFulfilled(); }
+};
+
+/// A chapter of the park's story, in steps that are done one after another. Its key is its number; the chain
+/// begins with 1 and ends where a number is missing. Saves know steps by their place, so new ones go to the
+/// end.
+struct CalendarMissionData : Asset {
+    std::vector<CalendarMissionStepData> CalendarMissionSteps;
+    BOOST_DESCRIBE_CLASS(CalendarMissionData, (Asset), (CalendarMissionSteps), (), ())
+
+    void CheckContent() const;
+};
+
+}  // namespace game

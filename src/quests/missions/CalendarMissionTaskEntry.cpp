@@ -1,0 +1,16 @@
+#include "quests/missions/CalendarMissionTaskEntry.h"
+
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "quests/missions/CalendarMissionData.h"
+
+namespace game {
+
+REGISTER(CalendarMissionTaskEntry);
+
+void CalendarMissionTaskEntry::Setup(const CalendarMissionStepTask& task, const std::string& description) {
+    _taskDescriptionText->SetText(description);
+    _taskFulfilledArrow->SetActive(task.TaskFulfilled());
+}
+
+}  // namespace game

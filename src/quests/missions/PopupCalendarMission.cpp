@@ -1,0 +1,85 @@
+#include "quests/missions/PopupCalendarMission.h"
+
+#include "core/GameManager.h"
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "merge/rewards/RewardEntry.h"
+#include "quests/missions/CalendarMissionProgressBar.h"
+#include "quests/missions/CalendarMissionService.h"
+#include "story/CharacterEntry.h"
+#include "ui/flights/RewardFlights.h"
+
+namespace game {
+
+REGISTER(PopupCalendarMission);
+
+void PopupCalendarMission::Fill() {
+    _solveButton->OnClicked.Add(this, &PopupCalendarMission::Solve);
+    auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep();
+    step ? ShowStep(*step) : ShowFinished();
+}
+
+void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
+    auto& missions = GetService<CalendarMissionService>();
+    ShowCharacter(step);
+    _progressBar->Setup(*missions.GetActiveCalendarMission(), missions.ActiveCalendarMissionStep());
+    _progressBar->SetActive(!step.ComingSoon);
+    _comingSoonText->SetActive(step.ComingSoon);
+    _rewards->SetActive(!step.ComingSoon);
+    _headerMissionText->SetText(step.ComingSoon
+                                    ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_header_coming_soon")
+                                    : Loca::Get("Missions", missions.StepIdentifier()));
+    for (auto& reward : step.CalendarMissionRewards)
+        Instantiate(_rewardEntryPrefab, *_rewardEntryParent)
+            .Setup(reward.ItemIdentifier, reward.ItemAmount, Icons::GetSpriteForItem(reward));
+    ShowTask(step);
+}
+
+void PopupCalendarMission::ShowCharacter(const CalendarMissionStepData& step) {
+    _characterEntry->Setup(*step.CalendarMissionCharacter, step.CalendarMissionCharacterAnimation, false);
+}
+
+/// While something is missing the button says how far the player is; afterwards, what it will take.
+void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
+    auto& task = step.CalendarMissionStepTask;
+    const bool isDone = step.TasksFulfilled();
+    _solveButtonText->SetText(isDone ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_solve")
+                                     : Loca::Get(LocaTable::Popup, "popup_calendar_mission_get_coins"));
+    const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1;
+    _task->SetActive(hasAmount);
+    if (!hasAmount) return;
+    const std::string needed = Loca::Number(task.Needed());
+    _taskAmountText->SetText(isDone ? needed : Loca::Number(task.Reached()) + "/" + needed);
+    _taskIcon->SetSprite(task.TaskIcon ? task.TaskIcon : Icons::GetSpriteForItem(task.Item));
+}
+
+/// Whoever began it all says that there is no more.
+void PopupCalendarMission::ShowFinished() {
+    ShowCharacter(App::Content().Get<CalendarMissionData>("1")->CalendarMissionSteps.at(0));
+    for (auto* object : {&_rewards, &_task}) (*object)->SetActive(false);
+    _progressBar->SetActive(false);
+    _title->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_finished"));
+    _headerMissionText->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_coming_soon"));
+    _solveButtonText->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_solve_finished"));
+    _solveButton->SetInteractable(false);
+}
+
+void PopupCalendarMission::Solve() {
+    auto& missions = GetService<CalendarMissionService>();
+    const auto rewards = missions.GetActiveCalendarMissionStep()->CalendarMissionRewards;
+    if (missions.CompleteStep()) {
+        GetService<RewardFlights>().Celebrate(rewards, false);
+    } else if (GameManager::Instance->GameState() != GameState::MergeGrid) {
+        GameManager::Instance->StartGameState(GameState::MergeGrid);
+    }
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "ui/popup/Popup.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class CalendarMissionProgressBar;
+class CharacterEntry;
+class RewardEntry;
+struct CalendarMissionStepData;
+
+/// The active mission step: who needs what, how far the player is, and what it brings. Its button completes
+/// the step, or leads to the board while something is missing.
+class PopupCalendarMission : public Popup<> {
+ public:
+    PopupManner Manner() const override {
+        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
+    }
+
+ private:
+    void Fill() override;
+    void ShowStep(const CalendarMissionStepData& step);
+    void ShowCharacter(const CalendarMissionStepData& step);
+    void ShowTask(const CalendarMissionStepData& step);
+    void ShowFinished();
+    void Solve();
+
+    Ref<Text> _title, _headerMissionText, _comingSoonText, _solveButtonText, _taskAmountText;
+    Ref<CharacterEntry> _characterEntry;
+    Ref<SceneObject> _rewards, _rewardEntryParent, _task;
+    Template<RewardEntry> _rewardEntryPrefab;
+    Ref<CalendarMissionProgressBar> _progressBar;
+    Ref<Button> _solveButton;
+    Ref<Image> _taskIcon;
+    BOOST_DESCRIBE_CLASS(PopupCalendarMission, (BasePopup), (), (),
+                         (_title, _headerMissionText, _comingSoonText, _solveButtonText, _taskAmountText,
+                          _characterEntry, _rewards, _rewardEntryParent, _task, _rewardEntryPrefab,
+                          _progressBar, _solveButton, _taskIcon))
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "quests/QuestSaveData.h"
+
+namespace engine {
+class Animator;
+class Button;
+}  // namespace engine
+
+namespace game {
+
+/// Tells that a stage of the park can be built, since all that was asked for it has been delivered: who asked
+/// last cheers, and the button leads there.
+class BeautifyQuestSeriesFinishableViewModel : public Component {
+ public:
+    void SetData(Shared<QuestSeriesSaveData> series);
+
+    void Created() override;
+
+ private:
+    void GoAndBuild();
+
+    Ref<SceneObject> _providerContainer;
+    Ref<Button> _buttonBeautify;
+    BOOST_DESCRIBE_CLASS(BeautifyQuestSeriesFinishableViewModel, (Component), (), (),
+                         (_providerContainer, _buttonBeautify))
+
+    Shared<QuestSeriesSaveData> _series;
+    Ref<Animator> _provider;  // the figure of who asked last
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "trials/FulfilsMission.h"
+
+#include "core/items/CreditItem.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "quests/missions/CalendarMissionService.h"
+#include "quests/missions/CalendarMissionTaskEntry.h"
+
+namespace game {
+
+REGISTER(FulfilsMission);
+
+void FulfilsMission::Created() {
+    Need<Button>().OnClicked.Add(this, &FulfilsMission::Fulfil);
+    ServiceCore::Instance->OnAllInitialized.Add(this, &FulfilsMission::Show);
+    auto& missions = GetService<CalendarMissionService>();
+    missions.OnCalendarMissionReady.Add(this, &FulfilsMission::Show);
+    missions.OnNewCalendarMissionStep.Add(this, &FulfilsMission::Show);
+}
+
+void FulfilsMission::Show() {
+    auto& missions = GetService<CalendarMissionService>();
+    auto* step = missions.GetActiveCalendarMissionStep();
+    const bool hasTask = step && !step->ComingSoon;
+    SetActive(hasTask);
+    if (hasTask)
+        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()));
+}
+
+void FulfilsMission::Fulfil() {
+    auto& task = GetService<CalendarMissionService>().GetActiveCalendarMissionStep()->CalendarMissionStepTask;
+    if (task.TaskFulfilled()) return;
+    if (task.TakesItem()) return CreditItem(task.Item.ItemIdentifier, task.Needed() - task.Reached());
+    GetService<StatisticService>().SetStatistic(task.Statistic.StatisticName, task.Needed());
+}
+
+}  // namespace game

@@ -1,0 +1,184 @@
+#include <boost/algorithm/string/case_conv.hpp>
+
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "merge/StartedBoard.h"
+#include "park/map/BiomeService.h"
+#include "quests/missions/CalendarMissionService.h"
+#include "quests/missions/CutsceneToMissionMarker.h"
+#include "quests/missions/PopupCalendarMission.h"
+#include "quests/QuestService.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+CalendarMissionService& Missions() { return GetService<CalendarMissionService>(); }
+
+int Has(const std::string& item) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+}
+
+struct MissionsTest : StartedBoard {
+    MissionsTest() { TakeAllOff(); }
+
+    /// Plays until the task is fulfilled. Of many merges only the last is a real one.
+    void Fulfil(const CalendarMissionStepTask& task) {
+        if (task.TakesItem()) return CreditItem(task.Item.ItemIdentifier, task.Needed() - task.Reached());
+        const std::string& name = task.Statistic.StatisticName;
+        if (name.starts_with("merge")) {
+            const std::string line = name == "merge" ? "Plant" : name.substr(std::string("merge_").size());
+            GetService<StatisticService>().SetStatistic(name, task.Needed() - 1);
+            Put(boost::to_lower_copy(line) + "_1", {1, 1});
+            Put(boost::to_lower_copy(line) + "_1", {2, 1});
+            Drag({1, 1}, {2, 1});
+            game.Seconds(1);
+        }
+        for (int wishes = 0; !task.TaskFulfilled() && wishes < 12; ++wishes) DeliverSomething();
+    }
+    void DeliverSomething() {
+        TakeAllOff();
+        game.Seconds(1.1);  // until somebody has a new wish
+        auto& quests = GetService<QuestService>();
+        for (auto& quest : quests.GetAllCurrentQuests()) {
+            for (auto& wish : quest->QuestObjectives)
+                Put(wish.NeededItemId, Board().Grid().FreeCells().at(0));
+            ASSERT_TRUE(quests.TryFinishQuest(quest));
+        }
+    }
+    void Solve() {
+        game.Tap("MissionCard");
+        game.Seconds(1);
+        game.Tap("solveButton");
+        game.Seconds(1);
+    }
+};
+
+TEST_F(MissionsTest, WhoMergesTapsAndDeliversComesThroughAllOfThem) {
+    GetService<StatisticService>().SetStatistic("merge", 20);  // on the way to the first wishes
+    std::string done;
+    while (!Missions().GetActiveCalendarMissionStep()->ComingSoon) {
+        auto& step = *Missions().GetActiveCalendarMissionStep();
+        const std::string name = Missions().StepIdentifier();
+        SCOPED_TRACE(name);
+        auto& task = step.CalendarMissionStepTask;
+        Fulfil(task);
+        game.Seconds(0.1);
+        ASSERT_TRUE(step.TasksFulfilled());
+
+        std::map<std::string, int> expected;
+        if (task.TakesItem())
+            expected[task.Item.ItemIdentifier] = Has(task.Item.ItemIdentifier) - task.Needed();
+        for (auto& reward : step.CalendarMissionRewards)
+            expected[reward.ItemIdentifier] = Has(reward.ItemIdentifier) + reward.ItemAmount;
+        Solve();
+        const std::string next = Missions().StepIdentifier();
+        ASSERT_NE(next, name);
+        if (step.CalendarMissionRewardForeshadowing) RestartBoard();
+        EXPECT_EQ(Missions().StepIdentifier(), next);
+        for (auto& [item, amount] : expected) EXPECT_EQ(Has(item), amount) << item;
+        EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount(name), 1);
+        done += name.substr(std::string("calendarMission_").size()) + " ";
+
+        TakeAllOff();
+        if (game.TryFind("WaitingReward")) game.Tap("WaitingReward");
+        game.Seconds(1);
+    }
+    EXPECT_EQ(done, "1_0 1_1 1_2 1_3 1_4 1_5 2_0 2_1 2_2 2_3 2_4 2_5 2_6 2_7 ");
+    EXPECT_FALSE(Missions().CompleteStep()) << "there is nothing to do yet";
+    EXPECT_FALSE(game.TryFind("MissionCard"));
+}
+
+TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {
+    RestartWith("\"CalendarMissionStep\":0", "\"CalendarMissionStep\":4");
+    Enter();
+    EXPECT_FALSE(game.TryFind("MissionCard"));
+    CreditItem("Coin", 50);
+    game.Seconds(0.1);
+    EXPECT_TRUE(game.TryFind("MissionCard"));
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Coin", 1);
+    game.Seconds(0.1);
+    EXPECT_FALSE(game.TryFind("MissionCard"));
+    EXPECT_FALSE(Missions().CompleteStep());
+    EXPECT_EQ(Has("Coin"), 49);
+}
+
+TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {
+    struct Case {
+        std::string Mission, Step, Expected;
+    };
+    std::string saved = "\"CalendarMissionIndex\":1,\"CalendarMissionStep\":0";
+    for (auto& [mission, step, expected] :
+         {Case{"1", "6", "calendarMission_2_0"}, Case{"2", "-3", "calendarMission_2_0"},
+          Case{"3", "1", "calendarMission_4_0"}}) {
+        const std::string changed =
+            "\"CalendarMissionIndex\":" + mission + ",\"CalendarMissionStep\":" + step;
+        RestartWith(saved, changed);
+        EXPECT_EQ(Missions().StepIdentifier(), expected);
+        saved = "\"CalendarMissionIndex\":" + expected.substr(16, 1) + ",\"CalendarMissionStep\":0";
+    }
+    // That was the last mission.
+    EXPECT_EQ(Missions().GetActiveCalendarMissionStep(), nullptr);
+    EXPECT_FALSE(Missions().CompleteStep());
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("missionMarker"));
+    GetService<PopupService>().OpenPopup<PopupCalendarMission>();
+    game.Seconds(1);
+    EXPECT_FALSE(game.Get<Button>("solveButton").Interactable());
+    game.Tap("closeButton");
+    game.Seconds(1);
+    Enter();
+    EXPECT_FALSE(game.TryFind("MissionCard"));
+}
+
+TEST_F(MissionsTest, TheMarkerInTheParkLeadsToTheBoardWhileSomethingIsMissing) {
+    game.Tap("buttonBeautify");
+    game.Seconds(1);
+    const auto place = game.PlaceOf("missionMarker");
+    game.Tap("missionMarker");
+    game.Seconds(1);
+    game.Tap("solveButton");
+    game.Seconds(1);
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
+    EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_1_0");
+
+    Fulfil(Missions().GetActiveCalendarMissionStep()->CalendarMissionStepTask);
+    game.Tap("buttonBeautify");
+    game.Seconds(1);
+    game.Tap("missionMarker");
+    game.Seconds(1);
+    game.Tap("solveButton");
+    game.Seconds(1);
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    EXPECT_TRUE(game.TryFind("buttonMerge")) << "the screen is as it was";
+    EXPECT_GT((game.PlaceOf("missionMarker") - place).Length(), 100) << "it marks the next step";
+
+    auto& biomes = GetService<BiomeService>();
+    biomes.OnBiomeStartedLoading.Raise({}, BiomeType::Starter);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("missionMarker"));
+    biomes.OnBiomeLoaded.Raise({}, BiomeType::Savannah);
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("missionMarker"));
+}
+
+TEST(MissionSceneTest, ShowsWhereTheMissionGoesOn) {
+    Game game("Missions");
+    game.Until(HasStarted);
+    auto& scene = game.Get<CutsceneToMissionMarker>("lookThere");
+    int ended = 0;
+    scene.OnCutsceneEnded.Add(&scene, [&] { ++ended; });
+    scene.StartCutscene();
+    EXPECT_EQ(scene.CutsceneCameraPosition()->Position(), Missions().MarkerOfActiveStep()->Position());
+    game.Seconds(0.9);
+    EXPECT_EQ(ended, 0);
+    game.Seconds(0.3);
+    EXPECT_EQ(ended, 1);
+}
+
+}  // namespace
