@@ -79,29 +79,35 @@ TEST_F(QuestCards, WhoeverLosesTheirThingToAnotherLosesTickAndButton) {
 }
 
 TEST_F(QuestCards, ADeliveryThatIsBrokenOffLosesAndBlocksNothing) {
-    const std::function<void()> interruptions[] = {
-        [] { GameManager::Instance->StartGameState(GameState::Beautify); },
-        [] { GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage("Hello", "Look at this!")); },
-        [&] { Restart(); },
+    const struct {
+        const char* Case;
+        std::vector<const char*> Wished;
+        std::function<void()> Interrupt, GoOn;
+    } cases[] = {
+        {"the player leaves the board",
+         {"plant_5"},
+         [] { GameManager::Instance->StartGameState(GameState::Beautify); },
+         [] { GameManager::Instance->StartGameState(GameState::MergeGrid); }},
+        {"a popup opens",
+         {"plant_3", "plant_2"},
+         [] { GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage("Hello", "Look at this!")); },
+         [] { GetService<PopupService>().CloseAllPopup(); }},
+        {"the game ends", {"wood_4"}, [&] { Restart(); }, [&] { Enter(); }},
     };
-    const char* wishes[] = {"plant_5", "plant_3", "wood_4"};
     int coins = 0;
-    for (std::size_t i = 0; i < 3; ++i) {
-        SCOPED_TRACE(wishes[i]);
-        Put(wishes[i], {1, 1});
-        if (i == 1) Put("plant_2", {2, 1});
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.Case);
+        for (auto* thing : each.Wished) Put(thing, Free());
         game.Seconds(1);
         coins += Service().GetCoinQuestReward(*Service().GetAllCurrentQuests()[0]);
         game.Tap("buttonSubmit");
         game.Seconds(0.3);
-        interruptions[i]();
+        each.Interrupt();
         game.Seconds(0.5);
-        GetService<PopupService>().CloseAllPopup();
-        if (i == 2) Enter();
-        GameManager::Instance->StartGameState(GameState::MergeGrid);
-        game.Seconds(i == 1 ? 2 : 0.5);
+        each.GoOn();
+        game.Seconds(2);
         EXPECT_EQ(Has("Coin"), coins);
-        EXPECT_EQ(At({1, 1}), "");
+        EXPECT_TRUE(Board().Grid().All<GridObject>().empty());
         EXPECT_EQ(CountSeen("QuestViewModel"), Service().GetAllCurrentQuests().size()) << Wishes();
         EXPECT_FALSE(game.TryFind("buttonSubmit"));
     }

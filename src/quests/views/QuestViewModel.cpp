@@ -31,7 +31,7 @@ void QuestViewModel::SetQuestData(const Shared<game::QuestSaveData>& quest,
     ShowProvider();
     ShowWishes();
     ShowRewards(rewards);
-    Refresh();
+    ShowProgress(false);
     Need<Animation>().Play("QuestViewModel_FadeIn");
 }
 
@@ -68,17 +68,19 @@ void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
     }
 }
 
-void QuestViewModel::Refresh() {
+void QuestViewModel::Refresh() { ShowProgress(TakesPart()); }
+
+void QuestViewModel::ShowProgress(bool isNews) {
     if (_questSaveData->CurrentState != QuestState::Active) return;
     const bool wasReady = _buttonSubmit->Object().Active(), isReady = _questSaveData->Submittable();
     auto& sounds = GetService<SoundService>();
     for (std::size_t i = 0; i < _wishes.size(); ++i) {
-        if (!_wishes[i]->Refresh(_questSaveData->QuestObjectives[i]) || !TakesPart()) continue;
+        if (!_wishes[i]->Refresh(_questSaveData->QuestObjectives[i]) || !isNews) continue;
         sounds.PlaySound("Effects", "First_Goal");
         if (isReady) PointOut(i);
     }
     if (isReady == wasReady) return;
-    if (isReady && TakesPart()) sounds.PlaySound("Effects", "Last_Goal");
+    if (isReady && isNews) sounds.PlaySound("Effects", "Last_Goal");
     BecomeReady(isReady);
 }
 

@@ -46,6 +46,7 @@ class QuestViewModel : public Component {
  private:
     void ShowProvider();
     void ShowWishes();
+    void ShowProgress(bool isNews);
     void SetWidth(float width);
     void BecomeReady(bool isReady);
     void PointOut(std::size_t wish) const;
