@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/DateTime.h"
 #include "events/EventSettings.h"
 #include "events/IEventAdditionalSettings.h"
 
@@ -14,6 +15,8 @@ class IEvent {
     /// None when it adds nothing.
     virtual const IEventAdditionalSettings* EventAdditionalSettings() const { return nullptr; }
 
+    /// When its run is over, though it may say goodbye later.
+    virtual engine::DateTime EndDate() const = 0;
     /// Its run is over. The EventService then says so.
     virtual void EndEvent() = 0;
 };

@@ -7,10 +7,9 @@
 
 namespace game {
 
-ObjectiveCounter::ObjectiveCounter() {
-    auto& cells = GetService<MergeGridService>().Grid().Cells();
-    _free.reserve(cells.size());
-    for (auto& cell : cells) {
+void ObjectiveCounter::Look() {
+    _free.clear();
+    for (auto& cell : GetService<MergeGridService>().Grid().Cells()) {
         auto* object = dynamic_cast<const BaseMergeObject*>(cell.GridObject.Get());
         if (object && object->State == MergeObjectState::Free) _free.push_back(object->Template.Get());
     }
@@ -24,9 +23,7 @@ bool ObjectiveCounter::Count(std::vector<QuestObjective>& objectives) const {
         for (auto earlier = objectives.begin(); earlier != objective; ++earlier)
             if (earlier->NeededItem.Get() == item) left -= earlier->ActualAmount;
         const std::int32_t actual = std::clamp(left, 0, std::max(objective->NeededAmount, 0));
-        if (std::exchange(objective->ActualAmount, actual) == actual) continue;
-        hasChanged = true;
-        objective->OnObjectiveUpdated.Raise();
+        hasChanged |= std::exchange(objective->ActualAmount, actual) != actual;
     }
     return hasChanged;
 }

@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// Compares what quests ask for with the free things of the board, as they lie there when it is made. Each
-/// quest counts for itself: two may rely on the same thing, but no thing counts twice for one.
+/// Compares what quests ask for with the free things of the board. Each quest counts for itself: two may rely
+/// on the same thing, but no thing counts twice for one.
 class ObjectiveCounter {
  public:
-    ObjectiveCounter();
-
+    /// Sees what lies there now.
+    void Look();
     /// Sets what each objective has. False when nothing is different from before.
     bool Count(std::vector<QuestObjective>& objectives) const;
 
  private:
-    std::vector<const MergeObjectTemplate*> _free;
+    std::vector<const MergeObjectTemplate*> _free;  // keeps its memory, since it looks at every move
 };
 
 }  // namespace game

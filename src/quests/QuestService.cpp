@@ -1,5 +1,7 @@
 #include "quests/QuestService.h"
 
+#include <algorithm>
+
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
 #include "core/process/ProcessService.h"
@@ -11,18 +13,28 @@
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "park/service/BeautifyService.h"
-#include "quests/ObjectiveCounter.h"
+#include "quests/coin/QuestRewardEventAdditionalSettings.h"
 #include "quests/special/SpecialQuestService.h"
 
 namespace game {
 
 REGISTER(QuestService);
 
+namespace {
+
+bool IsActive(const QuestSeriesSaveData& series) {
+    return series.CurrentState == QuestState::Active || series.CurrentState == QuestState::Complete;
+}
+
+}  // namespace
+
 void QuestService::AllRegistered() {
     auto& saves = GetService<SaveService>();
     saves.Keep(this, "QuestServiceSaveData", &QuestService::_questSave);
     saves.OnSaveDataReady.Add(this, [this] { CoinQuests::Restore(_questSave); });
-    GetService<MergeGridService>().OnMergeGridUpdated.Add(this, &QuestService::CountObjectives);
+    GetService<MergeGridService>().OnMergeGridUpdated.Add(this, [this] {
+        if (CountObjectives()) ActiveQuestsUpdated();
+    });
 }
 
 Routine QuestService::Load() {
@@ -37,12 +49,12 @@ void QuestService::AllInitialized() {
     park.OnBeautifyingEnded.Add(this, [this] { Park().PayAll(); });
     Park().CatchUp();
     auto& specialQuests = GetService<SpecialQuestService>();
-    specialQuests.OnQuestStarted.Add(this, &QuestService::CountObjectives);
+    specialQuests.OnQuestStarted.Add(this, &QuestService::UpdateQuests);
     specialQuests.OnQuestFinished.Add(this, &QuestService::ActiveQuestsUpdated);
     // What opens new quests is counted all over the game; within a second somebody has a new wish.
     GetService<ProcessService>().OnTick.Add(this, &QuestService::Renew);
     Renew();
-    CountObjectives();
+    UpdateQuests();
 }
 
 void QuestService::Renew() {
@@ -57,21 +69,29 @@ void QuestService::UpdateQuests() {
 std::vector<Shared<QuestSeriesSaveData>> QuestService::ActiveQuestSeries() const {
     std::vector<Shared<QuestSeriesSaveData>> active;
     for (auto* all : {&_questSave.Quests, &_questSave.CoinQuests}) {
-        for (auto& [identifier, series] : *all) {
-            const QuestState state = series->CurrentState;
-            if (state == QuestState::Active || state == QuestState::Complete) active.push_back(series);
-        }
+        for (auto& [identifier, series] : *all)
+            if (IsActive(*series)) active.push_back(series);
     }
     return active;
 }
 
+/// Without a copy, so nothing may begin or end meanwhile.
+template <class Visit>
+void QuestService::VisitCurrentQuests(const Visit& visit) const {
+    for (auto* all : {&_questSave.Quests, &_questSave.CoinQuests}) {
+        for (auto& [identifier, series] : *all) {
+            if (!IsActive(*series)) continue;
+            for (auto& quest : series->Quests)
+                if (quest->CurrentState == QuestState::Active) visit(quest);
+        }
+    }
+    auto& special = GetService<SpecialQuestService>().ActiveQuest();
+    if (special && special->CurrentState == QuestState::Active) visit(special);
+}
+
 std::vector<Shared<QuestSaveData>> QuestService::GetAllCurrentQuests() const {
     std::vector<Shared<QuestSaveData>> active;
-    for (auto& series : ActiveQuestSeries()) {
-        for (auto& quest : series->Quests)
-            if (quest->CurrentState == QuestState::Active) active.push_back(quest);
-    }
-    if (auto& special = GetService<SpecialQuestService>().ActiveQuest()) active.push_back(special);
+    VisitCurrentQuests([&](auto& quest) { active.push_back(quest); });
     return active;
 }
 
@@ -80,27 +100,37 @@ std::int32_t QuestService::GetCoinQuestReward(const QuestSaveData& quest) const 
     return series ? (*series)->Reward.ItemAmount : 0;
 }
 
-void QuestService::CountObjectives() {
-    const ObjectiveCounter counter;
+std::vector<CountedItem> QuestService::RewardsFor(const QuestSaveData& quest) const {
+    const std::int32_t coins = GetCoinQuestReward(quest);
+    if (coins == 0) return {};
+    std::vector<CountedItem> rewards = EventRewardsFor(coins);
+    rewards.insert(rewards.begin(), {"Coin", coins});
+    return rewards;
+}
+
+/// False when all is as before.
+bool QuestService::CountObjectives() {
+    _counter.Look();
     bool hasChanged = false;
-    for (auto& quest : GetAllCurrentQuests()) hasChanged |= counter.Count(quest->QuestObjectives);
-    if (hasChanged) ActiveQuestsUpdated();
+    VisitCurrentQuests([&](auto& quest) { hasChanged |= _counter.Count(quest->QuestObjectives); });
+    return hasChanged;
 }
 
 void QuestService::ActiveQuestsUpdated() {
+    _demands.clear();
+    VisitCurrentQuests([&](auto& quest) {
+        const Demand demand = quest->Submittable() ? Demand::Ready : Demand::Wanted;
+        for (auto& objective : quest->QuestObjectives)
+            _demands.emplace_back(objective.NeededItem.Get(), demand);
+    });
     OnNeedsUpdated.Raise();
     OnActiveQuestsUpdated.Raise();
 }
 
 Demand QuestService::DemandFor(const MergeObjectTemplate& kind) const {
     Demand demand = Demand::None;
-    for (auto& quest : GetAllCurrentQuests()) {
-        for (auto& objective : quest->QuestObjectives) {
-            if (objective.NeededItem.Get() != &kind) continue;
-            if (quest->Submittable()) return Demand::Ready;
-            demand = Demand::Wanted;
-        }
-    }
+    for (auto& [wanted, wish] : _demands)
+        if (wanted == &kind) demand = std::max(demand, wish);
     return demand;
 }
 
@@ -137,8 +167,9 @@ void QuestService::FinishCoinQuest(const QuestSaveData& quest) {
     if (!series->StopLogging) GetService<StatisticService>().IncreaseStatistic("PreCoin_" + identifier, 1);
     if (identifier == "CoinQuest_Pre_1" || identifier == "CoinQuest_Pre_2")
         TrackEvent("PreCoin_" + identifier);
+    const auto rewards = RewardsFor(quest);
     _questSave.CoinQuests.Remove(identifier);
-    CreditItem(series->Reward.ItemIdentifier, series->Reward.ItemAmount);
+    for (auto& reward : rewards) CreditItem(reward.ItemIdentifier, reward.ItemAmount);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/services/InitializableService.h"
 #include "merge/objects/IPlayersTasks.h"
 #include "quests/coin/CoinQuests.h"
+#include "quests/ObjectiveCounter.h"
 #include "quests/park/ParkQuests.h"
 
 namespace game {
@@ -25,6 +26,8 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     std::vector<Shared<QuestSaveData>> GetAllCurrentQuests() const;
     /// The coins that it pays; 0 for other quests.
     std::int32_t GetCoinQuestReward(const QuestSaveData& quest) const;
+    /// All that it pays: the coins, and what events add while they run.
+    std::vector<CountedItem> RewardsFor(const QuestSaveData& quest) const;
     Demand DemandFor(const MergeObjectTemplate& kind) const override;
 
     /// Hands in what the quest asks for, and pays. False, and nothing happens, when something is missing.
@@ -39,8 +42,10 @@ class QuestService : public InitializableService, public virtual INeededObjects 
  private:
     Routine Load() override;
     ParkQuests Park() { return {*this, _questSave}; }
+    template <class Visit>
+    void VisitCurrentQuests(const Visit& visit) const;
     void Renew();
-    void CountObjectives();
+    bool CountObjectives();
     void ActiveQuestsUpdated();
     void FinishCoinQuest(const QuestSaveData& quest);
 
@@ -48,6 +53,9 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), (_coinQuests))
 
     QuestSave _questSave;
+    ObjectiveCounter _counter;
+    /// What is asked for. All things of the board look here at each change.
+    std::vector<std::pair<const MergeObjectTemplate*, Demand>> _demands;
 };
 
 }  // namespace game

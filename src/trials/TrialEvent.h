@@ -3,6 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "events/IEventPopups.h"
 #include "merge/board/MergeRewardEventAdditionalSettings.h"
+#include "quests/coin/QuestRewardEventAdditionalSettings.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ class TrialEvent : public Component, public virtual IEventPopups {
     std::string Fails;
     bool SaysGoodbye = true;
     MergeRewardEventAdditionalSettings MergeReward;  // none while it names no thing
+    QuestRewardEventAdditionalSettings QuestReward;  // likewise
     float LoadSeconds = 0;                           // between its start popup and its start
 
     /// Its rest is over, which it says only once.
@@ -25,8 +27,10 @@ class TrialEvent : public Component, public virtual IEventPopups {
 
     const game::EventSettings& EventSettings() const override { return Settings; }
     const IEventAdditionalSettings* EventAdditionalSettings() const override {
-        return MergeReward.MergeRewardItem ? &MergeReward : nullptr;
+        if (MergeReward.MergeRewardItem) return &MergeReward;
+        return QuestReward.RewardOnQuestFinish.ItemIdentifier.empty() ? nullptr : &QuestReward;
     }
+    DateTime EndDate() const override { return _until; }
     Routine StartEvent();
     void EndEvent() override;
 
@@ -41,8 +45,8 @@ class TrialEvent : public Component, public virtual IEventPopups {
 
     float _seconds = 8, _rest = 8;
     bool _endsWithPopup = false;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward), (),
-                         (_seconds, _rest, _endsWithPopup))
+    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward, QuestReward),
+                         (), (_seconds, _rest, _endsWithPopup))
 
     Stage _stage = Stage::Resting;
     DateTime _until;

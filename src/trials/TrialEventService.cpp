@@ -9,13 +9,18 @@ namespace game {
 
 REGISTER(TrialEventService);
 
-void TrialEventService::AllRegistered() {
-    GetService<ProcessService>().OnTick.Add(this, &TrialEventService::Tick);
-    for (TrialEvent* event : TrialEvents()) _events[event->Settings.EventIdentifier] = *event;
+/// Before anybody else can listen: they shall find it among the active ones.
+void TrialEventService::Register() {
     OnEventStarted.Add(
         this, [this](IEvent& event) { _activeEvents.push_back(event.EventSettings().EventIdentifier); });
     OnEventEnded.Add(
         this, [this](IEvent& event) { std::erase(_activeEvents, event.EventSettings().EventIdentifier); });
+    EventService::Register();
+}
+
+void TrialEventService::AllRegistered() {
+    GetService<ProcessService>().OnTick.Add(this, &TrialEventService::Tick);
+    for (TrialEvent* event : TrialEvents()) _events[event->Settings.EventIdentifier] = *event;
 }
 
 std::vector<TrialEvent*> TrialEventService::TrialEvents() const {

@@ -10,6 +10,7 @@ class TrialEvent;
 /// once it has rested, and must end when its time is up.
 class TrialEventService : public EventService {
  public:
+    void Register() override;
     void AllRegistered() override;
     void SetIsAnyEventStartingOrEnding(bool is) override;
 

@@ -46,6 +46,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "Celebrations",
           "Bubbles",
           "Locks",
+          "QuestEntries",
           "WaitingRewards",
           "IdleHint",
           "CalendarMissionEntry"}},

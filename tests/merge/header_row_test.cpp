@@ -206,7 +206,7 @@ TEST_F(WaitingRewardsTest, TheyArePlacedWhereThereIsRoom) {
     }
     TakeAllOff();
     game.Tap("WaitingReward");
-    EXPECT_EQ(Seen(), "noMissions");
+    EXPECT_EQ(Seen(), "QuestViewModel") << "of the first wish";
 }
 
 TEST_F(WaitingRewardsTest, EveryDragEnds) {

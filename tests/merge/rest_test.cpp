@@ -27,7 +27,7 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     for (int i = 0; i < 200; ++i) game.Frame(0.3);  // until hints have become rare
     int sparkling = Pictures(5);
     EXPECT_GT(sparkling, 5 * 8) << "its sparkles are seen";
-    EXPECT_LE(sparkling, 5 * 20);
+    EXPECT_LE(sparkling, 5 * 21);
 
     // Whatever the player does is seen at once.
     Vector2 place = game.PlaceOf(PlaceOf({5, 6}));

@@ -73,7 +73,9 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Running(), "qs_TrialFountain_2 Active: Finished Active Active");
     Deliver(2);
     EXPECT_EQ(Kept(), 3);
+    EXPECT_FALSE(game.TryFind("exclamation"));
     Deliver(1);
+    EXPECT_TRUE(game.TryFind("exclamation")) << "on the button to the park";
     EXPECT_EQ(Running(), "qs_TrialFountain_2 Complete: Finished Finished Finished");
     EXPECT_EQ(Kept(), 0) << "the stage is paid for";
     EXPECT_EQ(Count("f_qs_TrialFountain_2"), 1);

@@ -1,61 +1,11 @@
 #include <set>
 
-#include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
-#include "merge/StartedBoard.h"
-#include "quests/QuestService.h"
-#include "quests/special/SpecialQuestService.h"
+#include "quests/Quests.h"
+#include "support/Allocations.h"
 
 using namespace game;
 
 namespace {
-
-/// An empty board, and the wishes of a new player.
-struct Quests : StartedBoard {
-    Quests() { TakeAllOff(); }
-
-    static QuestService& Service() { return GetService<QuestService>(); }
-    static SpecialQuestService& Special() { return GetService<SpecialQuestService>(); }
-    static int Has(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    static void Count(const std::string& statistic, int amount) {
-        GetService<StatisticService>().SetStatistic(statistic, amount);
-    }
-    /// "CoinQuest_Pre_1 plant_5 1/1", a line for each thing that is wished for.
-    static std::string Wishes() {
-        std::string wishes;
-        for (auto& quest : Service().GetAllCurrentQuests()) {
-            for (auto& objective : quest->QuestObjectives)
-                wishes += quest->Identifier + " " + objective.NeededItemId + " " +
-                          std::to_string(objective.ActualAmount) + "/" +
-                          std::to_string(objective.NeededAmount) + "\n";
-        }
-        return wishes;
-    }
-    static Shared<QuestSaveData> Find(const std::string& identifier) {
-        for (auto& quest : Service().GetAllCurrentQuests())
-            if (quest->Identifier == identifier) return quest;
-        return nullptr;
-    }
-    static std::size_t CountGenerated() {
-        std::size_t count = 0;
-        for (auto& quest : Service().GetAllCurrentQuests())
-            count += quest->Identifier.starts_with("CoinQuest-");
-        return count;
-    }
-    /// Everybody's first wishes are fulfilled, and others are made up.
-    void SkipFirstHour() {
-        for (int i = 1; i <= 20; ++i) Count("PreCoin_CoinQuest_Pre_" + std::to_string(i), 1);
-        for (auto quests = Service().GetAllCurrentQuests(); !quests.empty() && CountGenerated() == 0;
-             quests = Service().GetAllCurrentQuests()) {
-            for (auto& objective : quests[0]->QuestObjectives) Put(objective.NeededItemId, Free());
-            ASSERT_TRUE(Service().TryFinishQuest(quests[0]));
-        }
-        game.Seconds(1.5);
-    }
-    static Vector2Int Free() { return Board().Grid().FreeCells().at(0); }
-};
 
 TEST_F(Quests, WhatLiesOnTheBoardFulfilsWishesAndIsPaidOnce) {
     Put("plant_5", {1, 1}, MergeObjectState::BubbleTrapped);
@@ -98,6 +48,17 @@ TEST_F(Quests, TwoMayRelyOnTheSameThingUntilOneGetsIt) {
     EXPECT_TRUE(first->Submittable() && second->Submittable()) << Wishes();
     EXPECT_TRUE(Service().TryFinishQuest(first));
     EXPECT_FALSE(second->Submittable()) << "in the same frame";
+}
+
+TEST_F(Quests, CountingTheSameAgainTakesNoMemory) {
+    Put("plant_5", {1, 1});
+    Put("wood_1", {2, 1});
+    game.Seconds(1);
+    Board().ExitMergeGrid();  // or the next hint would be prepared as well
+    Board().OnMergeGridUpdated.Raise();
+    const Allocations allocations;
+    Board().OnMergeGridUpdated.Raise();
+    EXPECT_EQ(allocations.Count(), 0);
 }
 
 TEST_F(Quests, NewWishesAreMadeUpEveryHour) {

@@ -58,7 +58,14 @@ void Animation::EveryFrame() {
         _playing = _posed.Clip()->Loop && length > 0;
         _time = _playing ? std::fmod(_time, length) : length;
     }
-    _posed.Show(*this, static_cast<float>(_time));
+    double shown = _time;
+    if (_posed.Clip()->Calm && _playing) {
+        // All calm ones move in the same frames, so that those between need no new picture.
+        constexpr double CalmSeconds = 0.05;
+        shown -= std::fmod(now, CalmSeconds);
+        if (shown < 0) shown = _posed.Clip()->Loop ? shown + length : 0;
+    }
+    _posed.Show(*this, static_cast<float>(shown));
 }
 
 Shared<const AnimationClip> Animation::Find(std::string_view name) {

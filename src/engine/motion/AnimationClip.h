@@ -36,7 +36,8 @@ struct ClipTracks {
 struct AnimationClip {
     Map<std::string, ClipTracks> Tracks;
     bool Loop = false;
-    BOOST_DESCRIBE_CLASS(AnimationClip, (), (Tracks, Loop), (), ())
+    bool Calm = false;  // so small and slow that 20 pictures a second are enough
+    BOOST_DESCRIBE_CLASS(AnimationClip, (), (Tracks, Loop, Calm), (), ())
 
     /// In seconds: up to the last point of all.
     float Length() const;

@@ -45,7 +45,8 @@ SceneObject* MergeGridHeaderWidget::HintTarget() const {
 }
 
 void MergeGridHeaderWidget::LateInFrame() {
-    if (!_isOutdated) return;
+    // Features that still load have nothing to show.
+    if (!_isOutdated || !ServiceCore::Instance->HasFinishedInitializing()) return;
     bool isHeld = false;
     ForEachFeature([&](IHeaderEntries& feature) { isHeld |= feature.HoldsHeader(); });
     if (isHeld) return;

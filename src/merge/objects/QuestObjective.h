@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/base/Shared.h"
-#include "engine/base/Signal.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
 namespace game {
@@ -16,7 +15,6 @@ struct QuestObjective {
     BOOST_DESCRIBE_CLASS(QuestObjective, (), (NeededItemId, NeededAmount, ActualAmount), (), ())
 
     Shared<const MergeObjectTemplate> NeededItem;  // not saved; none when there is no such kind any more
-    Signal<> OnObjectiveUpdated;
 
     QuestObjective() = default;
     explicit QuestObjective(const Shared<const MergeObjectTemplate>& item, std::int32_t amount = 1)

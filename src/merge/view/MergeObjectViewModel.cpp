@@ -8,6 +8,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/input/DragComponent.h"
 #include "merge/inventory/MergeInventoryService.h"
+#include "merge/objects/IPlayersTasks.h"
 #include "merge/spawners/RandomMergeBubbleSpawnService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
@@ -22,6 +23,7 @@ void MergeObjectViewModel::Created() {
     drag.OnDragStart.Add(this, &MergeObjectViewModel::StartDrag);
     drag.OnDrag.Add(this, &MergeObjectViewModel::Drag);
     drag.OnDragEnd.Add(this, &MergeObjectViewModel::EndDrag);
+    GetService<INeededObjects>().OnNeedsUpdated.Add(this, &MergeObjectViewModel::ShowMark);
 }
 
 void MergeObjectViewModel::Refresh() {
@@ -60,6 +62,18 @@ void MergeObjectViewModel::Refresh() {
 
     Need<TouchShape>().SetEnabled(!isHidden);
     Need<DragComponent>().SetEnabled(isMovable);
+    ShowMark();
+}
+
+/// A tick says that somebody wants it, and a green cell that all is there that they want. The cell stays
+/// behind while the thing is carried.
+void MergeObjectViewModel::ShowMark() {
+    const BaseMergeObject& object = *MergeObject();
+    const Demand demand = object.State == MergeObjectState::Free
+                              ? GetService<INeededObjects>().DemandFor(*object.Template)
+                              : Demand::None;
+    _check->SetActive(demand != Demand::None);
+    _underlay->SetActive(demand == Demand::Ready && !_isHeld);
 }
 
 void MergeObjectViewModel::Play(std::string_view clip) {
@@ -103,6 +117,7 @@ void MergeObjectViewModel::Drag() {
 
 void MergeObjectViewModel::PickUp() {
     StopTweens(*this);
+    ShowMark();
     Play("Item_Lift");
     GetService<SoundService>().PlaySound("Effects", "Board_Lift");
     // The finger may have taken it by its edge. It slips into the hand instead of jumping there.
@@ -115,6 +130,7 @@ void MergeObjectViewModel::EndDrag(bool hasMoved) {
     _isHeld = false;
     HidePartner();
     ShowMatch(nullptr);
+    ShowMark();
     if (!hasMoved) return;
     Play("Item_Land");
     GetService<SoundService>().PlaySound("Effects", "Board_Land");

@@ -35,6 +35,7 @@ class MergeObjectViewModel : public GridObjectViewModel,
     Shared<BaseMergeObject> MergeObject() const { return GridObject().As<BaseMergeObject>(); }
 
  private:
+    void ShowMark();
     void StartDrag();
     void Drag();
     void PickUp();
@@ -47,10 +48,11 @@ class MergeObjectViewModel : public GridObjectViewModel,
     Ref<Animation> _motion;
     Ref<SceneObject> _bush, _web, _webShade, _bubble, _randomBubble;  // over and below the picture
     Ref<SceneObject> _topLevel, _videoLock, _payLock;                 // in its corners
+    Ref<SceneObject> _check, _underlay;                               // somebody wishes for it
     Ref<SceneObject> _glow, _selected;
     BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (),
                          (_sprite, _motion, _bush, _web, _webShade, _bubble, _randomBubble, _topLevel,
-                          _videoLock, _payLock, _glow, _selected))
+                          _videoLock, _payLock, _check, _underlay, _glow, _selected))
 
     // While it is being carried
     bool _isHeld = false;

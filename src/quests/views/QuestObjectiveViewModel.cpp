@@ -1,0 +1,46 @@
+#include "quests/views/QuestObjectiveViewModel.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "merge/objects/IPlayersTasks.h"
+#include "merge/popups/PopupMergeInfo.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(QuestObjectiveViewModel);
+
+void QuestObjectiveViewModel::Created() {
+    Need<Button>().OnClicked.Add(this, &QuestObjectiveViewModel::ShowInfo);
+}
+
+void QuestObjectiveViewModel::SetData(const QuestObjective& objective) {
+    _thing = objective.NeededItem;
+    _item->SetSprite(_thing->Sprite);
+}
+
+bool QuestObjectiveViewModel::Refresh(const QuestObjective& objective) {
+    const bool wasFulfilled = _tick->Active(), isFulfilled = objective.IsFulfilled();
+    _tick->SetActive(isFulfilled);
+    _readyGround->SetActive(isFulfilled);
+    if (!isFulfilled || wasFulfilled) return false;
+    Pop();
+    return true;
+}
+
+void QuestObjectiveViewModel::Receive() { Pop(); }
+
+void QuestObjectiveViewModel::Pop() {
+    FinishTweens(*this);
+    Tween(*this).PunchScale({0.2f, 0.2f, 0.2f}, 0.5, 4);
+}
+
+void QuestObjectiveViewModel::ShowInfo() {
+    if (GetService<ITutorial>().TutorialCurrentlyActive()) return;
+    GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = _thing});
+}
+
+}  // namespace game

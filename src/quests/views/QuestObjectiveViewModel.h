@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "merge/objects/QuestObjective.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+/// A thing that somebody wishes for, on their card. While it lies on the board it has a tick. A tap explains
+/// the thing.
+class QuestObjectiveViewModel : public Component {
+ public:
+    void SetData(const QuestObjective& objective);
+    /// True when it has been fulfilled since the last time.
+    bool Refresh(const QuestObjective& objective);
+    /// The thing has come.
+    void Receive();
+
+    void Created() override;
+
+ private:
+    void ShowInfo();
+    void Pop();
+
+    Ref<Image> _item;
+    Ref<SceneObject> _readyGround, _tick;
+    BOOST_DESCRIBE_CLASS(QuestObjectiveViewModel, (Component), (), (), (_item, _readyGround, _tick))
+
+    Shared<const MergeObjectTemplate> _thing;
+};
+
+}  // namespace game

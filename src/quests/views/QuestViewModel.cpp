@@ -1,0 +1,159 @@
+#include "quests/views/QuestViewModel.h"
+
+#include <algorithm>
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "quests/views/EventQuestRewardViewModel.h"
+#include "quests/views/QuestObjectiveViewModel.h"
+#include "story/StoryService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/FlyingSparkleEffect.h"
+#include "ui/flights/RewardFlights.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(QuestViewModel);
+
+void QuestViewModel::SetQuestData(const Shared<game::QuestSaveData>& quest,
+                                  const std::vector<CountedItem>& rewards) {
+    _questSaveData = quest;
+    ShowProvider();
+    ShowWishes();
+    ShowRewards(rewards);
+    ShowProgress(false);
+    Need<Animation>().Play("QuestViewModel_FadeIn");
+}
+
+void QuestViewModel::ShowProvider() {
+    auto& characters = GetService<StoryService>().StoryCharacters();
+    std::string& name = _questSaveData->ProviderName;
+    if (!characters.Contains(name)) name = "Momo";
+    _characterAnimator = Instantiate((*characters.Find(name))->CharacterPrefab, *_provider);
+}
+
+/// The card has room for some, and grows with more.
+void QuestViewModel::ShowWishes() {
+    Area& container = *_questObjectivesContainer->Area();
+    for (auto& objective : _questSaveData->QuestObjectives) {
+        auto& wish = Instantiate(_questObjectiveViewModelPrefab, *_questObjectivesContainer);
+        wish.SetData(objective);
+        _wishes.push_back(wish);
+    }
+    if (_wishes.empty()) return;
+    container.Need<Layout>().Arrange();
+    const SceneObject &first = _wishes.front()->Object(), &last = _wishes.back()->Object();
+    const float taken = last.LocalPosition().x - first.LocalPosition().x + first.Area()->Size().x;
+    SetWidth(Object().Area()->Size().x + std::max(0.0f, taken - container.Size().x));
+}
+
+void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
+    for (auto& badge : std::exchange(_badges, {})) {
+        badge->SetActive(false);  // it is there until the end of the frame
+        badge->Object().Destroy();
+    }
+    for (auto& reward : rewards) {
+        _badges.emplace_back(Instantiate(_rewardPrefab, *_rewards));
+        _badges.back()->Setup(reward);
+    }
+}
+
+void QuestViewModel::Refresh() { ShowProgress(TakesPart()); }
+
+void QuestViewModel::ShowProgress(bool isNews) {
+    if (_questSaveData->CurrentState != QuestState::Active) return;
+    const bool wasReady = _buttonSubmit->Object().Active(), isReady = _questSaveData->Submittable();
+    auto& sounds = GetService<SoundService>();
+    for (std::size_t i = 0; i < _wishes.size(); ++i) {
+        if (!_wishes[i]->Refresh(_questSaveData->QuestObjectives[i]) || !isNews) continue;
+        sounds.PlaySound("Effects", "First_Goal");
+        if (isReady) PointOut(i);
+    }
+    if (isReady == wasReady) return;
+    if (isReady && isNews) sounds.PlaySound("Effects", "Last_Goal");
+    BecomeReady(isReady);
+}
+
+void QuestViewModel::BecomeReady(bool isReady) {
+    _characterAnimator->SetBool("Happy", isReady);
+    _submittableGlow->SetActive(isReady);
+    _buttonSubmit->SetActive(isReady);
+    _rewards->SetActive(!isReady);
+}
+
+/// A spark leads the player's eye from the last thing to who has waited for it.
+void QuestViewModel::PointOut(std::size_t wish) const {
+    const Vector3 target = _wishes[wish]->Position();
+    for (auto& thing : GetService<MergeGridService>().Choose({_questSaveData->QuestObjectives[wish]})) {
+        const Vector3 start = thing->View()->Position();
+        GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+            "FlyingSparkleEffect", {.StartPosition = start,
+                                    .TargetPosition = target,
+                                    .InControlPoint = start + Vector3{0, -1},
+                                    .OutControlPoint = target + Vector3{1, 0},
+                                    .Duration = 0.5});
+    }
+}
+
+void QuestViewModel::SayGoodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards) {
+    _buttonSubmit->SetActive(false);
+    _rewards->SetActive(true);
+    _goodbye = StartRoutine(Goodbye(std::move(things), std::move(rewards)));
+}
+
+Routine QuestViewModel::Goodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards) {
+    // They come in the order of the wishes.
+    auto thing = things.begin();
+    for (std::size_t i = 0; i < _wishes.size(); ++i) {
+        for (int missing = _questSaveData->QuestObjectives[i].NeededAmount; missing > 0; --missing) {
+            if (thing == things.end()) break;
+            Fly(*thing++, _wishes[i]);
+            co_await Seconds(0.1);
+        }
+    }
+    co_await Seconds(0.35);
+    for (auto& reward : rewards) Fly(reward);
+    co_await Seconds(0.5);
+    const double seconds = Need<Animation>().Play("QuestViewModel_FadeOut");
+    Tween(*this).Count(Object().Area()->Size().x, 0.0f, seconds, {this, &QuestViewModel::SetWidth});
+    co_await Seconds(seconds);
+}
+
+/// The others close up as it goes.
+void QuestViewModel::SetWidth(float width) {
+    Area& card = *Object().Area();
+    card.SetSize({width, card.Size().y});
+}
+
+void QuestViewModel::Fly(const DeliveredThing& thing, const Ref<QuestObjectiveViewModel>& wish) const {
+    const Vector3 target = wish->Position();
+    GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+        "DeliveredThingEffect", {.StartPosition = thing.Place,
+                                 .TargetPosition = target,
+                                 .InControlPoint = thing.Place + Vector3{0, 1},
+                                 .OutControlPoint = target + Vector3{0, -1},
+                                 .Duration = 0.5,
+                                 .Sprite = thing.Sprite,
+                                 .OnEffectFinished = {wish.Get(), [wish] { wish->Receive(); }}});
+}
+
+void QuestViewModel::Fly(const CountedItem& reward) const {
+    auto& flights = GetService<RewardFlights>();
+    if (reward.ItemIdentifier == "Coin") {
+        flights.CollectItem(ItemType::Coin, reward.ItemAmount, _rewards->Position(), false);
+    } else {
+        flights.CollectBeautifyReward(reward, _rewards->Position(), false);
+    }
+}
+
+}  // namespace game

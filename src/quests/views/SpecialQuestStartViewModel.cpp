@@ -1,0 +1,25 @@
+#include "quests/views/SpecialQuestStartViewModel.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "quests/views/PopupSpecialQuest.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(SpecialQuestStartViewModel);
+
+void SpecialQuestStartViewModel::Created() {
+    constexpr int Layer = 30;
+    Need<Button>().OnClicked.Add(
+        this, [this] { GetService<PopupService>().OpenPopup<PopupSpecialQuest>({_quest}, Layer); });
+}
+
+void SpecialQuestStartViewModel::SetData(const Shared<const SpecialQuestData>& quest) {
+    _quest = quest;
+    Instantiate(quest->QuestCharacter->CharacterPrefab, *_character);
+}
+
+}  // namespace game
