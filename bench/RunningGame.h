@@ -17,7 +17,9 @@ struct RunningGame {
         : App(SettingsFor(pictureSize, Own)) {
         Start(scene);
     }
-    explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) { Start("Practised"); }
+    explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) {
+        Start("Practised");
+    }
 
     void Frame(bool draw = false) {
         Now = Now + engine::TimeSpan::FromSeconds(1.0 / 60);

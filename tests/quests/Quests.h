@@ -8,7 +8,7 @@
 
 /// An empty board, and the wishes of a new player.
 struct Quests : StartedBoard {
-    explicit Quests(std::string scene = "Main") : StartedBoard(std::move(scene)) { TakeAllOff(); }
+    explicit Quests(std::string scene = "Practised") : StartedBoard(std::move(scene)) { TakeAllOff(); }
 
     static game::QuestService& Service() { return game::GetService<game::QuestService>(); }
     static game::SpecialQuestService& Special() { return game::GetService<game::SpecialQuestService>(); }
