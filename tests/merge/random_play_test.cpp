@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Clock.h"
@@ -17,6 +18,7 @@
 #include "merge/objects/SelectableRewardObject.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "quests/QuestService.h"
 
 using namespace game;
 
@@ -147,6 +149,25 @@ struct RestlessPlayer : StartedBoard {
             Change(objective.NeededItem->Type,
                    -objective.NeededAmount * (1ll << (objective.NeededItem->Level - 1)));
     }
+    /// What somebody wishes for, when it lies there.
+    void Deliver() {
+        auto& quests = GetService<QuestService>();
+        for (auto& quest : quests.GetAllCurrentQuests()) {
+            if (!quest->Submittable() || quest->Type != QuestType::Coin) continue;
+            auto coins = [] {
+                return GetService<InventoryService>().GetInventoryItemStackableAmount("Coin");
+            };
+            int paid = 0;
+            const Shared<Owner> here = MakeShared<Owner>();
+            quests.OnQuestFinished.Add(here.Get(), [&, before = coins()] { paid = coins() - before; });
+            const int reward = quests.GetCoinQuestReward(*quest);
+            if (!quests.TryFinishQuest(quest)) return;
+            EXPECT_EQ(paid, reward);
+            for (auto& objective : quest->QuestObjectives)
+                Change(objective.NeededItem->Type, -(1ll << (objective.NeededItem->Level - 1)));
+            return;
+        }
+    }
     void Sell() {
         auto thing = Any([](auto& any) { return any.Template->Level < 3 && any.Template->Sellable(); });
         if (!thing) return;
@@ -231,7 +252,7 @@ struct RestlessPlayer : StartedBoard {
         if (what < 40) return GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause);
         if (what < 60) return void(game.Now = game.Now + TimeSpan::FromMinutes(5));
         if (what < 70) return OpenGift();
-        if (what < 80) return HandIn();
+        if (what < 80) return Chance.Between(0, 2) ? HandIn() : Deliver();
         if (what < 90) return Buy();
         if (what < 100) return Advertise();
         if (what < 120) return Store();
