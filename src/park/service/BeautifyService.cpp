@@ -20,13 +20,13 @@ namespace game {
 REGISTER(BeautifyService);
 
 void BeautifyService::Register() {
-    ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
     PreloadingService::Register();
 }
 
 void BeautifyService::AllRegistered() {
     GetService<SaveService>().Keep(this, "BeautifyServiceSaveData", &BeautifyService::_save);
+    GetService<BiomeService>().OnBiomeLoaded.Add(this, &BeautifyService::SetUpObjects);
 }
 
 Routine BeautifyService::Load() {
@@ -34,6 +34,10 @@ Routine BeautifyService::Load() {
         _preloadLabelsObject, {this, [this](Shared<const game::BeautifyObjectData> data) {
                                    _beautifyObjectData[data->Name()] = data;
                                }});
+    co_await GetService<BiomeService>().LoadFirstBiome();
+}
+
+void BeautifyService::SetUpObjects() {
     for (auto* object : App::World().Root().AllInChildren<BeautifyObject>()) {
         if (!object->BeautifyObjectData()) continue;
         const std::string& identifier = object->BeautifyObjectData()->Name();
@@ -42,6 +46,7 @@ Routine BeautifyService::Load() {
         if (!record) record = MakeShared<BeautifyObjectSaveData>(identifier);
         object->Setup(record);
     }
+    OnBiomeObjectsLoaded.Raise();
 }
 
 BeautifyObject* BeautifyService::FindObject(const std::string& identifier) const {

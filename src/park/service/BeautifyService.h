@@ -77,12 +77,13 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void StartPreview();
     void EndPreview();
 
-    /// The biome and garbage services belong to the park, so it registers them, not the root.
+    /// The garbage service belongs to the park, so it registers it, not the root.
     void Register() override;
     void AllRegistered() override;
 
  private:
     Routine Load() override;
+    void SetUpObjects();
 
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
 
