@@ -25,7 +25,6 @@ namespace game {
 REGISTER(BeautifyService);
 
 void BeautifyService::Register() {
-    ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
     PreloadingService::Register();
 }
@@ -50,7 +49,7 @@ Routine BeautifyService::Load() {
                                    _beautifyObjectData[data->Name()] = data;
                                }});
     ResetFaulty();
-    SetUpObjects();
+    co_await GetService<BiomeService>().LoadFirstBiome();
 }
 
 void BeautifyService::AllInitialized() {

@@ -108,7 +108,7 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void StartPreview();
     void EndPreview();
 
-    /// The biome and garbage services belong to the park, so it registers them, not the root.
+    /// The garbage service belongs to the park, so it registers it, not the root.
     void Register() override;
     void AllRegistered() override;
     void AllInitialized() override;
