@@ -37,7 +37,8 @@ void BeautifyDisplay::Press() {
     if (park.Beautifying() || !Data().BeautifyObjectVisual) return;
     auto& stage = *Data().BeautifyObjectVisual;
     if (!OnlyWaitsForBuilding(stage)) return park.OpenBeautifyUpgradePopup(stage);
-    if (park.Finish(stage.BeautifyObject())) GetService<SoundService>().PlaySound("Effects", "Beautify_Finish");
+    if (park.Finish(stage.BeautifyObject()))
+        GetService<SoundService>().PlaySound("Effects", "Beautify_Finish");
 }
 
 }  // namespace game

@@ -40,7 +40,8 @@ void StageMarkers::Show(const BeautifyObject& object) {
     auto& marker = _markers[object.BeautifyObjectData()->Name()];
     auto* stage = object.GetNextVisualBeautifyObjectVisual();
     const bool isWanted = stage && WantsMarker(*stage);
-    if (marker && isWanted && marker->Data().BeautifyObjectVisual == stage) return marker->UpdateData({stage});
+    if (marker && isWanted && marker->Data().BeautifyObjectVisual == stage)
+        return marker->UpdateData({stage});
     if (auto old = std::exchange(marker, nullptr)) old->Remove();
     if (!isWanted) return;
     marker = GetService<DisplayService>().InitDisplay<BeautifyDisplay>(

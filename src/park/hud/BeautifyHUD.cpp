@@ -6,18 +6,36 @@
 #include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
 #include "park/camera/BeautifyCamera.h"
+#include "park/map/PopupWorldMap.h"
 #include "park/service/BeautifyService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
 REGISTER(BeautifyHUD);
 
-void BeautifyHUD::Created() { _buttonMerge->OnClicked.Add(this, &BeautifyHUD::GoMerging); }
+namespace {
+
+/// Something is being built, or the camera is on its way there.
+bool IsParkBusy() {
+    auto& camera = BeautifyCamera::Instance;
+    return GetService<BeautifyService>().Beautifying() || (camera && camera->CameraMoving());
+}
+
+}  // namespace
+
+void BeautifyHUD::Created() {
+    _buttonMerge->OnClicked.Add(this, &BeautifyHUD::GoMerging);
+    _buttonMap->OnClicked.Add(this, &BeautifyHUD::OpenMap);
+}
+
+void BeautifyHUD::OpenMap() {
+    constexpr int Layer = 40;
+    if (!IsParkBusy()) GetService<PopupService>().OpenPopup<PopupWorldMap>({}, Layer);
+}
 
 void BeautifyHUD::GoMerging() {
-    auto& camera = BeautifyCamera::Instance;
-    const bool isBusy = GetService<BeautifyService>().Beautifying() || (camera && camera->CameraMoving());
-    if (!isBusy && !_flip.Running()) _flip = StartRoutine(Flip());
+    if (!IsParkBusy() && !_flip.Running()) _flip = StartRoutine(Flip());
 }
 
 /// It turns round once, with its back to the player in between: the other half is the clip of the button that

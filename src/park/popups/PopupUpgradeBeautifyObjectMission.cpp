@@ -21,8 +21,9 @@ void PopupUpgradeBeautifyObjectMission::Setup(const QuestObjective& objective) {
     _amountText->SetText(Loca::Number(objective.ActualAmount) + "/" + Loca::Number(objective.NeededAmount));
     _fulfilled->SetActive(objective.IsFulfilled());
     if (objective.IsFulfilled()) _amountText->SetColor(Color::White());
-    _infoButton->OnClicked.Add(
-        this, [thing] { GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = thing}); });
+    _infoButton->OnClicked.Add(this, [thing] {
+        GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = thing});
+    });
 }
 
 }  // namespace game

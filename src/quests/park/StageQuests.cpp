@@ -34,9 +34,8 @@ std::optional<StageQuest> StageQuests::QuestFor(const BeautifyObjectVisualData& 
     const auto series = SeriesOf(stage);
     const auto quest = series ? NextOf(*series) : nullptr;
     if (!quest) return std::nullopt;
-    const auto left = std::count_if(series->Quests.begin(), series->Quests.end(), [](auto& other) {
-        return other->CurrentState != QuestState::Finished;
-    });
+    const auto left = std::count_if(series->Quests.begin(), series->Quests.end(),
+                                    [](auto& other) { return other->CurrentState != QuestState::Finished; });
     return StageQuest{.Objectives = quest->QuestObjectives, .IsLast = left == 1};
 }
 

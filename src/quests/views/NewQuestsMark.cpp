@@ -16,9 +16,8 @@ void NewQuestsMark::Created() { ServiceCore::Instance->OnAllInitialized.Add(this
 void NewQuestsMark::Listen() {
     auto& quests = GetService<QuestService>();
     const auto series = quests.ActiveQuestSeries();
-    _exclamation->SetActive(std::any_of(series.begin(), series.end(), [](auto& each) {
-        return each->CurrentState == QuestState::Active;
-    }));
+    _exclamation->SetActive(std::any_of(series.begin(), series.end(),
+                                        [](auto& each) { return each->CurrentState == QuestState::Active; }));
     quests.OnQuestSeriesStarted.Add(this, [this] { _exclamation->SetActive(true); });
 }
 

@@ -10,8 +10,8 @@ namespace game {
 /// Somebody looks in, and has a special quest to offer. A tap lets them tell of it.
 class SpecialQuestStartViewModel : public Component {
  public:
-    /// Has whoever offers the next special quest look in at `parent`, and nobody while there is none to offer.
-    /// `entry` is the one that is there.
+    /// Has whoever offers the next special quest look in at `parent`, and nobody while there is none to
+    /// offer. `entry` is the one that is there.
     static void Update(Ref<SpecialQuestStartViewModel>& entry,
                        const Template<SpecialQuestStartViewModel>& prefab, SceneObject& parent);
 
