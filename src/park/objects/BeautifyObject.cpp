@@ -144,7 +144,7 @@ Routine BeautifyObject::BuildNext() {
     co_await Seconds(Work);
 
     ShowLooks(data->Level, false);
-    stage->MakeChanges();
+    stage->GrowChanges();
     Celebrate("Build_Done", 2);
     co_await Seconds(stage->Arrive() + 0.5);
     if (data->HideDisplay) co_await Seconds(1);
