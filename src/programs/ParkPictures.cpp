@@ -130,7 +130,7 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
         const Vector2 shadow = Vector2(0.98f, 0.25f) * (drawing.Size.x / UnitsPerCell);
         behind.push_back({{"name", "shadow"},
                           {"SpriteRenderer",
-                           {{"sprite", "Park/shadow"}, {"size", List(shadow)}, {"sortingOrder", -1}}}});
+                           {{"sprite", _shadow}, {"size", List(shadow)}, {"sortingOrder", -1}}}});
     }
     const std::regex part("<g data-(picture|ride)=[^>]*/>");
     int number = 0;

@@ -25,6 +25,11 @@ class ParkPictures {
  public:
     explicit ParkPictures(std::filesystem::path shapes) : _shapes(std::move(shapes)) {}
 
+    /// On which all that is made from now on stands; the usual one without a name.
+    void SetShadow(const std::string& drawing) {
+        _shadow = drawing.empty() ? "Park/shadow" : SpriteOf(drawing);
+    }
+
     struct Look {
         boost::json::object Node;  // of a prefab
         float Top = 0;             // how high it is, as seen on the screen, in world units
@@ -46,5 +51,6 @@ class ParkPictures {
     Drawing Read(const std::string& name) const;
 
     std::filesystem::path _shapes;
+    std::string _shadow;
     boost::json::object _sprites;
 };

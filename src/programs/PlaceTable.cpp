@@ -42,13 +42,13 @@ struct ObjectRow {
 BOOST_DESCRIBE_STRUCT(ObjectRow, (), (Name, At, Stages))
 
 struct PlaceRow {
-    std::string Ground;
+    std::string Ground, Shadow;
     std::int32_t Stars = 10;
     Map<std::string, ObjectRow> Objects;
     Map<std::string, std::string> Missions;
     Things Scenery;
 };
-BOOST_DESCRIBE_STRUCT(PlaceRow, (), (Ground, Stars, Objects, Missions, Scenery))
+BOOST_DESCRIBE_STRUCT(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Scenery))
 
 json::array On(Vector2 ground) { return {ground.x, 0, ground.y}; }
 
@@ -81,6 +81,7 @@ class Maker {
  private:
     void MakePlace(const std::filesystem::path& file, const PlaceRow& place) {
         _at = file.string();
+        _pictures.SetShadow(place.Shadow);
         json::array children{{{"prefab", place.Ground}}};
         Add(children, place.Scenery);
         for (auto& [identifier, object] : place.Objects) {
