@@ -18,23 +18,12 @@ struct BiomeData {
     Sprite Icon;                       // of the way there
     Sprite LogoSprite;                 // shown while it loads
 
-    // The world map, in cells from its lower left corner
-    bool ShowOnWorldMap = false;
-    Sprite LogoLineSprite;  // on the button that leads there
-    Sprite WorldMapSprite;
-    Vector2Int PositionOnWorldMap, SizeOnWorldMap;
-    Vector2Int PointerOnWorldMap;  // where the button, or the sign that it is locked, lies
-    Vector2Int PinOnWorldMap;      // the mark of where the player is; from there, in canvas units
-    float PinRotation = 0;
-
     // What opens the way there
     std::string UnlockStatisticName;
     std::int32_t UnlockStatisticValue = 0;
 
     BOOST_DESCRIBE_CLASS(BiomeData, (),
-                         (BiomeType, BiomeScene, Icon, LogoSprite, ShowOnWorldMap, LogoLineSprite,
-                          WorldMapSprite, PositionOnWorldMap, SizeOnWorldMap, PointerOnWorldMap, PinOnWorldMap,
-                          PinRotation, UnlockStatisticName, UnlockStatisticValue),
+                         (BiomeType, BiomeScene, Icon, LogoSprite, UnlockStatisticName, UnlockStatisticValue),
                          (), ())
 };
 

@@ -16,6 +16,8 @@
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
+#include "park/popups/PopupLevelUp.h"
+#include "park/popups/PopupUpgradeBeautifyObject.h"
 #include "park/service/ParkLevel.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -190,10 +192,13 @@ BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifi
 }
 
 void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {
-    Log::Info("Offers stage ", stage.BeautifyObjectVisualData()->Level, " of ",
-              stage.BeautifyObject().Name());
+    GetService<PopupService>().OpenPopup<PopupUpgradeBeautifyObject>({stage});
 }
 
-void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", BeautifyLevel() + 1, " of the park"); }
+/// What the level takes may have been spent while the popup waited.
+void BeautifyService::OpenLevelUpPopup() {
+    if (CanLevelUp())
+        GetService<PopupService>().OpenPopup<PopupLevelUp>({.BeautifyLevel = BeautifyLevel() + 1});
+}
 
 }  // namespace game
