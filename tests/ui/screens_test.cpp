@@ -62,7 +62,7 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
         App::Pointer().Press(game.PlaceOf("buttonMerge"));
         game.Frames(3);
         App::Pointer().LiftAll();
-        game.Frames(2);
+        game.Seconds(0.2);  // the button turns round
         return GameManager::Instance->GameState();
     };
     EXPECT_EQ(tap(), GameState::Beautify);
