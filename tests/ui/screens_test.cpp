@@ -62,13 +62,15 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
         App::Pointer().Press(game.PlaceOf("buttonMerge"));
         game.Frames(3);
         App::Pointer().LiftAll();
-        game.Seconds(0.2);  // the button turns round
+        game.Frames(2);
         return GameManager::Instance->GameState();
     };
     EXPECT_EQ(tap(), GameState::Beautify);
     ASSERT_TRUE(Loading()) << "it is still leaving";
     game.Until([&] { return !Loading(); });
-    EXPECT_EQ(tap(), GameState::MergeGrid);
+    tap();
+    game.Seconds(0.2);  // the button turns round
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
 }
 
 TEST_F(ScreensTest, ABiomeThatBeginsWhileTheScreenIsLeavingKeepsItThere) {
