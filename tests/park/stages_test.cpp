@@ -11,6 +11,7 @@
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -171,6 +172,8 @@ TEST_F(StagesTest, NothingIsPaidForOrGivenTwice) {
         EXPECT_EQ(Built("TrialHouse"), 1);
         EXPECT_EQ(Built("TrialPath"), 2);
         EXPECT_FALSE(Park().Beautifying());
+        GetService<PopupService>().CloseAllPopup();  // that of the next level
+        game.Seconds(1);
         EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
         EXPECT_TRUE(GetService<InputService>().InputAllowed() && GetService<PopupGate>().IsOpen());
         game.Quit();
