@@ -128,6 +128,7 @@ TEST_F(StagesTest, ABuildSurvivesWhateverHappensMeanwhile) {
             game.Seconds(1);
         }
     }
+    EXPECT_EQ(Logged.find("[Finally]"), std::string::npos) << Logged;
 }
 
 /// A player who does everything at once, and never waits.
