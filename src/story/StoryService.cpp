@@ -42,7 +42,7 @@ void StoryService::AllInitialized() {
     // Before the interface comes back, if a dialogue follows the scene.
     GetService<CutsceneService>().OnCutsceneEnded.Add(this, &StoryService::ShowNext);
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &StoryService::StatisticUpdated);
-    for (auto& dialogue : std::vector(_unseen))
+    for (auto& dialogue : _unseen)
         if (dialogue->ConditionFulfilled()) TriggerStory(dialogue->Name());
 }
 
@@ -52,20 +52,16 @@ bool StoryService::IsStoryReady() const {
 }
 
 void StoryService::StatisticUpdated(const std::string& name, std::int32_t amount) {
-    std::vector<std::string> due;
     for (auto& dialogue : _unseen) {
         const bool isDue = dialogue->StatisticName == name && dialogue->StatisticAmount <= amount;
-        if (isDue && dialogue->TriggerType == StoryTriggerType::Statistic) due.push_back(dialogue->Name());
+        if (isDue && dialogue->TriggerType == StoryTriggerType::Statistic) TriggerStory(dialogue->Name());
     }
-    for (auto& identifier : due) TriggerStory(identifier);
 }
 
 void StoryService::TriggerStory(const std::string& identifier) {
     const bool isUnseen = std::any_of(_unseen.begin(), _unseen.end(),
                                       [&](auto& dialogue) { return dialogue->Name() == identifier; });
-    if (!isUnseen || Contains(_progress.StoryQueue, identifier)) return;
-    _progress.StoryQueue.push_back(identifier);
-    ShowNext();
+    if (isUnseen && !Contains(_progress.StoryQueue, identifier)) _progress.StoryQueue.push_back(identifier);
 }
 
 void StoryService::ShowNext() {
@@ -111,7 +107,6 @@ void StoryService::StorySeen(std::string identifier) {
     std::erase(_progress.StoryQueue, identifier);
     std::erase_if(_unseen, [&](auto& dialogue) { return dialogue->Name() == identifier; });
     _progress.TriggeredStoryDialogues.push_back(identifier);
-    // What follows it waits until everybody knows that it is over.
     GetService<StatisticService>().IncreaseStatistic("Story_" + identifier, 1);
     if (_shown == identifier) _shown.clear();
     OnStorySeen.Raise(identifier);

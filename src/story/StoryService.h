@@ -42,7 +42,7 @@ class StoryService : public PreloadingService {
     InitializePriority Priority() const override { return InitializePriority::Init; }
     void AllRegistered() override;
     void AllInitialized() override;
-    void EveryFrame() override { ShowNext(); }
+    void LateInFrame() override { ShowNext(); }  // tutorials that are due have begun by then
 
  private:
     Routine Load() override;
