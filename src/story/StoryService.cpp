@@ -92,6 +92,7 @@ void StoryService::Show(const StoryDialogue& dialogue) {
 }
 
 void StoryService::PopupClosed() {
+    if (!TakesPart()) return;  // the game ends, and the next one begins with it
     EndIfClosed();
     ShowNext();
 }
