@@ -5,6 +5,8 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
@@ -62,6 +64,13 @@ void StoryService::TriggerStory(const std::string& identifier) {
     const bool isUnseen = std::any_of(_unseen.begin(), _unseen.end(),
                                       [&](auto& dialogue) { return dialogue->Name() == identifier; });
     if (isUnseen && !Contains(_progress.StoryQueue, identifier)) _progress.StoryQueue.push_back(identifier);
+}
+
+/// What the player has just done is to be seen first, and a tutorial may follow another one.
+void StoryService::LateInFrame() {
+    const double now = App::Clock().GameSeconds();
+    if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
+    if (now - _busyUntil >= _restSeconds) ShowNext();
 }
 
 void StoryService::ShowNext() {

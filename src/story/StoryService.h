@@ -42,7 +42,7 @@ class StoryService : public PreloadingService {
     InitializePriority Priority() const override { return InitializePriority::Init; }
     void AllRegistered() override;
     void AllInitialized() override;
-    void LateInFrame() override { ShowNext(); }  // tutorials that are due have begun by then
+    void LateInFrame() override;
 
  private:
     Routine Load() override;
@@ -58,14 +58,16 @@ class StoryService : public PreloadingService {
     void StorySeen(std::string identifier);
 
     std::vector<std::string> _preloadLabelsCharacter{"characters"}, _preloadLabelsStory;
+    float _restSeconds = 0.7f;
     BOOST_DESCRIBE_CLASS(StoryService, (PreloadingService), (), (),
-                         (_preloadLabelsCharacter, _preloadLabelsStory))
+                         (_preloadLabelsCharacter, _preloadLabelsStory, _restSeconds))
 
     Map<std::string, Shared<const StoryCharacter>> _storyCharacters;
     Map<std::string, Shared<const StoryDialogue>> _storyDialogues;
     std::vector<Shared<const StoryDialogue>> _unseen;  // in the order of their files
     StoryServiceSaveData _progress;
-    std::string _shown;  // the identifier of the one on the screen
+    double _busyUntil = 0;  // in game time
+    std::string _shown;     // the identifier of the one on the screen
 };
 
 }  // namespace game

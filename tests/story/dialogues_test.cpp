@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "merge/objects/MergeObjectTemplate.h"
 #include "quests/missions/CalendarMissionData.h"
+#include "quests/tutorial/TutorialService.h"
 #include "story/CutsceneService.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/dialogues/DialoguePartView.h"
@@ -24,7 +25,7 @@ namespace {
 constexpr const char *Gate = "BehindTheGate", *Passing = "JustPassing", *Sign = "TheSign";
 
 struct Dialogues : StartedGame {
-    Dialogues() : StartedGame("Stories") { game.Seconds(1); }
+    explicit Dialogues(std::string scene = "Stories") : StartedGame(std::move(scene)) { game.Seconds(1); }
 
     static StoryService& Stories() { return GetService<StoryService>(); }
     static void Count(const std::string& name, std::int32_t amount) {
@@ -36,7 +37,7 @@ struct Dialogues : StartedGame {
     static BaseStoryPopup* Popup() { return App::World().Root().GetInChildren<BaseStoryPopup>(); }
     /// Which dialogue is on the screen.
     std::string Shown() {
-        game.Seconds(0.5);
+        game.Seconds(1);
         auto* popup = Popup();
         return popup ? popup->Data().StoryDialogue->Name() : "";
     }
@@ -122,6 +123,24 @@ TEST_F(Dialogues, WaitForAScene) {
     GetService<CutsceneService>().SetCutscenePlaying(false);
     GetService<CutsceneService>().OnCutsceneEnded.Raise();
     EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back";
+}
+
+struct DialoguesOfNewPlayers : Dialogues {
+    DialoguesOfNewPlayers() : Dialogues("TutorialsAndStories") {}
+};
+
+TEST_F(DialoguesOfNewPlayers, WaitForTutorialsAlsoBetweenTwo) {
+    auto& tutorials = GetService<TutorialService>();
+    ASSERT_EQ(tutorials.ActiveTutorial()->TutorialId(), "tutorial_welcome");
+    Stories().TriggerStory(Passing);
+    EXPECT_EQ(Shown(), "");
+    game.Tap("buttonMerge");
+    EXPECT_EQ(Shown(), "");
+    ASSERT_EQ(tutorials.ActiveTutorial()->TutorialId(), "tutorial_merge");
+    Count("merge", 15);  // the player has found out, and the tutorial need not come back
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Shown(), Passing);
 }
 
 TEST_F(Dialogues, ThoseThatNobodyNeedsAnyMoreCountAsSeen) {
