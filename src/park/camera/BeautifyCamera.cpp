@@ -30,7 +30,9 @@ void BeautifyCamera::Created() {
     input.OnInputModeChanged.Add(this, &BeautifyCamera::RestWhileElsewhere);
 }
 
-bool BeautifyCamera::IsCurrent() const { return GetService<InputService>().InputMode()->CameraBrain() == this; }
+bool BeautifyCamera::IsCurrent() const {
+    return GetService<InputService>().InputMode()->CameraBrain() == this;
+}
 
 void BeautifyCamera::RestWhileElsewhere() {
     if (IsCurrent()) return;

@@ -22,9 +22,9 @@ class BeautifyCamera : public CameraBrain {
 
     /// It flies. Until it has arrived, the world takes no touches.
     bool CameraMoving() const { return _flight.Running(); }
-    /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the place,
-    /// which brings what stands there into the middle. A flight takes so many seconds; when they are more than
-    /// 1 with the multiplier, it arrives earlier and rests.
+    /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the
+    /// place, which brings what stands there into the middle. A flight takes so many seconds; when they are
+    /// more than 1 with the multiplier, it arrives earlier and rests.
     void MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset);
     /// To where one enters the biome that is loaded.
     void MoveToBiomeCameraPosition(bool immediate);
