@@ -57,10 +57,10 @@ class BiomeService : public Service {
 
     Ref<SceneObject> _parkWorld;
     std::vector<game::BiomeType> _allowedBiomesForStartLoad;
-    BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), (_parkWorld, _allowedBiomesForStartLoad))
+    BiomeSaveData _save;  // scenes may say where a new player begins
+    BOOST_DESCRIBE_CLASS(BiomeService, (Service), (), (), (_parkWorld, _allowedBiomesForStartLoad, _save))
 
     Map<game::BiomeType, Shared<const game::BiomeData>> _biomeData;
-    BiomeSaveData _save;
     Ref<SceneObject> _biome;
     ScreenClaim _journey;
 };
