@@ -56,6 +56,7 @@ TEST_F(ParkCameraTest, TheGroundStaysUnderTheFingerAtEveryZoom) {
         }
         game.Lift();
         game.Wheel("540,1170", -1);
+        game.Seconds(0.5);
     }
     EXPECT_GT(BeautifyCamera::Instance->Zoom(), 35);
 }
@@ -86,13 +87,15 @@ TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     const Vector3 ground = Camera().ScreenToGround(place);
     const std::string where = Spelled(place);
     game.Wheel(where, -2);
-    EXPECT_GT(BeautifyCamera::Instance->Zoom(), 25);
-    EXPECT_LT(Slip(ground, place), 1);
+    for (int i = 0; i < 30; ++i, game.Frames()) EXPECT_LT(Slip(ground, place), 1);
+    EXPECT_GT(BeautifyCamera::Instance->Zoom(), 30);
     game.Pinch(where, 200, 400);
     EXPECT_LT(Slip(ground, place), 1);
     game.Wheel(where, 100);
+    game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 25);
     game.Wheel(where, -100);
+    game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 50);
 }
 

@@ -40,7 +40,7 @@ class BeautifyCamera : public CameraBrain {
     void ManualUpdate() override;
 
  private:
-    /// What one finger holds, or the middle between two.
+    /// What one finger holds, or two between them.
     struct Grip {
         std::size_t Fingers = 0;
         Vector3 Ground;
@@ -51,7 +51,10 @@ class BeautifyCamera : public CameraBrain {
     void EnterBiome();
     bool IsCurrent() const;
     void RestWhileElsewhere();
+    void Rest();
     void ZoomBy(float fingersApart);
+    void FollowZoom();
+    void ShowZoom(float zoom);
 
     Vector2 Finger() const;
     bool Pulls() const;
@@ -69,7 +72,7 @@ class BeautifyCamera : public CameraBrain {
                          (_camera, _moveToOffset, _dampingPressThreshold, _zoomSpeed, _minZoom, _defaultZoom,
                           _maxZoom))
 
-    float _zoom = 0;
+    float _zoom = 0, _wantedZoom = 0;
     float _sizePerZoom = 0;
     RoutineHandle _flight;
     Grip _grip;
