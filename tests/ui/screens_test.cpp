@@ -52,7 +52,7 @@ TEST_F(ScreensTest, TheWorldChangesOnlyWhileTheLoadingScreenCoversIt) {
     park.OnBiomeObjectsLoaded.Add(&park, [&] { note("objects "); });
 
     game.Tap("travel");
-    EXPECT_EQ(game.Get<Image>("biomeLogo").Sprite().Name(), "elephant");
+    EXPECT_EQ(game.Get<Image>("biomeLogo").Sprite().Name(), "island_savannah");
     ASSERT_TRUE(game.Until([&] { return !Loading(); }));
     EXPECT_EQ(seen, (std::vector<std::string>{"leaves 0.00", "scene 0.50", "objects 1.00"}));
 }

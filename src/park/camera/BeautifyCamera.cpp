@@ -1,6 +1,7 @@
 #include "park/camera/BeautifyCamera.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -30,13 +31,21 @@ void BeautifyCamera::Created() {
     input.OnInputModeChanged.Add(this, &BeautifyCamera::RestWhileElsewhere);
 }
 
-bool BeautifyCamera::IsCurrent() const { return GetService<InputService>().InputMode()->CameraBrain() == this; }
+bool BeautifyCamera::IsCurrent() const {
+    return GetService<InputService>().InputMode()->CameraBrain() == this;
+}
 
 void BeautifyCamera::RestWhileElsewhere() {
     if (IsCurrent()) return;
     _flight.Stop();
+    Rest();
+}
+
+/// A finger that is still down takes hold anew.
+void BeautifyCamera::Rest() {
     _gliding = false;
     _grip = {};
+    SetZoom(_wantedZoom);
 }
 
 void BeautifyCamera::EnterBiome() {
@@ -52,7 +61,7 @@ void BeautifyCamera::MoveToBiomeCameraPosition(bool immediate) {
 
 void BeautifyCamera::MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset) {
     if (CameraMoving()) return;
-    _gliding = false;
+    Rest();
     position.y = 0;
     if (offset) position += _moveToOffset;
     if (immediate) return SetPosition(position);
@@ -71,8 +80,13 @@ Routine BeautifyCamera::Fly(Vector3 to, float seconds, float multiplier) {
 
 void BeautifyCamera::SetPosition(Vector3 position) { _camera->Object().SetPosition(position); }
 
-/// What lies before the camera, such as the haze, grows with what it sees.
 void BeautifyCamera::SetZoom(float zoom) {
+    _wantedZoom = zoom;
+    ShowZoom(zoom);
+}
+
+/// What lies before the camera, such as the haze, grows with what it sees.
+void BeautifyCamera::ShowZoom(float zoom) {
     _zoom = zoom;
     _camera->SetOrthographicSize(_sizePerZoom * zoom);
     _camera->Object().SetLocalScale(zoom / _defaultZoom);
@@ -80,17 +94,28 @@ void BeautifyCamera::SetZoom(float zoom) {
 
 void BeautifyCamera::ZoomBy(float fingersApart) {
     if (CameraMoving() || !IsCurrent()) return;
+    const float way = _zoomSpeed * fingersApart * App::Clock().Delta();
+    _wantedZoom = std::clamp(_wantedZoom - way, _minZoom, _maxZoom);
+}
+
+/// What is under the fingers, or the mouse, stays there. Fingers have it at once; the wheel's steps are
+/// smoothed.
+void BeautifyCamera::FollowZoom() {
+    constexpr float WheelSeconds = 0.07f, SmallestStep = 0.02f;
+    const float left = (_zoom - _wantedZoom) * std::exp(-App::Clock().Delta() / WheelSeconds);
+    const bool isThere = _grip.Fingers != 0 || std::abs(left) < SmallestStep;
     const Vector3 before = _camera->ScreenToGround(Finger());
-    SetZoom(std::clamp(_zoom - _zoomSpeed * fingersApart * App::Clock().Delta(), _minZoom, _maxZoom));
-    // What is under the fingers stays there. Those that lie on the glass keep hold of it in `Follow`.
+    ShowZoom(isThere ? _wantedZoom : _wantedZoom + left);
     SetPosition(_camera->Position() + before - _camera->ScreenToGround(Finger()));
-    if (_grip.Fingers == 0) _gliding = true;  // back, where that led beyond an end
+    _gliding = true;  // back, where this has led beyond an end
 }
 
 /// The input service has made gestures of this frame's touches, and nothing has been drawn yet.
 void BeautifyCamera::ManualUpdate() {
-    const std::size_t fingers = CameraMoving() ? 0 : App::Pointer().Touches().size();
+    if (CameraMoving()) return;
+    const std::size_t fingers = App::Pointer().Touches().size();
     if (fingers != _grip.Fingers) fingers == 0 ? LetGo() : TakeHold(fingers);
+    if (_zoom != _wantedZoom) FollowZoom();
     if (fingers == 0) {
         if (_gliding) Glide();
     } else if (Pulls()) {

@@ -22,9 +22,9 @@ class BeautifyCamera : public CameraBrain {
 
     /// It flies. Until it has arrived, the world takes no touches.
     bool CameraMoving() const { return _flight.Running(); }
-    /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the place,
-    /// which brings what stands there into the middle. A flight takes so many seconds; when they are more than
-    /// 1 with the multiplier, it arrives earlier and rests.
+    /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the
+    /// place, which brings what stands there into the middle. A flight takes so many seconds; when they are
+    /// more than 1 with the multiplier, it arrives earlier and rests.
     void MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset);
     /// To where one enters the biome that is loaded.
     void MoveToBiomeCameraPosition(bool immediate);
@@ -40,7 +40,7 @@ class BeautifyCamera : public CameraBrain {
     void ManualUpdate() override;
 
  private:
-    /// What one finger holds, or the middle between two.
+    /// What one finger holds, or two between them.
     struct Grip {
         std::size_t Fingers = 0;
         Vector3 Ground;
@@ -51,7 +51,10 @@ class BeautifyCamera : public CameraBrain {
     void EnterBiome();
     bool IsCurrent() const;
     void RestWhileElsewhere();
+    void Rest();
     void ZoomBy(float fingersApart);
+    void FollowZoom();
+    void ShowZoom(float zoom);
 
     Vector2 Finger() const;
     bool Pulls() const;
@@ -69,7 +72,7 @@ class BeautifyCamera : public CameraBrain {
                          (_camera, _moveToOffset, _dampingPressThreshold, _zoomSpeed, _minZoom, _defaultZoom,
                           _maxZoom))
 
-    float _zoom = 0;
+    float _zoom = 0, _wantedZoom = 0;
     float _sizePerZoom = 0;
     RoutineHandle _flight;
     Grip _grip;

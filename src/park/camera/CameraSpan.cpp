@@ -6,7 +6,6 @@ namespace game {
 
 namespace {
 
-constexpr float FarthestBeyond = 2;      // cells
 constexpr float GlideSeconds = 0.32f;    // until a third of the speed is left
 constexpr float SpringSeconds = 0.11f;   // the same for the way back
 constexpr float SlowestGlide = 0.05f;    // cells a second
@@ -14,9 +13,14 @@ constexpr float SmallestBeyond = 0.01f;  // cells
 
 }  // namespace
 
+CameraSpan CameraSpan::With(float place) const {
+    const float beyond = std::abs(place - Nearest(place));
+    return {std::min(Low, place), std::max(High, place), std::max(Give - beyond, 0.0f)};
+}
+
 float CameraSpan::Pulled(float place) const {
-    const float beyond = place - Nearest(place);
-    return Nearest(place) + beyond * FarthestBeyond / (std::abs(beyond) + FarthestBeyond);
+    const float end = Nearest(place), beyond = place - end;
+    return beyond == 0 ? place : end + beyond * Give / (std::abs(beyond) + Give);
 }
 
 void CameraSpan::Glide(float& place, float& speed, float seconds) const {

@@ -9,8 +9,8 @@ namespace game {
 
 class WorldMapBiomeViewModel;
 
-/// The world map, on the whole screen. A tap on a biome that the player may enter begins the journey; a tap on
-/// the one in which they are leads back to it. Its prefab has a `WorldMapBiomeViewModel` for each biome.
+/// The world map, on the whole screen. A tap on a biome that the player may enter begins the journey; a tap
+/// on the one in which they are leads back to it. Its prefab has a `WorldMapBiomeViewModel` for each biome.
 class PopupWorldMap : public Popup<> {
  public:
     PopupManner Manner() const override;

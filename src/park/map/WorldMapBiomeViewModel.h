@@ -10,8 +10,8 @@ class Button;
 
 namespace game {
 
-/// A biome on the world map: an island with the button that leads there. While the player can't go there yet, it
-/// lies under clouds, and a sign in place of the button says what opens the way.
+/// A biome on the world map: an island with the button that leads there. While the player can't go there yet,
+/// it lies under clouds, and a sign in place of the button says what opens the way.
 class WorldMapBiomeViewModel : public Component {
  public:
     game::BiomeType Biome() const { return _biome; }

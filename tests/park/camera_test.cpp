@@ -1,0 +1,127 @@
+#include "engine/draw/Camera.h"
+#include "core/GameManager.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/camera/BeautifyCameraHelper.h"
+#include "park/map/BiomeService.h"
+#include "support/StartedGame.h"
+#include "ui/input/InputService.h"
+
+using namespace game;
+
+namespace {
+
+std::string Spelled(Vector2 place) { return std::to_string(place.x) + "," + std::to_string(place.y); }
+
+struct ParkCameraTest : StartedGame {
+    ParkCameraTest() {
+        game.Until([&] { return !game.TryFind("loadingScreen"); });
+    }
+
+    engine::Camera& Camera() const { return game.Get<engine::Camera>("parkCamera"); }
+    Vector3 Place() const { return Camera().Position(); }
+    /// How far a point of the ground is from where it is seen, in canvas units.
+    float Slip(Vector3 ground, Vector2 seen) const {
+        return (Camera().WorldToScreen(ground).xy() - seen).Length();
+    }
+    float Beyond() const {
+        auto& bounds = *BeautifyCameraHelper::Instance;
+        return std::max(std::abs(Place().x - bounds.AlongX().Nearest(Place().x)),
+                        std::abs(Place().z - bounds.AlongZ().Nearest(Place().z)));
+    }
+    /// The way of the camera in the seconds after the finger has gone.
+    float GlideAfter(double dragSeconds, double restSeconds) {
+        BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+        game.Press("800,1500");
+        game.Move("500,1400", dragSeconds);
+        game.Seconds(restSeconds);
+        game.Lift();
+        const Vector3 before = Place();
+        game.Seconds(3);
+        const Vector3 after = Place();
+        game.Seconds(0.5);
+        EXPECT_EQ(Place(), after) << "it comes to rest";
+        return (after - before).Length();
+    }
+};
+
+TEST_F(ParkCameraTest, TheGroundStaysUnderTheFingerAtEveryZoom) {
+    for (int zoom = 0; zoom < 4; ++zoom) {
+        BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+        const Vector2 pressed{520, 1500};
+        const Vector3 ground = Camera().ScreenToGround(pressed);
+        game.Press(Spelled(pressed));
+        for (Vector2 place : {Vector2{700, 1400}, {300, 1250}, {522, 1502}, {900, 1600}}) {
+            game.Move(Spelled(place), 0.2);
+            EXPECT_LT(Slip(ground, place), 1) << "zoom " << BeautifyCamera::Instance->Zoom();
+        }
+        game.Lift();
+        game.Wheel("540,1170", -1);
+        game.Seconds(0.5);
+    }
+    EXPECT_GT(BeautifyCamera::Instance->Zoom(), 35);
+}
+
+TEST_F(ParkCameraTest, TheParkGivesWayALittleAtItsEndsAndComesBack) {
+    for (auto [from, to] :
+         {std::pair{"900,1700", "100,400"}, {"100,400", "900,1700"}, {"900,400", "100,1700"}}) {
+        for (int i = 0; i < 5; ++i) {
+            game.Press(from);
+            game.Move(to, 0.3);
+            EXPECT_LT(Beyond(), 2);
+            if (i == 4) EXPECT_GT(Beyond(), 0.5);
+            game.Lift();
+        }
+        game.Seconds(2);
+        EXPECT_EQ(Beyond(), 0);
+    }
+}
+
+TEST_F(ParkCameraTest, ItGlidesOnOnlyWhenTheFingerWasMoving) {
+    EXPECT_GT(GlideAfter(0.3, 0), 1);
+    EXPECT_LT(GlideAfter(0.3, 0.3), 0.05) << "the finger rested";
+    EXPECT_EQ(GlideAfter(0.05, 0), 0) << "hardly a touch";
+}
+
+TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
+    const Vector2 place{300, 1500};
+    const Vector3 ground = Camera().ScreenToGround(place);
+    const std::string where = Spelled(place);
+    game.Wheel(where, -2);
+    for (int i = 0; i < 30; ++i, game.Frames()) EXPECT_LT(Slip(ground, place), 1);
+    EXPECT_GT(BeautifyCamera::Instance->Zoom(), 30);
+    game.Pinch(where, 200, 400);
+    EXPECT_LT(Slip(ground, place), 1);
+    game.Wheel(where, 100);
+    game.Seconds(1);
+    EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 25);
+    game.Wheel(where, -100);
+    game.Seconds(1);
+    EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 50);
+}
+
+TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
+    auto& camera = *BeautifyCamera::Instance;
+    auto& input = GetService<InputService>();
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"nothing", [] {}},
+        {"the board", [] { GameManager::Instance->StartGameState(GameState::MergeGrid); }},
+        {"a journey", [] { GetService<BiomeService>().ChangeBiome(BiomeType::Savannah); }},
+    };
+    for (auto& [what, interrupt] : cases) {
+        SCOPED_TRACE(what);
+        const Vector3 start = Place();
+        camera.MoveTo(start + Vector3{5, 3, 0}, false, 0.5, 2, false);
+        game.Seconds(0.2);
+        EXPECT_TRUE(camera.CameraMoving());
+        EXPECT_FALSE(input.InputAllowed());
+        interrupt();
+        game.Seconds(0.5);
+        EXPECT_FALSE(camera.CameraMoving());
+        EXPECT_TRUE(input.InputAllowed());
+        if (interrupt == nullptr) EXPECT_EQ(Place(), start + Vector3(5, 0, 0));
+        GameManager::Instance->StartGameState(GameState::Beautify);
+        EXPECT_EQ(Place().y, 0);
+    }
+}
+
+}  // namespace
