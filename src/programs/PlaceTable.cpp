@@ -1,9 +1,11 @@
 #include "programs/PlaceTable.h"
 
+#include <algorithm>
 #include <boost/json.hpp>
 #include <cmath>
 #include <map>
 #include <stdexcept>
+#include <utility>
 
 #include "core/Engine.h"
 #include "engine/app/Files.h"
@@ -71,6 +73,7 @@ class Maker {
 
     std::vector<MadeFile> Make() {
         for (auto& [file, place] : _places) MakePlace(file, place);
+        if (_problems.empty()) CheckOrder();
         json::object names{{"Beautify", {{"Texts", std::move(_names)}}}};
         return {{"art/Places.json", json::serialize(json::object{{"Sprites", MakeSprites()}})},
                 MadeAssets("park/places", "BeautifyObjectData", std::move(_objects), {"park objects"}),
@@ -110,8 +113,8 @@ class Maker {
             const bool isAddition = i > 0 && stage.Picture.empty();
             if (!isAddition && i > 1 && object.Stages[i - 1].Picture.empty())
                 Problem("a Picture can't follow on a stage without one");
-            templates.push_back(MakeTemplate(identifier, stage, static_cast<std::int32_t>(i) + 1, picture,
-                                             stars));
+            templates.push_back(
+                MakeTemplate(identifier, stage, static_cast<std::int32_t>(i) + 1, picture, stars));
             const bool stays = i + 1 < object.Stages.size() && object.Stages[i + 1].Picture.empty();
             stages.push_back(MakeStage(object, stage, i + 1, stays, picture));
             _at = objectPlace;
@@ -129,7 +132,8 @@ class Maker {
     void CheckPrice(const StageRow& stage, bool isFirst) {
         const bool costs = stage.Coins > 0, wishes = !stage.Wishes.Empty();
         if (isFirst && (costs || wishes || !stage.After.Empty() || !stage.Gives.Empty()))
-            Problem("the first one is there from the start: it costs nothing, waits for nothing, gives nothing");
+            Problem(
+                "the first one is there from the start: it costs nothing, waits for nothing, gives nothing");
         if (!isFirst && costs == wishes) Problem("needs either Coins or Wishes");
         if (stage.Wishes.Count() > 3) Problem("three may have Wishes at most");
         for (auto& [identifier, built] : stage.After) {
@@ -142,6 +146,29 @@ class Maker {
         }
     }
 
+    /// Builds whatever is open, until nothing is any more.
+    void CheckOrder() {
+        std::map<std::string, std::int32_t> built;
+        for (auto& [identifier, stages] : _stages) built[identifier] = 1;
+        const auto isOpen = [&](const StageRow& stage) {
+            return std::all_of(stage.After.begin(), stage.After.end(), [&](auto& condition) {
+                return condition.first == "merge" || built[condition.first] >= condition.second;
+            });
+        };
+        for (bool goesOn = true; std::exchange(goesOn, false);)
+            for (auto& [file, place] : _places)
+                for (auto& [identifier, object] : place.Objects)
+                    while (std::size_t(built[identifier]) < object.Stages.size() &&
+                           isOpen(object.Stages[built[identifier]]))
+                        ++built[identifier], goesOn = true;
+        for (auto& [file, place] : _places)
+            for (auto& [identifier, object] : place.Objects)
+                if (std::size_t(built[identifier]) < object.Stages.size())
+                    _problems.push_back(file.string() + ": " + identifier + ".Stages[" +
+                                        std::to_string(built[identifier]) +
+                                        "]: never opens, since what it waits for waits for it");
+    }
+
     json::object MakeTemplate(const std::string& identifier, const StageRow& stage, std::int32_t level,
                               const std::string& picture, std::int32_t stars) {
         json::object made{{"Level", level}};
@@ -149,9 +176,9 @@ class Maker {
         json::array conditions, costs, rewards{{{"ItemIdentifier", "BeautifyXp"}, {"ItemAmount", stars}}};
         if (level > 2) conditions.push_back(IsBuilt(identifier, level - 1));
         for (auto& [counted, amount] : stage.After)
-            conditions.push_back(counted == "merge" ? json::object{{"StatisticName", counted},
-                                                                   {"StatisticAmount", amount}}
-                                                    : IsBuilt(counted, amount));
+            conditions.push_back(counted == "merge"
+                                     ? json::object{{"StatisticName", counted}, {"StatisticAmount", amount}}
+                                     : IsBuilt(counted, amount));
         if (stage.Coins > 0)
             costs.push_back(
                 {{"BeautifySubCosts", {{{"ItemIdentifier", "Coin"}, {"ItemAmount", stage.Coins}}}}});
@@ -210,11 +237,12 @@ class Maker {
     /// Lush grass in a round patch, and paths over it.
     json::array MakeChanges(const ObjectRow& object, const StageRow& stage) {
         json::array changes;
-        const int x = static_cast<int>(std::floor(object.At.x)), z = static_cast<int>(std::floor(object.At.y));
+        const int x = static_cast<int>(std::floor(object.At.x)),
+                  z = static_cast<int>(std::floor(object.At.y));
         // Overlapping rectangles, from the widest one to the deepest.
         for (int wide = stage.Lawn, last = 0; last < stage.Lawn; --wide) {
-            const int deep = static_cast<int>(
-                std::lround(std::sqrt(stage.Lawn * (stage.Lawn + 1) - wide * wide)));
+            const int deep =
+                static_cast<int>(std::lround(std::sqrt(stage.Lawn * (stage.Lawn + 1) - wide * wide)));
             if (deep > last)
                 changes.push_back(Painted("ground", "l", x - wide, z - deep, 2 * wide + 1, 2 * deep + 1));
             last = std::max(last, deep);
@@ -237,7 +265,8 @@ class Maker {
         json::object positions;
         for (auto& [step, object] : place.Missions) {
             if (!place.Objects.Contains(object))
-                _problems.push_back(file.string() + ": Missions." + step + ": there is no \"" + object + "\"");
+                _problems.push_back(file.string() + ": Missions." + step + ": there is no \"" + object +
+                                    "\"");
             positions[step] = object;
         }
         return {{"name", "missionMarkers"},
