@@ -20,7 +20,7 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {Bench(first + R"({ "Coins": 20 }, { "Wishes": { "Greta": { "clay_3": 1 } } })"), ""},
         {Bench(first + R"({ "Coins": 20, "Wishes": { "Greta": { "clay_3": 1 } } })"),
          ": Bench.Stages[1]: needs either Coins or Wishes"},
-        {Bench(first + "{}"), "Bench.Stages[1]: needs either Coins or Wishes"},
+        {Bench(first + "{}"), ": Bench.Stages[1]: needs either Coins or Wishes"},
         {Bench(R"({ "Picture": "bench.svg", "Coins": 20 }, { "Coins": 20 })"),
          ": Bench.Stages[0]: the first one is there from the start: it costs nothing, waits for nothing, "
          "gives "
