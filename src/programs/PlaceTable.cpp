@@ -47,7 +47,7 @@ struct PlaceRow {
     std::string Ground, Shadow;
     std::int32_t Stars = 10;
     Map<std::string, ObjectRow> Objects;
-    Map<std::string, std::string> Missions;
+    Map<std::string, Vector2> Missions;
     Things Scenery;
 };
 BOOST_DESCRIBE_STRUCT(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Scenery))
@@ -94,7 +94,7 @@ class Maker {
             if (object.Stages.size() < 2) Problem("needs two Stages at least");
             children.push_back(MakeObject(identifier, object, place.Stars));
         }
-        if (!place.Missions.Empty()) children.push_back(MakeMarkers(file, place));
+        if (!place.Missions.Empty()) children.push_back(MakeMarkers(place.Missions));
         _prefabs["Biome_" + file.stem().string()] = {{"children", std::move(children)}};
     }
 
@@ -260,17 +260,16 @@ class Maker {
         return {{"Tilemap", map}, {"Tile", tile}, {"From", {x, z}}, {"Size", {width, depth}}};
     }
 
-    /// Where mission steps are marked.
-    json::object MakeMarkers(const std::filesystem::path& file, const PlaceRow& place) {
+    static json::object MakeMarkers(const Map<std::string, Vector2>& missions) {
         json::object positions;
-        for (auto& [step, object] : place.Missions) {
-            if (!place.Objects.Contains(object))
-                _problems.push_back(file.string() + ": Missions." + step + ": there is no \"" + object +
-                                    "\"");
-            positions[step] = object;
+        json::array places;
+        for (auto& [step, cell] : missions) {
+            positions[step] = step;
+            places.push_back({{"name", step}, {"position", On(cell)}});
         }
         return {{"name", "missionMarkers"},
-                {"CalendarTaskDisplayPositionHelper", {{"displayPositions", std::move(positions)}}}};
+                {"CalendarTaskDisplayPositionHelper", {{"displayPositions", std::move(positions)}}},
+                {"children", std::move(places)}};
     }
 
     json::object MakeSprites() const {
