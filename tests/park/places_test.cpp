@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Files.h"
-#include "programs/PlaceTable.h"
+#include "programs/places/PlaceTable.h"
 #include "support/Folders.h"
 
 namespace {
@@ -22,13 +22,11 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
          ": Bench.Stages[1]: needs either Coins or Wishes"},
         {Bench(first + "{}"), ": Bench.Stages[1]: needs either Coins or Wishes"},
         {Bench(R"({ "Picture": "bench.svg", "Coins": 20 }, { "Coins": 20 })"),
-         ": Bench.Stages[0]: the first one is there from the start: it costs nothing, waits for nothing, "
-         "gives "
-         "nothing"},
+         ": Bench.Stages[0]: the first one is there from the start: it costs nothing, waits for "
+         "nothing and gives nothing"},
         {Bench(first + R"({ "Coins": 20 }, { "Coins": 20, "Picture": "bench.svg" })"),
          ": Bench.Stages[2]: a Picture can't follow on a stage without one"},
-        {Bench(first + R"({ "Coins": 20, "Picture": "chair.svg" })"),
-         ": Bench.Stages[1]: there is no drawing \"chair.svg\""},
+        {Bench(first + R"({ "Coins": 20, "Picture": "chair.svg" })"), ": there is no drawing \"chair.svg\""},
         {Bench(first + R"({ "Coins": 20, "After": { "Fountain": 2 } })"),
          ": Bench.Stages[1]: After: there is no \"Fountain\""},
         {Bench(first + R"({ "Coins": 20, "After": { "Bench": 3 } })"),

@@ -1,4 +1,4 @@
-#include "programs/ParkPictures.h"
+#include "programs/places/ParkPictures.h"
 
 #include <boost/json.hpp>
 #include <cmath>
