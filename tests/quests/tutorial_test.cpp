@@ -19,7 +19,7 @@ namespace {
 
 /// A new player, who begins in the park.
 struct Tutorials : StartedGame {
-    Tutorials() : StartedGame("Main") { game.Seconds(1); }
+    Tutorials() : StartedGame("Tutorials") { game.Seconds(1); }
 
     static TutorialService& Service() { return GetService<TutorialService>(); }
     static std::string Active() {
