@@ -2,7 +2,7 @@
 #   data/atlas/    the pictures that content/art names, packed into pages
 #   data/fonts/    the fonts
 #   data/instruments/  the notes of recorded instruments
-#   data/content/  the rest of content/, and what the merge lines are made into
+#   data/content/  the rest of content/, and what the tables of merge lines and places are made into
 # A part is made anew when something that it is made from changes, comes or goes.
 set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
 set(DATA ${CMAKE_BINARY_DIR}/data)
@@ -17,24 +17,38 @@ function(listing FILE)
     file(CONFIGURE OUTPUT ${FILE} CONTENT "${lines}\n" @ONLY)
 endfunction()
 
-set(MERGE_LINES ${CMAKE_BINARY_DIR}/merge_lines)
+# What the build makes of tables: art/ for the packer, content/ for the game.
+set(MADE ${CMAKE_BINARY_DIR}/made)
 set(MERGE_FILES)
 foreach(TYPE MergeObjectTemplate SourceMergeObjectTemplate SelectableRewardMergeObjectTemplate MergeLineTemplate StringTable)
-    list(APPEND MERGE_FILES ${MERGE_LINES}/content/${TYPE}.json)
+    list(APPEND MERGE_FILES ${MADE}/content/merge/lines/${TYPE}.json)
 endforeach()
 add_custom_command(
-    OUTPUT ${MERGE_LINES}/art/MergeObjects.json ${MERGE_FILES}
-    COMMAND make_merge_lines content/merge/lines.json ${MERGE_LINES}
+    OUTPUT ${MADE}/art/MergeObjects.json ${MERGE_FILES}
+    COMMAND make_merge_lines content/merge/lines.json ${MADE}
     DEPENDS make_merge_lines content/merge/lines.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Making the merge lines")
+
+sources(PLACES content/park/places/*.json)
+sources(PARK_SHAPES content/art/shapes/park/*.svg)
+set(PLACE_FILES)
+foreach(TYPE BeautifyObjectData Prefab StringTable)
+    list(APPEND PLACE_FILES ${MADE}/content/park/places/${TYPE}.json)
+endforeach()
+add_custom_command(
+    OUTPUT ${MADE}/art/Places.json ${PLACE_FILES}
+    COMMAND make_places content/art/shapes/park ${MADE} ${PLACES}
+    DEPENDS make_places ${PLACES} ${PARK_SHAPES}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Making the places of the park")
 
 sources(ART_FILES content/art/*.json content/art/*.svg)
 listing(${CMAKE_BINARY_DIR}/art.list ${ART_FILES})
 add_custom_command(
     OUTPUT ${DATA}/atlas/index.json
-    COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas ${MERGE_LINES}/art
-    DEPENDS pack_art ${ART_FILES} ${MERGE_LINES}/art/MergeObjects.json ${CMAKE_BINARY_DIR}/art.list package-lock.json
+    COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas ${MADE}/art
+    DEPENDS pack_art ${ART_FILES} ${MADE}/art/MergeObjects.json ${MADE}/art/Places.json ${CMAKE_BINARY_DIR}/art.list package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Packing the pictures")
 
@@ -76,10 +90,10 @@ add_custom_command(
     OUTPUT ${DATA}/content.stamp
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E copy_directory content ${DATA}/content
-    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art ${DATA}/content/merge/lines.json
-    COMMAND ${CMAKE_COMMAND} -E copy_directory ${MERGE_LINES}/content ${DATA}/content/merge/lines
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art ${DATA}/content/merge/lines.json ${DATA}/content/park/places
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${MADE}/content ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/content.stamp
-    DEPENDS ${CONTENT_FILES} ${MERGE_FILES} ${CMAKE_BINARY_DIR}/content.list
+    DEPENDS ${CONTENT_FILES} ${MERGE_FILES} ${PLACE_FILES} ${CMAKE_BINARY_DIR}/content.list
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Copying the content")
 

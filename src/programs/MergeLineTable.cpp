@@ -66,15 +66,6 @@ std::int32_t Taps(const SourceRow& source, std::int32_t step) { return source.Ta
 /// In a cell of 137 units.
 constexpr int PictureSize = 116;
 
-/// Nothing in the table names an asset; with links given, the reader is as strict as with all content.
-struct NoLinks : Links {
-    std::shared_ptr<const Prefab> FindPrefab(std::string_view) override { return nullptr; }
-    std::pair<std::shared_ptr<void>, const TypeTable*> FindAsset(const std::type_info&,
-                                                                 std::string_view) override {
-        return {};
-    }
-};
-
 class Maker {
  public:
     Maker(Table table, std::string place, Problems& problems)
@@ -94,8 +85,7 @@ class Maker {
 
  private:
     static MadeFile Assets(const std::string& type, json::object assets, json::array labels = {}) {
-        json::object file{{"type", type}, {"labels", std::move(labels)}, {"assets", std::move(assets)}};
-        return {"content/" + type + ".json", json::serialize(file)};
+        return MadeAssets("merge/lines", type, std::move(assets), std::move(labels));
     }
 
     void Problem(ItemType type, const std::string& where, const std::string& reason) {

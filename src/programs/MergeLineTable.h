@@ -3,12 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/describe/JsonReader.h"
-
-/// A file that the build makes.
-struct MadeFile {
-    std::string Name, Text;
-};
+#include "programs/MadeFiles.h"
 
 /// What the game and the art packer read of the merge lines, made from the one table that their authors edit:
 /// content/merge/lines.json, which tells how to write it. What things are worth is decided here, too.

@@ -10,7 +10,6 @@
 #include "engine/ui/Text.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
-#include "quests/park/BeautifyHUDQuestSeriesViewModel.h"
 #include "quests/park/BeautifyQuestSeriesFinishableViewModel.h"
 #include "quests/park/SubmissionRewardViewModel.h"
 #include "quests/QuestService.h"
@@ -36,8 +35,6 @@ void ShowsParkQuests::Refresh() {
     for (auto& series : GetService<QuestService>().ActiveQuestSeries())
         if (series->BeautifyObject == _object->BeautifyObjectData()) _series = series;
     const bool isPaid = _series && _series->CurrentState == QuestState::Complete;
-    _stageButton->SetActive(bool(_series));
-    if (_series) _stageButton->SetQuestSeriesSaveData(_series);
     _finishable->SetActive(isPaid);
     if (isPaid) _finishable->SetData(_series);
     _build->SetActive(isPaid);

@@ -14,7 +14,6 @@ class Text;
 
 namespace game {
 
-class BeautifyHUDQuestSeriesViewModel;
 class BeautifyObject;
 class BeautifyQuestSeriesFinishableViewModel;
 class SubmissionRewardViewModel;
@@ -32,14 +31,13 @@ class ShowsParkQuests : public Component {
     Shared<QuestSaveData> NextQuest() const;
 
     Ref<BeautifyObject> _object;
-    Ref<BeautifyHUDQuestSeriesViewModel> _stageButton;
     Ref<BeautifyQuestSeriesFinishableViewModel> _finishable;
     Ref<SceneObject> _steps;
     Ref<Button> _deliver, _build;
     Ref<Text> _wishes;
     std::vector<CountedItem> _payouts;  // of the steps
     BOOST_DESCRIBE_CLASS(ShowsParkQuests, (Component), (), (),
-                         (_object, _stageButton, _finishable, _steps, _deliver, _build, _wishes, _payouts))
+                         (_object, _finishable, _steps, _deliver, _build, _wishes, _payouts))
 
     Shared<QuestSeriesSaveData> _series;  // the one that runs, or none
 };

@@ -5,6 +5,7 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
+#include "park/displays/BeautifyTextEffect.h"
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/effects/SimpleTextEffect.h"
@@ -31,6 +32,9 @@ void StartsEffect::Start() {
                                                                  .Duration = 1.5,
                                                                  .Sprite = _icon,
                                                                  .SpawnWait = true});
+    } else if (_icon) {
+        effects.StartCanvasEffect<BeautifyTextEffect>(
+            _effect, {.Text = _text, .StartPosition = place, .IconSprite = _icon});
     } else if (!_text.empty()) {
         effects.StartCanvasEffect<SimpleTextEffect>(_effect, {.Text = _text, .StartPosition = place});
     } else if (_inWorld) {

@@ -37,6 +37,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "EventPopups",
           "OfferPopups",
           "ParkNotices",
+          "StageMarkers",
+          "StageQuests",
           "PlayerProfile",
           "PopupGate",
           "PurchaseNotices",

@@ -38,7 +38,7 @@ TEST(AnalyticsTest, MilestonesOfStatisticsAreSent) {
     ASSERT_TRUE(game.Until(HasStarted));
     auto& attribution = GetService<AppsFlyerService>();
     auto& analytics = GetService<FirebaseService>();
-    EXPECT_EQ(Joined(analytics), "login; ");
+    EXPECT_EQ(Joined(analytics), "login; Open_Beautify; ");
     for (auto& [statistic, total, toAttribution, toAnalytics] : cases) {
         std::string before = Joined(attribution), beforeAnalytics = Joined(analytics);
         GetService<StatisticService>().SetStatistic(statistic, total);
@@ -57,7 +57,7 @@ TEST(AnalyticsTest, AFailedStartHoldsUpNobodyAndLosesNoEvent) {
         EXPECT_FALSE(GetService<FirebaseService>().IsInitialized());
         EXPECT_TRUE(GetService<AppsFlyerService>().IsInitialized());
         TrackEvent("Open_MergeGrid");
-        EXPECT_EQ(Joined(GetService<FirebaseService>()), "Open_MergeGrid; ");
+        EXPECT_EQ(Joined(GetService<FirebaseService>()), "Open_Beautify; Open_MergeGrid; ");
     }
     Log::SetSink(before);
     for (auto* line : {"[FirebaseService] Analytics lacks something on this device: status 3\n",

@@ -40,6 +40,8 @@ TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
         GameManager::Instance.Get(), [&](GameState state) { places += std::string(NameOf(state)) + " "; });
     game.Seconds(1);
     game.Tap("buttonMerge");
+    game.Tap("buttonMerge");  // it is turning round already
+    game.Seconds(0.5);
     EXPECT_TRUE(IsThere("topHUD") && IsThere("mergeGridHUD") && !IsThere("beautifyHUD"));
     game.Tap("buttonBeautify");
     EXPECT_TRUE(IsThere("topHUD") && !IsThere("mergeGridHUD") && IsThere("beautifyHUD"));

@@ -1,3 +1,5 @@
+#include "core/items/CreditItem.h"
+#include "park/popups/PopupLevelUp.h"
 #include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
@@ -12,23 +14,21 @@ struct ParkNoticesTest : StartedGame {
 };
 
 TEST_F(ParkNoticesTest, TheNextParkLevelIsOfferedOnceWhenNothingElseIsOpen) {
-    auto offers = [this] {
-        int count = 0;
-        for (std::size_t at = 0; (at = Logged.find("Offers level 3", at)) != std::string::npos; ++at) ++count;
-        return count;
-    };
     game.Seconds(1);
-    auto& popup = GetService<PopupService>().OpenPopup<PopupStandard>();
+    auto& popups = GetService<PopupService>();
+    auto& popup = popups.OpenPopup<PopupStandard>();
     auto& park = GetService<BeautifyService>();
-    park.OnBeautifyLevelUpPossible.Raise();
+    CreditItem("BeautifyXp", 40);
     park.OnBeautifyLevelUpPossible.Raise();
     game.Seconds(1);
-    EXPECT_EQ(offers(), 0);
+    EXPECT_FALSE(popups.CheckPopupOpen<PopupLevelUp>());
     popup.Close();
-    game.Seconds(1);
-    EXPECT_EQ(offers(), 1);
-    park.OnBeautifyLevelUpPossible.Raise();
-    EXPECT_EQ(offers(), 2);
+    game.Seconds(4);
+    EXPECT_TRUE(popups.CheckPopupOpen<PopupLevelUp>());
+    game.Tap("collectButton");
+    game.Seconds(2);
+    EXPECT_EQ(park.BeautifyLevel(), 3);
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
 }
 
 }  // namespace

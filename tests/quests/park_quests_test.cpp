@@ -94,8 +94,10 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Count("f_qs_TrialFountain_2"), 1);
 
     game.Seconds(1);
-    game.Tap("stageButton");
-    EXPECT_NE(Logged.find("Offers stage 3 of fountain"), std::string::npos);
+    game.Tap("BeautifyHUDQuestSeriesViewModel");
+    game.Seconds(1);
+    game.Tap("PopupUpgradeBeautifyObject/closeButton");
+    game.Seconds(1);
     Deliver(0);
     EXPECT_TRUE(game.TryFind("step1/imageMarker") && game.TryFind("step3/imageMarker"));
     EXPECT_FALSE(game.TryFind("step2/imageMarker")) << "the current one bears no mark";

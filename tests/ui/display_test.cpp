@@ -61,9 +61,11 @@ TEST_F(Displays, TheyGoToAnotherThingAndStayWhereTheLastOneWas) {
     game.Frames();
     const Vector2 after = OnScreen(display.Object());
     EXPECT_GT(after.x, before.x + 200);
+    Ref<TrialDisplay> bound = Open("bound", {.DisplayTarget = Far(), .GoesWithTarget = true});
     Far().Destroy();
-    game.Frames(2);
+    game.Seconds(0.5);
     EXPECT_EQ(OnScreen(display.Object()), after);
+    EXPECT_FALSE(bound) << "it goes with the thing";
 }
 
 TEST_F(Displays, TheyAreSeenInTheirInputModeOnly) {

@@ -68,7 +68,9 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
     EXPECT_EQ(tap(), GameState::Beautify);
     ASSERT_TRUE(Loading()) << "it is still leaving";
     game.Until([&] { return !Loading(); });
-    EXPECT_EQ(tap(), GameState::MergeGrid);
+    tap();
+    game.Seconds(0.2);  // the button turns round
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
 }
 
 TEST_F(ScreensTest, ABiomeThatBeginsWhileTheScreenIsLeavingKeepsItThere) {

@@ -3,6 +3,7 @@
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "park/camera/BeautifyCamera.h"
+#include "park/displays/ShowNextDisplay.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionDisplay.h"
@@ -37,13 +38,16 @@ Routine ParkNotices::OfferLevelUp() {
 
 void ParkNotices::ShowMission() {
     HideMission();
-    if (SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep())
-        _mission =
-            GetService<DisplayService>().InitDisplay<CalendarMissionDisplay>({.DisplayTarget = marker});
+    SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep();
+    if (!marker) return;
+    auto& displays = GetService<DisplayService>();
+    _mission = displays.InitDisplay<CalendarMissionDisplay>({.DisplayTarget = marker});
+    _wayToMission = displays.InitDisplay<ShowNextDisplay>({.DisplayTarget = marker});
 }
 
 void ParkNotices::HideMission() {
     if (auto display = std::exchange(_mission, nullptr)) display->Remove();
+    if (auto display = std::exchange(_wayToMission, nullptr)) display->Remove();
 }
 
 void ParkNotices::ShowPlaceOf(const ICutscene& cutscene) {

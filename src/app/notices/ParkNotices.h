@@ -6,6 +6,7 @@ namespace game {
 
 class CalendarMissionDisplay;
 class ICutscene;
+class ShowNextDisplay;
 
 /// What the park shows by itself: the popup of its next level, the marker of the mission that goes on there,
 /// and the place where a cutscene plays.
@@ -24,6 +25,7 @@ class ParkNotices : public Service {
 
     RoutineHandle _levelUp;
     Ref<CalendarMissionDisplay> _mission;
+    Ref<ShowNextDisplay> _wayToMission;
 };
 
 }  // namespace game

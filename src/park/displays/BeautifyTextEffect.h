@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/draw/Picture.h"
+#include "ui/effects/BaseEffect.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+struct BeautifyTextEffectData {
+    std::string Text;
+    Vector3 StartPosition;
+    double Duration = 1.5;
+    Sprite IconSprite;  // beside the text, if there is one
+    Callback<BaseEffect&> OnEffectFinished;
+};
+
+/// A small gain or loss that rises above the park, such as "+5" and a coin:
+/// `StartCanvasEffect<BeautifyTextEffect>("BeautifyTextEffect", {.Text = "+5", .StartPosition = place,
+/// .IconSprite = coin})`.
+class BeautifyTextEffect : public BaseEffect {
+ public:
+    using EffectData = BeautifyTextEffectData;
+
+    void StartEffect(const BeautifyTextEffectData& data);
+
+ private:
+    Ref<Text> _text;
+    Ref<Image> _image;
+    BOOST_DESCRIBE_CLASS(BeautifyTextEffect, (BaseEffect), (), (), (_text, _image))
+};
+
+}  // namespace game

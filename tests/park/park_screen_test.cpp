@@ -1,0 +1,37 @@
+#include "core/statistics/StatisticService.h"
+#include "park/map/BiomeService.h"
+#include "support/StartedGame.h"
+
+using namespace game;
+
+namespace {
+
+/// The real park, as a new player finds it.
+struct ParkScreen : StartedGame {
+    ParkScreen() { game.Seconds(1); }
+};
+
+TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
+    EXPECT_TRUE(game.TryFind("missionMarker"));
+    EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
+    for (int i = 0; i < 2; ++i) game.Drag("300,1100", "800,600");
+    game.Seconds(1);
+    game.Tap("ShowNextDisplay/button");
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
+    const Vector2 marker = game.PlaceOf("missionMarker");
+    EXPECT_TRUE(marker.x > 200 && marker.x < 880 && marker.y > 500 && marker.y < 1900);
+}
+
+TEST_F(ParkScreen, ASignpostLeadsToAnotherPlaceOnceThatIsOpen) {
+    EXPECT_FALSE(game.TryFind("BiomeDisplay"));
+    GetService<StatisticService>().SetStatistic("Carousel", 4);
+    game.Seconds(1);
+    ASSERT_TRUE(game.TryFind("BiomeDisplay"));
+    game.Tap("BiomeDisplay/button");
+    ASSERT_TRUE(game.Until([] { return GetService<BiomeService>().BiomeType() == BiomeType::Savannah; }));
+    game.Seconds(3);
+    EXPECT_TRUE(game.TryFind("BiomeDisplay")) << "the way back";
+}
+
+}  // namespace

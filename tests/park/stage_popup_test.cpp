@@ -1,0 +1,155 @@
+#include "core/GameManager.h"
+#include "core/items/InventoryService.h"
+#include "engine/app/App.h"
+#include "engine/draw/Stage.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "merge/StartedBoard.h"
+#include "park/displays/BeautifyDisplay.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+/// A park whose things are paid for in different ways, and 1,250 coins.
+struct StagePopup : StartedGame {
+    StagePopup() : StartedGame("ParkStages") { game.Seconds(1); }
+
+    static BeautifyService& Park() { return GetService<BeautifyService>(); }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static int StagesOf(const std::string& thing) { return Park().VisualLevelOf(thing); }
+    std::string TextOf(const std::string& what) {
+        auto* object = game.TryFind(what);
+        return object ? object->Need<engine::Text>().Content() : "";
+    }
+    static BeautifyDisplay* MarkerOf(const std::string& thing) {
+        for (auto* marker : App::World().Root().AllInChildren<BeautifyDisplay>())
+            if (&marker->Data().BeautifyObjectVisual->BeautifyObject() == Park().FindObject(thing))
+                return marker;
+        return nullptr;
+    }
+    void TapMarkerOf(const std::string& thing) {
+        auto* marker = MarkerOf(thing);
+        ASSERT_TRUE(marker) << thing;
+        const auto place = *App::Stage().PlaceOnScreen(marker->Object());
+        game.Tap(std::to_string(place.x) + "," + std::to_string(place.y + 100));
+        game.Seconds(1);
+    }
+    void PressButton() {
+        game.Tap("PopupUpgradeBeautifyObject/button");
+        game.Seconds(1);
+    }
+    void CollectLevel() {
+        ASSERT_TRUE(game.Until([this] { return game.TryFind("collectButton"); }));
+        game.Seconds(3);
+        game.Tap("collectButton");
+        game.Seconds(1);
+    }
+    void ExpectAllIsSeen() {
+        EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+        EXPECT_FALSE(Park().Beautifying());
+        EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    }
+};
+
+TEST_F(StagePopup, ItTellsWhatAStageTakesAndWhatComesNext) {
+    const struct {
+        const char *Thing, *Header, *Price, *Button;
+    } cases[] = {
+        {"TrialHut", "To build it you need", "1,250/350", "Build"},
+        {"TrialCastle", "To build it you need", "1,250/20,000", "Merge more"},
+        {"TrialWheel", "Everything is here!", "", "Build"},
+    };
+    for (auto& [thing, header, price, button] : cases) {
+        SCOPED_TRACE(thing);
+        TapMarkerOf(thing);
+        EXPECT_EQ(TextOf("neededItemHeaderText"), header);
+        EXPECT_EQ(TextOf("StagePrice/label"), price);
+        EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), button);
+        game.Tap("closeButton");
+        game.Seconds(1);
+        ExpectAllIsSeen();
+        Park().ShowNextStage("TrialPond");
+        game.Seconds(1);
+    }
+    EXPECT_FALSE(MarkerOf("TrialGarden")) << "it is locked";
+}
+
+TEST_F(StagePopup, WhoPaysSeesItBeingBuiltAndTheParkRise) {
+    TapMarkerOf("TrialHut");
+    PressButton();
+    EXPECT_TRUE(Park().Beautifying());
+    EXPECT_EQ(Has("Coin"), 900);
+    CollectLevel();
+    ExpectAllIsSeen();
+    EXPECT_EQ(Park().BeautifyLevel(), 2);
+    EXPECT_EQ(Has("BeautifyXp"), 20) << "of 40";
+    EXPECT_EQ(StagesOf("TrialHut"), 2);
+    EXPECT_TRUE(MarkerOf("TrialHut") && MarkerOf("TrialGarden")) << "more has opened";
+    EXPECT_TRUE(game.TryFind("buttonMap"));
+
+    game.Tap("levelButton");
+    game.Seconds(1);
+    EXPECT_EQ(TextOf("PopupLevelPreview/title"), "Park level 2");
+    EXPECT_EQ(TextOf("levelProgressText"), "20/40");
+}
+
+TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {
+    TapMarkerOf("TrialCastle");
+    PressButton();
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
+    EXPECT_EQ(Has("Coin"), 1250);
+    ExpectAllIsSeen();
+}
+
+/// It was paid for, but the game ended before it was built.
+TEST_F(StagePopup, WhatIsPaidForIsBuiltForNothing) {
+    TapMarkerOf("TrialWheel");
+    PressButton();
+    EXPECT_TRUE(game.Until([] { return StagesOf("TrialWheel") == 2; }));
+    TapMarkerOf("TrialTent");
+    EXPECT_FALSE(game.TryFind("PopupUpgradeBeautifyObject")) << "quests have paid for it";
+    EXPECT_TRUE(game.Until([] { return StagesOf("TrialTent") == 2; }));
+    EXPECT_EQ(Has("Coin"), 1250);
+}
+
+TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
+    auto put = [](const std::string& thing) {
+        auto& board = GetService<MergeGridService>();
+        StartedBoard::Put(thing, board.Grid().FreeCells().at(0));
+    };
+    TapMarkerOf("TrialPond");
+    EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Merge more");
+    game.Tap("closeButton");
+    game.Seconds(1);
+
+    put("wood_2");
+    put("plant_1");
+    put("plant_1");
+    game.Tap("BeautifyHUDQuestSeriesViewModel");
+    game.Seconds(1);
+    EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Deliver");
+    PressButton();
+    EXPECT_EQ(TextOf("nameText"), "Potted tree") << "somebody else's wish";
+    put("plant_3");
+    game.Tap("closeButton");
+    game.Seconds(1);
+    game.Tap("BeautifyHUDQuestSeriesViewModel");
+    game.Seconds(1);
+    EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Build");
+    PressButton();
+    EXPECT_TRUE(Park().Beautifying());
+    EXPECT_TRUE(game.Until([] { return StagesOf("TrialPond") == 2; }));
+    game.Seconds(1);
+    ExpectAllIsSeen();
+    EXPECT_FALSE(game.TryFind("BeautifyHUDQuestSeriesViewModel"));
+}
+
+}  // namespace
