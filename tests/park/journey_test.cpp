@@ -2,6 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "park/camera/BeautifyCameraHelper.h"
 #include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
@@ -43,7 +44,8 @@ struct JourneyTest : StartedGame {
         EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
         auto& camera = game.Get<Camera>("parkCamera");
         const Vector3 start = camera.Position();
-        EXPECT_LT((start - BeautifyCameraHelper::Instance->StartingPosition()).Length(), 6);
+        auto& bounds = *BeautifyCameraHelper::Instance;
+        EXPECT_EQ(start, Vector3(bounds.AlongX().Nearest(start.x), 0, bounds.AlongZ().Nearest(start.z)));
         game.Drag("540,1500", "700,1300");
         EXPECT_GT((camera.Position() - start).Length(), 1);
     }
@@ -85,6 +87,18 @@ TEST_F(JourneyTest, AGameThatEndsOnTheWayGoesOnInOneOfTheTwoPlaces) {
         ((at == BiomeType::Starter) == isHome ? wasLeft : hadArrived) = true;
     }
     EXPECT_TRUE(wasLeft && hadArrived);
+}
+
+TEST_F(JourneyTest, EachPlaceOpensWithTheLastStageOfSomethingInThePark) {
+    auto& objects = GetService<BeautifyService>().BeautifyObjectData();
+    for (auto& [type, biome] : GetService<BiomeService>().BiomeData()) {
+        if (biome->UnlockStatisticName.empty()) continue;  // open from the start
+        auto* object = objects.Find(biome->UnlockStatisticName);
+        ASSERT_TRUE(object) << biome->UnlockStatisticName;
+        // The one that it begins with is not built.
+        EXPECT_EQ(biome->UnlockStatisticValue, (*object)->BeautifyObjectVisualData.size() - 1)
+            << biome->UnlockStatisticName;
+    }
 }
 
 TEST_F(JourneyTest, ASavedPlaceThatNobodyCanBeginInIsLeftForTheFirstOne) {
