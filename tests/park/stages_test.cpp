@@ -4,11 +4,12 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/TileMap.h"
+#include "merge/StartedBoard.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
-#include "support/StartedGame.h"
+#include "quests/QuestService.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
@@ -129,6 +130,23 @@ TEST_F(StagesTest, ABuildSurvivesWhateverHappensMeanwhile) {
         }
     }
     EXPECT_EQ(Logged.find("[Finally]"), std::string::npos) << Logged;
+}
+
+TEST_F(StagesTest, WhatQuestsBringForAnotherPlaceIsPaidOnArrival) {
+    Travel(BiomeType::Starter);
+    for (auto& series : GetService<QuestService>().ActiveQuestSeries()) {
+        if (series->Identifier != "qs_TrialWell_2") continue;
+        StartedBoard::TakeAllOff();
+        StartedBoard::Put("plant_1", {1, 1});
+        EXPECT_TRUE(GetService<QuestService>().TryFinishQuest(series->Quests[0]));
+    }
+    EXPECT_EQ(Owned("plant_1"), 1);
+    Travel(BiomeType::Forest);
+    EXPECT_EQ(Owned("plant_1"), 0);
+    EXPECT_FALSE(Park().Beautifying()) << "the player has only just arrived";
+    Build("TrialWell");
+    WaitForBuilds();
+    EXPECT_TRUE(game.TryFind("basin/look"));
 }
 
 /// A player who does everything at once, and never waits.

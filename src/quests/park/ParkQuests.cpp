@@ -5,6 +5,7 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "merge/board/MergeGridService.h"
+#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "quests/park/MakeSeries.h"
@@ -81,7 +82,8 @@ void ParkQuests::PayAll() {
 
 /// Refused while something else is being built; then the end of that calls again.
 void ParkQuests::Pay(const QuestSeriesSaveData& series) {
-    const bool isSeen = GameManager::Instance->GameState() == GameState::Beautify;
+    const bool isSeen =
+        GameManager::Instance->GameState() == GameState::Beautify && !GetService<BiomeService>().IsLoading();
     GetService<BeautifyService>().UpgradeByQuests(series.BeautifyObject->Name(), series.VisualData->Level,
                                                   isSeen);
 }
