@@ -21,7 +21,7 @@ namespace {
 
 /// A carousel and a house for coins, and a path that comes by itself after them. The player has 100 coins.
 struct StagesTest : StartedGame {
-    StagesTest() : StartedGame("ParkBuilds") { game.Seconds(1); }
+    explicit StagesTest(const char* scene = "ParkBuilds") : StartedGame(scene) { game.Seconds(1); }
 
     static BeautifyService& Park() { return GetService<BeautifyService>(); }
     static int Owned(const char* item) {
@@ -200,6 +200,23 @@ TEST_F(StagesTest, NothingIsPaidForOrGivenTwice) {
         Restart();
         game.Seconds(1);
     }
+}
+
+struct RepairsTest : StagesTest {
+    RepairsTest() : StagesTest("ParkRepairs") {}
+};
+
+TEST_F(RepairsTest, AnUpdateMayHaveAnObjectBuiltAnewOnce) {
+    for (auto* object : {"TrialHouse", "TrialCarousel"}) {
+        EXPECT_TRUE(Buy(object));
+        WaitForBuilds();
+    }
+    Travel(BiomeType::Starter);
+    Travel(BiomeType::Forest);
+    EXPECT_TRUE(game.TryFind("walls/look")) << "built since the update";
+    Restart();
+    EXPECT_TRUE(game.TryFind("meadow/look") && game.TryFind("tent/look"));
+    EXPECT_EQ(Built("TrialHouse"), 0);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/World.h"
@@ -87,7 +88,7 @@ void BeautifyService::SetUpObjects() {
         auto& record = _save.BeautifyObjectSaveData[identifier];
         if (!record) record = MakeShared<BeautifyObjectSaveData>(identifier);
         _beautifyObjects[identifier] = object;
-        object->Setup(record);
+        Guarded(*object, [&] { object->Setup(record); });  // the others stand there all the same
     }
     OnBiomeObjectsLoading.Raise(1);
     OnBiomeObjectsLoaded.Raise();
