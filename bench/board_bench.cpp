@@ -3,6 +3,7 @@
 #include "FullBoard.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "park/service/BeautifyService.h"
 
 using namespace game;
 
@@ -11,6 +12,9 @@ namespace {
 /// What a merge takes of the processor, from the drop to the last of 100 who hear of it.
 double SecondsOfAMerge(MergeGridTheme theme, int times) {
     FullBoard full(theme);
+    // All that stands in the park hears of each count, too, and looks for stages that open.
+    if (GetService<BeautifyService>().BeautifyObjects().Count() < 10)
+        throw std::logic_error("The park is empty");
     int heard = 0;
     for (int i = 0; i < 50; ++i) {
         full.Board.OnMergedObjects.Add(&full.Board, [&] { ++heard; });

@@ -47,6 +47,7 @@ void QuestService::AllInitialized() {
     park.OnBeautifyObjectVisualChanged.Add(
         this, [this](auto& stage, BeautifyState state) { Park().StageChanged(stage, state); });
     park.OnBeautifyingEnded.Add(this, [this] { Park().PayAll(); });
+    park.OnBiomeObjectsLoaded.Add(this, [this] { Park().CatchUp(); });
     Park().CatchUp();
     auto& specialQuests = GetService<SpecialQuestService>();
     specialQuests.OnQuestStarted.Add(this, &QuestService::UpdateQuests);

@@ -49,6 +49,7 @@ TEST_F(ParkLevelTest, WhatWasBuiltBeforeCountsOnce) {
     RestartWith("\"BeautifyLevel\":1,\"BeautifyObjectSaveData\":{", "\"BeautifyObjectSaveData\":{");
     EXPECT_EQ(Park().BeautifyLevel(), 1);
     EXPECT_EQ(Owned("BeautifyXp"), 0) << "nothing";
+    CreditItem("BeautifyXp", 11);
 
     game.Quit();
     std::string save = SaveText();
@@ -63,7 +64,7 @@ TEST_F(ParkLevelTest, WhatWasBuiltBeforeCountsOnce) {
     engine::WriteFile(SaveFile(), save);
     Restart();
     EXPECT_EQ(Park().BeautifyLevel(), 2);
-    EXPECT_EQ(Owned("BeautifyXp"), 0) << "two stages gave 10 each, and level 2 took 20";
+    EXPECT_EQ(Owned("BeautifyXp"), 1) << "two stages gave 5 each, and level 2 took 20";
     Restart();
     EXPECT_EQ(Park().BeautifyLevel(), 2);
 }

@@ -67,7 +67,7 @@ TEST_F(StagesTest, WhatIsBuiltStandsThereForGood) {
         EXPECT_TRUE(TileAt(game.Find("parkWorld/ground"), {1, 7}, "g"));
         EXPECT_EQ(Built("TrialCarousel"), 1);
         EXPECT_EQ(Built("TrialPath"), 1);
-        EXPECT_EQ(Owned("BeautifyXp"), 10);
+        EXPECT_EQ(Owned("BeautifyXp"), 5);
         EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
         if (!isRestarted) Restart(), game.Seconds(1);
     }
@@ -116,7 +116,7 @@ TEST_F(StagesTest, ABuildSurvivesWhateverHappensMeanwhile) {
             Build("TrialCarousel");
             WaitForBuilds();
             EXPECT_EQ(Owned("Coin"), 80);
-            EXPECT_EQ(Owned("BeautifyXp"), 10);
+            EXPECT_EQ(Owned("BeautifyXp"), 5);
             EXPECT_EQ(Built("TrialCarousel"), 1);
             EXPECT_EQ(Built("TrialPath"), 1);
             EXPECT_TRUE(game.TryFind("tent/look"));
@@ -128,6 +128,7 @@ TEST_F(StagesTest, ABuildSurvivesWhateverHappensMeanwhile) {
             game.Seconds(1);
         }
     }
+    EXPECT_EQ(Logged.find("[Finally]"), std::string::npos) << Logged;
 }
 
 /// A player who does everything at once, and never waits.
@@ -167,7 +168,7 @@ TEST_F(StagesTest, NothingIsPaidForOrGivenTwice) {
             WaitForBuilds();
         }
         EXPECT_EQ(Owned("Coin"), 100 - 20 - 40 - 30);
-        EXPECT_EQ(Owned("BeautifyXp"), 30);
+        EXPECT_EQ(Owned("BeautifyXp"), 15);
         EXPECT_EQ(Built("TrialCarousel"), 2);
         EXPECT_EQ(Built("TrialHouse"), 1);
         EXPECT_EQ(Built("TrialPath"), 2);

@@ -58,7 +58,7 @@ bool BeautifyObject::HasCosts() const {
     return stage && !stage->BeautifyObjectVisualData()->BeautifyCosts.empty();
 }
 
-/// What a stage without conditions has paid for may open the next one, and so on.
+/// Every count that rises calls it, so it must stay cheap.
 void BeautifyObject::CheckVisualStates() {
     for (auto& stage : _stages) {
         const auto& data = stage->BeautifyObjectVisualData();
@@ -144,7 +144,7 @@ Routine BeautifyObject::BuildNext() {
     co_await Seconds(Work);
 
     ShowLooks(data->Level, false);
-    stage->MakeChanges();
+    stage->GrowChanges();
     Celebrate("Build_Done", 2);
     co_await Seconds(stage->Arrive() + 0.5);
     if (data->HideDisplay) co_await Seconds(1);

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/TileMap.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Timeline.h"
 #include "park/objects/BeautifyObject.h"
+#include "ui/effects/EffectService.h"
 
 namespace game {
 
@@ -29,7 +31,27 @@ void BeautifyObjectVisual::ShowLook(bool isSeen) {
 }
 
 void BeautifyObjectVisual::MakeChanges() const {
-    for (auto& change : _changes) change.Make();
+    for (auto& change : _changes) {
+        change.SwitchObject();
+        for (auto& tile : change.Tiles()) tile.Lay();
+    }
+}
+
+Routine BeautifyObjectVisual::Grow() {
+    std::vector<ChangedTile> tiles;
+    for (auto& change : _changes) {
+        change.SwitchObject();
+        for (auto& tile : change.Tiles()) tiles.push_back(tile);
+    }
+    const auto distance = [from = Position()](auto& tile) { return (tile.Position() - from).Length(); };
+    std::stable_sort(tiles.begin(), tiles.end(), [&](auto& a, auto& b) { return distance(a) < distance(b); });
+    constexpr float CellsPerStep = 0.7f;
+    float reached = 1;
+    for (auto& tile : tiles) {
+        for (; distance(tile) > reached; reached += CellsPerStep) co_await Seconds(0.05);
+        tile.Lay();
+        GetService<EffectService>().StartWorldEffect("TilemapEffect", {.StartPosition = tile.Position()});
+    }
 }
 
 Animation& BeautifyObjectVisual::Motion() const {

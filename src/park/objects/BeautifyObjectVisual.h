@@ -42,8 +42,9 @@ class BeautifyObjectVisual : public Component {
 
     bool Stays() const { return _stays; }
     void ShowLook(bool isSeen);
-    /// Around it, as it is built.
+    /// What its building changes around it: at once, or growing outwards from it.
     void MakeChanges() const;
+    void GrowChanges() { StartRoutine(Grow()); }
     /// The new look arrives, in the way that it has for that. Tells how many seconds this takes.
     float Arrive();
     /// As it is after that.
@@ -51,6 +52,7 @@ class BeautifyObjectVisual : public Component {
 
  private:
     Animation& Motion() const;
+    Routine Grow();
 
     Optional<SceneObject> _look, _displayPosition;
     bool _stays = false;

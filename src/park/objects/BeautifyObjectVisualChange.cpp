@@ -4,12 +4,24 @@
 
 namespace game {
 
-void BeautifyObjectVisualChange::Make() const {
+void ChangedTile::Lay() const { Tilemap->SetTile(Cell, Tile); }
+Vector3 ChangedTile::Position() const { return Tilemap->CenterOf(Cell); }
+
+std::vector<ChangedTile> BeautifyObjectVisualChange::Tiles() const {
+    std::vector<ChangedTile> tiles;
+    if (!Tilemap) return tiles;
+    for (int x = From.x; x < From.x + Size.x; ++x) {
+        for (int z = From.y; z < From.y + Size.y; ++z) {
+            const Vector2Int cell{x, z};
+            const Sprite tile = Tilemap->TileFor(Tile, cell);
+            if (!(tile == Tilemap->Tile(cell))) tiles.push_back({Tilemap, cell, tile});
+        }
+    }
+    return tiles;
+}
+
+void BeautifyObjectVisualChange::SwitchObject() const {
     if (Object) Object->SetActive(Active);
-    if (!Tilemap) return;
-    for (int x = From.x; x < From.x + Size.x; ++x)
-        for (int z = From.y; z < From.y + Size.y; ++z)
-            Tilemap->SetTile({x, z}, Tilemap->TileFor(Tile, {x, z}));
 }
 
 }  // namespace game

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Engine.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -10,6 +12,16 @@ class TileMap;
 }
 
 namespace game {
+
+/// A cell of the ground, and the tile that it gets.
+struct ChangedTile {
+    Ref<TileMap> Tilemap;
+    Vector2Int Cell;
+    Sprite Tile;
+
+    void Lay() const;
+    Vector3 Position() const;
+};
 
 /// What changes around a park object when one of its stages is built: tiles of a rectangle of the ground,
 /// such as a path, or whether a thing is there:
@@ -25,7 +37,9 @@ struct BeautifyObjectVisualChange {
     bool Active = true;
     BOOST_DESCRIBE_CLASS(BeautifyObjectVisualChange, (), (Tilemap, Tile, From, Size, Object, Active), (), ())
 
-    void Make() const;
+    /// The cells where something else lies by now.
+    std::vector<ChangedTile> Tiles() const;
+    void SwitchObject() const;
 };
 
 }  // namespace game

@@ -26,10 +26,10 @@ void PopupUpgradeBeautifyObject::Fill() {
     _button->OnClicked.Add(this, &PopupUpgradeBeautifyObject::Press);
     ShowRewards();
     Refresh();
-    // So that it is seen above the popup.
-    constexpr Vector3 Beside{2.5f, 0, 2.5f};
+    // The popup covers the lower half, so the camera looks at what lies below it.
+    constexpr Vector3 Below{5.5f, 0, 5.5f};
     if (auto& camera = BeautifyCamera::Instance)
-        camera->MoveTo(stage.DisplayPosition().Position() + Beside, false, 0.5, 2, true);
+        camera->MoveTo(stage.DisplayPosition().Position() + Below, false, 0.5, 2, true);
 }
 
 void PopupUpgradeBeautifyObject::ShowRewards() {

@@ -4,6 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 
 namespace game {
@@ -19,10 +20,11 @@ void BeautifyHUDQuestSeriesViewModel::SetQuestSeriesSaveData(Shared<game::QuestS
     if (series->VisualData) _icon->SetSprite(series->VisualData->HUDSprite);
 }
 
+/// The popup has the camera go there.
 void BeautifyHUDQuestSeriesViewModel::ShowStage() {
     auto& park = GetService<BeautifyService>();
-    if (auto* stage = park.ShowNextStage(_series->BeautifyObject->Name()))
-        park.OpenBeautifyUpgradePopup(*stage);
+    if (auto* object = park.FindObject(_series->BeautifyObject->Name()))
+        park.OpenBeautifyUpgradePopup(*object->GetNextVisualBeautifyObjectVisual());
 }
 
 }  // namespace game
