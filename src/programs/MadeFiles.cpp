@@ -13,8 +13,8 @@ MadeFile MadeAssets(const std::string& folder, const std::string& type, json::ob
     return {"content/" + folder + "/" + type + ".json", json::serialize(file)};
 }
 
-int Write(const std::vector<MadeFile>& files, const std::filesystem::path& folder,
-          const engine::Problems& problems) {
+int WriteMadeFiles(const std::vector<MadeFile>& files, const std::filesystem::path& folder,
+                   const engine::Problems& problems) {
     for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
     if (!problems.empty()) return 1;
     for (auto& [name, text] : files) {

@@ -19,8 +19,8 @@ MadeFile MadeAssets(const std::string& folder, const std::string& type, boost::j
                     boost::json::array labels = {});
 
 /// Writes those that have changed, or prints the problems instead. Answers the program's exit code.
-int Write(const std::vector<MadeFile>& files, const std::filesystem::path& folder,
-          const engine::Problems& problems);
+int WriteMadeFiles(const std::vector<MadeFile>& files, const std::filesystem::path& folder,
+                   const engine::Problems& problems);
 
 /// Nothing in a table names an asset; with links given, the reader is as strict as with all content.
 struct NoLinks : engine::Links {

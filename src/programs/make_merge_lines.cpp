@@ -9,5 +9,5 @@ int main(int count, char** arguments) {
     if (count != 3) return std::fprintf(stderr, "usage: make_merge_lines TABLE OUTPUT_FOLDER\n"), 2;
     engine::Problems problems;
     auto files = MakeMergeLines(engine::ReadFile(arguments[1]).value_or(""), arguments[1], problems);
-    return Write(files, arguments[2], problems);
+    return WriteMadeFiles(files, arguments[2], problems);
 }

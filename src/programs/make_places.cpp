@@ -2,11 +2,11 @@
 
 #include <cstdio>
 
-#include "programs/PlaceTable.h"
+#include "programs/places/PlaceTable.h"
 
 int main(int count, char** arguments) {
     if (count < 4) return std::fprintf(stderr, "usage: make_places SHAPES OUTPUT_FOLDER TABLE...\n"), 2;
     engine::Problems problems;
     auto files = MakePlaces({arguments + 3, arguments + count}, arguments[1], problems);
-    return Write(files, arguments[2], problems);
+    return WriteMadeFiles(files, arguments[2], problems);
 }

@@ -39,7 +39,8 @@ void Ride::EveryFrame() {
     // So slow that 20 pictures a second are enough, like clips that are calm.
     const double now = App::Clock().GameSeconds(), shown = now - std::fmod(now, 0.05);
     const float length = _distances.back(),
-                first = length * static_cast<float>(std::fmod(std::max(0.0, shown - _start), _seconds) / _seconds);
+                first = length *
+                        static_cast<float>(std::fmod(std::max(0.0, shown - _start), _seconds) / _seconds);
     const std::size_t count = Object().ChildCount();
     const float gap = _gap > 0 ? _gap : length / static_cast<float>(count);
     for (std::size_t i = 0; i < count; ++i) {

@@ -45,8 +45,7 @@ class ParkPictures {
     struct Drawing;
 
     boost::json::object MakeRide(const Drawing& drawing, const std::string& group, float nearer);
-    boost::json::object MakePart(const Drawing& drawing, const std::string& group, float nearer,
-                                 int number);
+    boost::json::object MakePart(const Drawing& drawing, const std::string& group, float nearer, int number);
     boost::json::object Renderer(const std::string& picture, float width, engine::Vector2 pivot);
     Drawing Read(const std::string& name) const;
 

@@ -1,4 +1,4 @@
-#include "programs/ParkPictures.h"
+#include "programs/places/ParkPictures.h"
 
 #include <boost/json.hpp>
 #include <cmath>
@@ -98,8 +98,7 @@ json::object ParkPictures::MakePart(const Drawing& drawing, const std::string& g
                       {"SpriteRenderer", std::move(renderer)}};
     // Neighbours don't move in step.
     if (std::string clip = Attribute(group, "data-clip"); !clip.empty())
-        node["Animation"] = {
-            {"clip", clip}, {"playWhenActivated", true}, {"speed", 1 + 0.07 * number}};
+        node["Animation"] = {{"clip", clip}, {"playWhenActivated", true}, {"speed", 1 + 0.07 * number}};
     return node;
 }
 
@@ -128,9 +127,9 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
     json::array behind, before;
     if (Attribute(drawing.Root, "data-shadow") != "none") {
         const Vector2 shadow = Vector2(0.98f, 0.25f) * (drawing.Size.x / UnitsPerCell);
-        behind.push_back({{"name", "shadow"},
-                          {"SpriteRenderer",
-                           {{"sprite", _shadow}, {"size", List(shadow)}, {"sortingOrder", -1}}}});
+        behind.push_back(
+            {{"name", "shadow"},
+             {"SpriteRenderer", {{"sprite", _shadow}, {"size", List(shadow)}, {"sortingOrder", -1}}}});
     }
     const std::regex part("<g data-(picture|ride)=[^>]*/>");
     int number = 0;
@@ -144,8 +143,7 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
                                           : MakePart(drawing, group, nearer, number));
     }
     behind.push_back({{"name", "picture"},
-                      {"SpriteRenderer",
-                       Renderer(name, 0, {0.5f, drawing.Floor() / drawing.Size.y})}});
+                      {"SpriteRenderer", Renderer(name, 0, {0.5f, drawing.Floor() / drawing.Size.y})}});
     for (auto& node : before) behind.push_back(std::move(node));
     return {{{"children", std::move(behind)}}, drawing.WayTo({}).y};
 }

@@ -1,0 +1,107 @@
+#include "programs/places/CheckPlaces.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+namespace {
+
+class Checker {
+ public:
+    Checker(const Places& places, Problems& problems) : _problems(problems) {
+        // First all of them: a stage may wait for an object of another place.
+        for (auto& [file, place] : places)
+            for (auto& [identifier, object] : place.Objects)
+                if (!_objects.try_emplace(identifier, Entry{file.string() + ": " + identifier, &object})
+                         .second)
+                    _problems.push_back(file.string() + ": " + identifier + ": there is another one");
+    }
+
+    void Check() {
+        for (auto& [identifier, entry] : _objects) CheckObject(entry.At, *entry.Row);
+        if (_problems.empty()) CheckOrder();
+    }
+
+ private:
+    struct Entry {
+        std::string At;
+        const ObjectRow* Row;
+        std::size_t Built = 1;
+    };
+
+    static std::string Place(const std::string& object, std::size_t stage) {
+        return object + ".Stages[" + std::to_string(stage) + "]: ";
+    }
+
+    void CheckObject(const std::string& at, const ObjectRow& object) {
+        if (object.Name.empty()) _problems.push_back(at + ": needs a Name");
+        if (object.Stages.size() < 2) _problems.push_back(at + ": needs two Stages at least");
+        for (std::size_t i = 0; i < object.Stages.size(); ++i) {
+            const StageRow& stage = object.Stages[i];
+            const std::string place = Place(at, i);
+            i == 0 ? CheckFirst(place, stage) : CheckPrice(place, stage);
+            if (i > 1 && !stage.Adds() && object.Stages[i - 1].Adds())
+                _problems.push_back(place + "a Picture can't follow on a stage without one");
+            CheckConditions(place, stage);
+            for (auto& path : stage.Paths)
+                if (path.size() != 4)
+                    _problems.push_back(place +
+                                        "a path needs four numbers: its first cell, and how many "
+                                        "cells it has each way");
+        }
+    }
+
+    void CheckFirst(const std::string& place, const StageRow& stage) {
+        if (stage.Adds()) _problems.push_back(place + "the first one needs a Picture");
+        if (stage.Coins || !stage.Wishes.Empty() || !stage.After.Empty() || !stage.Gives.Empty())
+            _problems.push_back(place +
+                                "the first one is there from the start: it costs nothing, waits for "
+                                "nothing and gives nothing");
+    }
+
+    void CheckPrice(const std::string& place, const StageRow& stage) {
+        if ((stage.Coins > 0) == !stage.Wishes.Empty())
+            _problems.push_back(place + "needs either Coins or Wishes");
+        if (stage.Wishes.Count() > 3) _problems.push_back(place + "three may have Wishes at most");
+    }
+
+    void CheckConditions(const std::string& place, const StageRow& stage) {
+        for (auto& [identifier, level] : stage.After) {
+            if (identifier == Merges) continue;
+            auto object = _objects.find(identifier);
+            if (object == _objects.end())
+                _problems.push_back(place + "After: there is no \"" + identifier + "\"");
+            else if (level < 2 || std::size_t(level) > object->second.Row->Stages.size())
+                _problems.push_back(place + "After: " + identifier + " is never built to stage " +
+                                    std::to_string(level));
+        }
+    }
+
+    /// Builds whatever is open, until nothing is any more.
+    void CheckOrder() {
+        for (bool goesOn = true; std::exchange(goesOn, false);)
+            for (auto& [identifier, object] : _objects)
+                while (object.Built < object.Row->Stages.size() && IsOpen(object.Row->Stages[object.Built]))
+                    ++object.Built, goesOn = true;
+        for (auto& [identifier, object] : _objects)
+            if (object.Built < object.Row->Stages.size())
+                _problems.push_back(Place(object.At, object.Built) +
+                                    "never opens, since what it waits for waits for it");
+    }
+
+    bool IsOpen(const StageRow& stage) const {
+        return std::all_of(stage.After.begin(), stage.After.end(), [&](auto& condition) {
+            auto& [identifier, level] = condition;
+            return identifier == Merges || _objects.at(identifier).Built >= std::size_t(level);
+        });
+    }
+
+    std::map<std::string, Entry> _objects;  // of all places
+    Problems& _problems;
+};
+
+}  // namespace
+
+void CheckPlaces(const Places& places, Problems& problems) { Checker(places, problems).Check(); }
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/base/Map.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+
+// The table of a place, as its authors write it. content/park/places/Starter.json tells what each member
+// means.
+
+/// Prefabs and drawings, and where each of them stands.
+using Things = Map<std::string, std::vector<Vector2>>;
+
+struct StageRow {
+    std::string Picture;
+    std::int32_t Coins = 0;
+    Map<std::string, Map<std::string, std::int32_t>> Wishes;
+    Map<std::string, std::int32_t> After, Gives;
+    Things Around;
+    std::int32_t Lawn = 0;
+    std::vector<std::vector<std::int32_t>> Paths;
+    BOOST_DESCRIBE_CLASS(StageRow, (), (Picture, Coins, Wishes, After, Gives, Around, Lawn, Paths), (), ())
+
+    /// It changes nothing of what is there already.
+    bool Adds() const { return Picture.empty(); }
+};
+
+struct ObjectRow {
+    std::string Name;
+    Vector2 At;
+    std::vector<StageRow> Stages;
+    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages), (), ())
+};
+
+struct PlaceRow {
+    std::string Ground, Shadow;
+    std::int32_t Stars = 10;
+    Map<std::string, ObjectRow> Objects;
+    Map<std::string, Vector2> Missions;
+    Things Scenery;
+    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Scenery), (), ())
+};
+
+/// All of them, by their files.
+using Places = std::map<std::filesystem::path, PlaceRow>;
+
+/// In `After`, what counts merges and no stages.
+constexpr const char* Merges = "merge";
+
+}  // namespace game

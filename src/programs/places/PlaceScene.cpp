@@ -1,0 +1,106 @@
+#include "programs/places/PlaceScene.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <cmath>
+#include <stdexcept>
+
+#include "park/objects/Upright.h"
+
+namespace game {
+namespace {
+
+namespace json = boost::json;
+
+json::array On(Vector2 ground) { return {ground.x, 0, ground.y}; }
+
+json::object Painted(const char* map, const char* tile, int x, int z, int width, int depth) {
+    return {{"Tilemap", map}, {"Tile", tile}, {"From", {x, z}}, {"Size", {width, depth}}};
+}
+
+/// A round patch of new ground: overlapping rectangles, from the widest one to the deepest.
+void AddLawn(json::array& changes, Vector2 middle, int size) {
+    const int x = static_cast<int>(std::floor(middle.x)), z = static_cast<int>(std::floor(middle.y));
+    for (int wide = size, last = 0; last < size; --wide) {
+        const int deep = static_cast<int>(std::lround(std::sqrt(size * (size + 1) - wide * wide)));
+        if (deep > last)
+            changes.push_back(Painted("ground", "l", x - wide, z - deep, 2 * wide + 1, 2 * deep + 1));
+        last = std::max(last, deep);
+    }
+}
+
+json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
+    json::object positions;
+    json::array places;
+    for (auto& [step, cell] : missions) {
+        positions[step] = step;
+        places.push_back({{"name", step}, {"position", On(cell)}});
+    }
+    return {{"name", "missionMarkers"},
+            {"CalendarTaskDisplayPositionHelper", {{"displayPositions", std::move(positions)}}},
+            {"children", std::move(places)}};
+}
+
+}  // namespace
+
+json::object PlaceScene::Make(const PlaceRow& place) {
+    _pictures.SetShadow(place.Shadow);
+    json::array children{{{"prefab", place.Ground}}};
+    Add(children, place.Scenery);
+    for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
+    if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
+    return {{"children", std::move(children)}};
+}
+
+json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
+    json::array children;
+    float top = 0;
+    for (std::size_t i = 0; i < object.Stages.size(); ++i) {
+        if (!object.Stages[i].Adds()) top = Look(object.Stages[i].Picture).Top;
+        children.push_back(MakeStage(object, i, top));
+    }
+    json::object site = Look("building_site.svg").Node;
+    site["name"] = "site", site["active"] = false;
+    children.push_back(std::move(site));
+    return {{"name", identifier},
+            {"position", On(object.At)},
+            {"BeautifyObject", {{"beautifyObjectData", identifier}}},
+            {"children", std::move(children)}};
+}
+
+json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top) {
+    const StageRow& stage = object.Stages[index];
+    json::array things, changes;
+    if (!stage.Adds()) things.push_back(Look(stage.Picture).Node);
+    Add(things, stage.Around);
+    AddLawn(changes, object.At, stage.Lawn);
+    for (auto& path : stage.Paths)
+        changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));
+    const bool stays = index + 1 < object.Stages.size() && object.Stages[index + 1].Adds();
+    return {{"name", "stage" + std::to_string(index + 1)},
+            {"BeautifyObjectVisual", {{"stays", stays}, {"changes", std::move(changes)}}},
+            {"children",
+             {{{"name", "look"}, {"children", std::move(things)}},
+              {{"name", "displayPosition"}, {"position", {0, Upright({0, top * 0.8f}).y, 0}}}}}};
+}
+
+void PlaceScene::Add(json::array& children, const Things& things) {
+    for (auto& [name, places] : things)
+        for (Vector2 place : places) {
+            json::object node = name.ends_with(".svg") ? Look(name).Node : json::object{{"prefab", name}};
+            node["position"] = On(place);
+            children.push_back(std::move(node));
+        }
+}
+
+ParkPictures::Look PlaceScene::Look(const std::string& drawing) {
+    try {
+        return _pictures.Make(drawing);
+    } catch (const std::exception& error) {
+        std::string problem = _at + ": " + error.what();
+        if (_problems.empty() || _problems.back() != problem) _problems.push_back(std::move(problem));
+        return {};
+    }
+}
+
+}  // namespace game

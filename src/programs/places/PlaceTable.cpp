@@ -1,0 +1,112 @@
+#include "programs/places/PlaceTable.h"
+
+#include <boost/json.hpp>
+
+#include "engine/app/Files.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/ParseJson.h"
+#include "programs/places/CheckPlaces.h"
+#include "programs/places/PlaceScene.h"
+
+namespace game {
+namespace {
+
+namespace json = boost::json;
+
+Places ReadPlaces(const std::vector<std::filesystem::path>& files, Problems& problems) {
+    Places places;
+    NoLinks links;
+    JsonReader reader(problems, &links);
+    for (auto& file : files) {
+        try {
+            const json::value table = ParseContent(engine::ReadFile(file).value_or(""));
+            reader.Read(table, TableOf<PlaceRow>(), &places[file], file.string());
+        } catch (const JsonError& error) {
+            problems.push_back(file.string() + ": " + error.what());
+        }
+    }
+    return places;
+}
+
+json::object Counted(const std::string& item, std::int32_t amount) {
+    return {{"ItemIdentifier", item}, {"ItemAmount", amount}};
+}
+
+json::array Counted(const Map<std::string, std::int32_t>& items) {
+    json::array counted;
+    for (auto& [item, amount] : items) counted.push_back(Counted(item, amount));
+    return counted;
+}
+
+json::object IsBuilt(const std::string& identifier, std::int32_t level) {
+    return {{"BeautifyConditionType", "BeautifyObject"},
+            {"BeautifyObjectIdentifier", identifier},
+            {"BeautifyObjectLevel", level}};
+}
+
+json::array MakeConditions(const std::string& identifier, const StageRow& stage, std::int32_t level) {
+    json::array conditions;
+    if (level > 2) conditions.push_back(IsBuilt(identifier, level - 1));
+    for (auto& [counted, amount] : stage.After) {
+        if (counted == Merges)
+            conditions.push_back({{"StatisticName", counted}, {"StatisticAmount", amount}});
+        else
+            conditions.push_back(IsBuilt(counted, amount));
+    }
+    return conditions;
+}
+
+json::array MakeCosts(const StageRow& stage) {
+    json::array costs;
+    if (stage.Coins > 0) costs.push_back({{"BeautifySubCosts", {Counted("Coin", stage.Coins)}}});
+    for (auto& [character, things] : stage.Wishes)
+        costs.push_back({{"CharacterName", character}, {"BeautifySubCosts", Counted(things)}});
+    return costs;
+}
+
+/// What the game knows of an object, wherever the player is.
+json::object MakeTemplate(const std::string& identifier, const ObjectRow& object, std::int32_t stars,
+                          ParkPictures& pictures) {
+    json::array stages;
+    std::string picture;
+    for (const StageRow& stage : object.Stages) {
+        const auto level = static_cast<std::int32_t>(stages.size()) + 1;
+        if (!stage.Adds()) picture = stage.Picture;
+        json::array rewards = Counted(stage.Gives);
+        if (level > 1) rewards.insert(rewards.begin(), Counted("BeautifyXp", stars));
+        stages.push_back({{"Level", level},
+                          {"HUDSprite", pictures.SpriteOf(picture)},
+                          {"BeautifyConditions", MakeConditions(identifier, stage, level)},
+                          {"BeautifyCosts", MakeCosts(stage)},
+                          {"BeautifyUpgradeRewards", std::move(rewards)}});
+    }
+    return {{"BeautifyObjectVisualData", std::move(stages)}};
+}
+
+std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& shapes, Problems& problems) {
+    ParkPictures pictures(shapes);
+    json::object objects, prefabs, names, sprites;
+    for (auto& [file, place] : places) {
+        prefabs["Biome_" + file.stem().string()] = PlaceScene(file, pictures, problems).Make(place);
+        for (auto& [identifier, object] : place.Objects) {
+            objects[identifier] = MakeTemplate(identifier, object, place.Stars, pictures);
+            names[identifier] = object.Name;
+        }
+    }
+    for (auto& [name, picture] : pictures.Sprites())
+        sprites[name] = {{"Picture", picture}, {"Place", "content/park/places"}};
+    return {{"art/Places.json", json::serialize(json::object{{"Sprites", std::move(sprites)}})},
+            MadeAssets("park/places", "BeautifyObjectData", std::move(objects), {"park objects"}),
+            MadeAssets("park/places", "Prefab", std::move(prefabs)),
+            MadeAssets("park/places", "StringTable", {{"Beautify", {{"Texts", std::move(names)}}}}, {"en"})};
+}
+
+}  // namespace
+}  // namespace game
+
+std::vector<MadeFile> MakePlaces(const std::vector<std::filesystem::path>& tables,
+                                 const std::filesystem::path& shapes, engine::Problems& problems) {
+    const game::Places places = game::ReadPlaces(tables, problems);
+    if (problems.empty()) game::CheckPlaces(places, problems);
+    return problems.empty() ? game::Make(places, shapes, problems) : std::vector<MadeFile>();
+}

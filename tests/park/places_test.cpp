@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Files.h"
+#include "programs/places/PlaceTable.h"
+#include "support/Folders.h"
+
+namespace {
+
+/// A place with an old bench that becomes a new one, as its stages say.
+std::string Bench(const std::string& stages) {
+    return R"({ "Ground": "Ground_Starter", "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + stages +
+           "] } } }";
+}
+
+TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
+    const std::string first = R"({ "Picture": "bench.svg" }, )";
+    const struct {
+        std::string Table, Problem;
+    } cases[] = {
+        {Bench(first + R"({ "Coins": 20 }, { "Wishes": { "Greta": { "clay_3": 1 } } })"), ""},
+        {Bench(first + R"({ "Coins": 20, "Wishes": { "Greta": { "clay_3": 1 } } })"),
+         ": Bench.Stages[1]: needs either Coins or Wishes"},
+        {Bench(first + "{}"), ": Bench.Stages[1]: needs either Coins or Wishes"},
+        {Bench(R"({ "Picture": "bench.svg", "Coins": 20 }, { "Coins": 20 })"),
+         ": Bench.Stages[0]: the first one is there from the start: it costs nothing, waits for "
+         "nothing and gives nothing"},
+        {Bench(first + R"({ "Coins": 20 }, { "Coins": 20, "Picture": "bench.svg" })"),
+         ": Bench.Stages[2]: a Picture can't follow on a stage without one"},
+        {Bench(first + R"({ "Coins": 20, "Picture": "chair.svg" })"), ": there is no drawing \"chair.svg\""},
+        {Bench(first + R"({ "Coins": 20, "After": { "Fountain": 2 } })"),
+         ": Bench.Stages[1]: After: there is no \"Fountain\""},
+        {Bench(first + R"({ "Coins": 20, "After": { "Bench": 3 } })"),
+         ": Bench.Stages[1]: After: Bench is never built to stage 3"},
+        {Bench(first + R"({ "Coins": 20, "After": { "Bench": 2 } })"),
+         ": Bench.Stages[1]: never opens, since what it waits for waits for it"},
+        {Bench(first + R"({ "Coins": 20, "Paths": [[1, 2]] })"),
+         ": Bench.Stages[1]: a path needs four numbers: its first cell, and how many cells it has each way"},
+        {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
+         ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
+    };
+    const auto folder = FreshFolder();
+    for (auto* drawing : {"bench.svg", "building_site.svg"})
+        engine::WriteFile(folder / drawing, R"(<svg width="100" height="60"></svg>)");
+    const auto table = folder / "Corner.json";
+    for (auto& [text, problem] : cases) {
+        engine::WriteFile(table, text);
+        engine::Problems problems;
+        MakePlaces({table}, folder, problems);
+        EXPECT_EQ(problems, problem.empty() ? engine::Problems{} : engine::Problems{table.string() + problem})
+            << text;
+    }
+}
+
+}  // namespace
