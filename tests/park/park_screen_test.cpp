@@ -14,7 +14,8 @@ struct ParkScreen : StartedGame {
 TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
     EXPECT_TRUE(game.TryFind("missionMarker"));
     EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
-    for (int i = 0; i < 2; ++i) game.Drag("300,1100", "800,600");
+    for (int i = 0; i < 8 && !game.TryFind("ShowNextDisplay/button"); ++i)
+        game.Drag("150,900", "900,900");  // as far as the task is out of sight
     game.Seconds(1);
     game.Tap("ShowNextDisplay/button");
     game.Seconds(2);
