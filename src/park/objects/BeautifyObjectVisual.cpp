@@ -1,6 +1,7 @@
 #include "park/objects/BeautifyObjectVisual.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -70,6 +71,12 @@ void BeautifyObjectVisual::PoseArrived() {
     if (!_buildClip) return;  // the usual way up ends as the stage stands anyway
     Motion().SetClip(_buildClip);
     Motion().PoseAt(_buildClip->Length());
+}
+
+void BeautifyObjectVisual::CheckContent() const {
+    for (auto& change : _changes)
+        if (change.Tilemap && !change.Tile.empty() && !change.Tilemap->TileFor(change.Tile, change.From))
+            throw std::runtime_error("its map has no tile \"" + change.Tile + "\"");
 }
 
 }  // namespace game

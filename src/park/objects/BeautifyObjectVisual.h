@@ -50,6 +50,9 @@ class BeautifyObjectVisual : public Component {
     /// As it is after that.
     void PoseArrived();
 
+    /// Throws when a change paints with a letter that its map doesn't know.
+    void CheckContent() const;
+
  private:
     Animation& Motion() const;
     Routine Grow();
