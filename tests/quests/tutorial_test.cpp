@@ -17,9 +17,13 @@ using namespace game;
 
 namespace {
 
-/// A new player, who begins in the park.
+/// A new player, who begins in the park, behind the intro.
 struct Tutorials : StartedGame {
-    Tutorials() : StartedGame("Main") { game.Seconds(1); }
+    Tutorials() : StartedGame("Main") {
+        game.Seconds(1);
+        game.Tap("closeButton");
+        game.Seconds(1);
+    }
 
     static TutorialService& Service() { return GetService<TutorialService>(); }
     static std::string Active() {

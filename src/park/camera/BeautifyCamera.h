@@ -16,6 +16,9 @@ class BeautifyCamera : public Component {
     /// To where one enters the part of the world that is loaded.
     void MoveToBiomeCameraPosition(bool /*immediate*/) {}
     void RestoreDefaultZoom() {}
+    /// At once, and exactly there.
+    void SetPosition(Vector3 /*position*/) {}
+    void SetZoom(float /*zoom*/) {}
 
  private:
     BOOST_DESCRIBE_CLASS(BeautifyCamera, (Component), (), (), ())
