@@ -9,7 +9,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "park/objects/BeautifyObject.h"
-#include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "quests/park/BeautifyHUDQuestSeriesViewModel.h"
 #include "quests/park/BeautifyQuestSeriesFinishableViewModel.h"
@@ -28,7 +27,7 @@ void ShowsParkQuests::Begin() {
     GetService<QuestService>().OnActiveQuestsUpdated.Add(this, &ShowsParkQuests::Refresh);
     GetService<BeautifyService>().OnBeautifyObjectVisualChanged.Add(this, &ShowsParkQuests::Refresh);
     _deliver->OnClicked.Add(this, &ShowsParkQuests::Deliver);
-    _build->OnClicked.Add(this, [this] { _object->Finish(); });
+    _build->OnClicked.Add(this, [this] { GetService<BeautifyService>().Finish(*_object); });
     Refresh();
 }
 
@@ -59,8 +58,6 @@ void ShowsParkQuests::Refresh() {
         for (auto& other : _series->Quests) delivered += other->CurrentState == QuestState::Finished;
     for (std::size_t i = 0; i < _payouts.size(); ++i)
         _steps->Child(i).Need<SubmissionRewardViewModel>().SetData(_payouts[i], delivered);
-    for (auto* stage : _object->Object().AllInChildren<BeautifyObjectVisual>(true))
-        stage->SetActive(stage->BeautifyState() == BeautifyState::Finished);
 }
 
 Shared<QuestSaveData> ShowsParkQuests::NextQuest() const {

@@ -19,7 +19,7 @@ class BeautifyObject;
 class BeautifyQuestSeriesFinishableViewModel;
 class SubmissionRewardViewModel;
 
-/// Leads through the quests of a trial object: its stages stand there once they are built, a button hands in
+/// Leads through the quests of a trial object: a button hands in
 /// the next quest, and another one builds what is paid for.
 class ShowsParkQuests : public Component {
  public:

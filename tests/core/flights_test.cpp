@@ -127,7 +127,7 @@ TEST_F(Flights, TheParkCelebratesWhatItGives) {
     // Experience comes point by point, the others as one icon each; two levels do without those.
     for (auto [level, icons] : {std::pair(5, 5u), {6, 3u}, {7, 3u}, {8, 5u}}) {
         SCOPED_TRACE(level);
-        FromJson("{\"beautifyLevel\":" + std::to_string(level) + "}", park);
+        FromJson("{\"save\":{\"BeautifyLevel\":" + std::to_string(level) + "}}", park);
         park.OnBeautifyLevelUp.Raise(level, rewards);
         game.Seconds(0.7);
         EXPECT_EQ(InTheAir(), icons);
@@ -135,11 +135,8 @@ TEST_F(Flights, TheParkCelebratesWhatItGives) {
         EXPECT_EQ(InTheAir(), 0u);
     }
 
-    auto& stage = game.Find("mainCanvas").AddChild("stage").Add<BeautifyObjectVisual>();
-    FromJson(R"({"upgradeRewards":[{"ItemIdentifier":"BeautifyXp","ItemAmount":4},
-                                   {"ItemIdentifier":"Coin","ItemAmount":4}]})",
-             stage);
-    for (auto [state, icons] : {std::pair(BeautifyState::Upgraded, 0u), {BeautifyState::Finished, 4u}}) {
+    auto& stage = game.Get<BeautifyObjectVisual>("wood");
+    for (auto [state, icons] : {std::pair(BeautifyState::Upgraded, 0u), {BeautifyState::Finished, 5u}}) {
         park.OnBeautifyObjectVisualChanged.Raise(stage, state);
         game.Seconds(0.7);
         EXPECT_EQ(InTheAir(), icons);

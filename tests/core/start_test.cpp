@@ -36,7 +36,7 @@ TEST_F(StartTest, TheLoadingScreenStaysUntilTheServicesHaveStarted) {
 
     EXPECT_TRUE(game.Until([&] { return !game.TryFind("loadingScreen"); }, 1));
     EXPECT_TRUE(GetService<NetworkService>().IsInitialized());
-    EXPECT_TRUE(game.TryFind("backdrop")) << "something stays to be seen";
+    EXPECT_TRUE(game.TryFind("Biome_Starter")) << "the park stands there";
     EXPECT_EQ(Logged, "");
 }
 

@@ -86,7 +86,8 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
     game.Seconds(1);
     game.Tap("build");
-    EXPECT_TRUE(game.TryFind("basin"));
+    game.Seconds(5);
+    EXPECT_TRUE(game.TryFind("basin/look"));
     EXPECT_EQ(Running(), "qs_TrialFountain_3 Active: Active Active Inactive") << "the next stage has opened";
     Restart();
     EXPECT_EQ(Running(), "qs_TrialFountain_3 Active: Active Active Inactive");
@@ -100,7 +101,8 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_FALSE(game.TryFind("step2/imageMarker")) << "the current one bears no mark";
     Deliver(1);
     Deliver(2);  // in the park, where it is built at once
-    EXPECT_TRUE(game.TryFind("tulips"));
+    game.Seconds(5);
+    EXPECT_TRUE(game.TryFind("tulips/look"));
     EXPECT_EQ(Running(), "") << "the last stage is paid for with coins";
 }
 
@@ -115,6 +117,7 @@ TEST_F(ParkQuestsTest, AStageIsPaidForWhenNothingElseIsBeingBuilt) {
     game.Tap("finishable/buttonBeautify");
     game.Seconds(1);
     game.Tap("build");
+    game.Seconds(5);
 
     Park().StartBuild(house);
     DeliverAll();

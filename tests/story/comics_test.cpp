@@ -136,7 +136,7 @@ TEST_F(Unlocked, AfterwardsTheCastStandsWhereTheStoryGoesOn) {
     game.Seconds(0.5);
     game.Tap("closeButton");
     game.Seconds(1);
-    EXPECT_EQ(game.Find("heroine").Position(), Vector3(-8.5f, 0, 0));
+    EXPECT_EQ(game.Find("heroine").Position() - game.Find("parkWorld").Position(), Vector3(-8.5f, 0, 0));
 }
 
 }  // namespace

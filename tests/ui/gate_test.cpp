@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "events/EventService.h"
-#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "shop/IAPService.h"
@@ -54,7 +53,6 @@ TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
         {"a story", [](bool is) { GetService<StoryService>().SetStoryActive(is); }},
         {"a cutscene", [](bool is) { GetService<CutsceneService>().SetCutscenePlaying(is); }},
         {"a building", build},
-        {"a journey", [](bool is) { GetService<BiomeService>().SetIsLoading(is); }},
     };
     auto& gate = GetService<PopupGate>();
     game.Seconds(1);

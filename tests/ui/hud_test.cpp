@@ -128,7 +128,7 @@ TEST_F(Hud, TheShopOpensForGoodWithTheFirstMerge) {
 TEST_F(Hud, TheRingFillsWithExperience) {
     auto& ring = game.Get<Image>("levelFill");
     EXPECT_EQ(Seen("level"), "1");
-    for (auto [gained, share] : {std::pair{4, 0.4f}, {1, 0.5f}, {7, 1.0f}}) {
+    for (auto [gained, share] : {std::pair{8, 0.4f}, {2, 0.5f}, {14, 1.0f}}) {
         CreditItem("BeautifyXp", gained);
         game.Seconds(1);
         EXPECT_FLOAT_EQ(ring.FillAmount(), share);

@@ -110,7 +110,7 @@ TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
     int changes = 0;
     auto& biomes = GetService<BiomeService>();
     biomes.OnBiomeStartedLoading.Add(&biomes, [&] { ++changes; });
-    biomes.OnBiomeStart.Raise({.BiomeType = BiomeType::Snow}, BiomeType::Snow);
+    biomes.StartBiomeChange(BiomeType::Savannah);
     game.Seconds(0.1);
     float before = Darkness();
     GetService<CutsceneService>().OnWaitForCutscene.Raise({});

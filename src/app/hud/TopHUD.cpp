@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "park/popups/PopupLevelPreview.h"
 #include "park/service/BeautifyService.h"
 #include "players/UserAvatarComponent.h"
 #include "ui/popup/PopupService.h"
@@ -36,6 +37,7 @@ void TopHUD::AllInitialized() {
     GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &TopHUD::RefreshLevel);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TopHUD::ItemChanged);
     _settingsButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupSettings>(); });
+    _levelButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupLevelPreview>(); });
     _shopButton->OnClicked.Add(this, [] { GameManager::Instance->OpenShopPopup(""); });
 
     auto& statistics = GetService<StatisticService>();

@@ -50,7 +50,7 @@ void ParkNotices::ShowPlaceOf(const ICutscene& cutscene) {
     auto& camera = BeautifyCamera::Instance;
     if (!camera || !cutscene.CutsceneCameraSetPosition()) return;
     camera->MoveTo(cutscene.CutsceneCameraPosition()->LocalPosition(), true, 0.5, 2, false);
-    camera->RestoreDefaultZoom();
+    camera->ResetZoom();
 }
 
 }  // namespace game

@@ -87,6 +87,13 @@ Vector3 TileMap::Across(Vector2 cells) const {
     return _lies == Lies::OnGround ? Vector3(cells.x, 0, cells.y) : Vector3(cells);
 }
 
+Sprite TileMap::TileFor(const std::string& letter, Vector2Int cell) const {
+    const auto* tiles = _tiles.Find(letter);
+    if (!tiles || tiles->empty()) return {};
+    const int count = static_cast<int>(tiles->size());
+    return (*tiles)[((cell.x + cell.y) % count + count) % count];
+}
+
 Vector2Int TileMap::CellAt(Vector3 worldPoint) const {
     Vector3 point = Object().ToLocal(worldPoint) / _cellSize;
     return Floor({point.x, _lies == Lies::OnGround ? point.z : point.y});
@@ -106,12 +113,9 @@ void TileMap::Paint(const TileArea& area) {
         const std::string& row = rows[down % rows.size()];
         int width = row.empty() ? 0 : area.Size.x > 0 ? area.Size.x : static_cast<int>(row.size());
         for (int right = 0; right < width; ++right) {
-            const auto* tiles = _tiles.Find(std::string(1, row[right % row.size()]));
-            if (!tiles || tiles->empty()) continue;
             Vector2Int cell =
                 area.From + (_lies == Lies::OnGround ? Vector2Int{down, right} : Vector2Int{right, -down});
-            int count = static_cast<int>(tiles->size());
-            SetTile(cell, (*tiles)[((cell.x + cell.y) % count + count) % count]);
+            if (Sprite tile = TileFor(std::string(1, row[right % row.size()]), cell)) SetTile(cell, tile);
         }
     }
 }

@@ -40,6 +40,8 @@ class TileMap : public WorldVisual {
     /// Sets a tile, or clears the cell with an empty one.
     void SetTile(Vector2Int cell, const Sprite& tile);
     void Clear();
+    /// What an author's letter means in that cell; none when it means nothing.
+    Sprite TileFor(const std::string& letter, Vector2Int cell) const;
 
     Vector2Int CellAt(Vector3 worldPoint) const;
     /// The cell's centre in the world.

@@ -1,11 +1,148 @@
 #include "park/camera/BeautifyCamera.h"
 
+#include <algorithm>
+
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointer.h"
+#include "engine/motion/Ease.h"
+#include "park/camera/BeautifyCameraHelper.h"
+#include "park/map/BiomeService.h"
+#include "ui/input/InputService.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
 REGISTER(BeautifyCamera);
 
 Ref<BeautifyCamera> BeautifyCamera::Instance;
+
+void BeautifyCamera::Created() {
+    Instance = this;
+    _sizePerZoom = _camera->OrthographicSize() / _defaultZoom;
+    ResetZoom();
+    GetService<BiomeService>().OnBiomeLoaded.Add(this, &BeautifyCamera::EnterBiome);
+    auto& input = GetService<InputService>();
+    input.OnZoom.Add(this, &BeautifyCamera::ZoomBy);
+    input.OnInputModeChanged.Add(this, &BeautifyCamera::RestWhileElsewhere);
+}
+
+bool BeautifyCamera::IsCurrent() const { return GetService<InputService>().InputMode()->CameraBrain() == this; }
+
+void BeautifyCamera::RestWhileElsewhere() {
+    if (IsCurrent()) return;
+    _flight.Stop();
+    _gliding = false;
+    _grip = {};
+}
+
+void BeautifyCamera::EnterBiome() {
+    _flight.Stop();  // it led to a place that is gone
+    MoveToBiomeCameraPosition(true);
+}
+
+void BeautifyCamera::MoveToBiomeCameraPosition(bool immediate) {
+    if (auto& biome = BeautifyCameraHelper::Instance) {
+        MoveTo(biome->StartingPosition(), immediate, 0.5, 2, true);
+    }
+}
+
+void BeautifyCamera::MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset) {
+    if (CameraMoving()) return;
+    _gliding = false;
+    position.y = 0;
+    if (offset) position += _moveToOffset;
+    if (immediate) return SetPosition(position);
+    _flight = StartRoutine(Fly(position, seconds, multiplier));
+}
+
+Routine BeautifyCamera::Fly(Vector3 to, float seconds, float multiplier) {
+    ScreenClaim screen(this, {.LocksWorld = true});
+    const Vector3 from = _camera->Position();
+    for (float passed = 0; passed <= seconds; passed += App::Clock().Delta()) {
+        SetPosition(Lerp(from, to, Eased(Ease::InOutSine, std::min(passed * multiplier, 1.0f))));
+        co_await NextFrame();
+    }
+    SetPosition(to);
+}
+
+void BeautifyCamera::SetPosition(Vector3 position) { _camera->Object().SetPosition(position); }
+
+/// What lies before the camera, such as the haze, grows with what it sees.
+void BeautifyCamera::SetZoom(float zoom) {
+    _zoom = zoom;
+    _camera->SetOrthographicSize(_sizePerZoom * zoom);
+    _camera->Object().SetLocalScale(zoom / _defaultZoom);
+}
+
+void BeautifyCamera::ZoomBy(float fingersApart) {
+    if (CameraMoving() || !IsCurrent()) return;
+    const Vector3 before = _camera->ScreenToGround(Finger());
+    SetZoom(std::clamp(_zoom - _zoomSpeed * fingersApart * App::Clock().Delta(), _minZoom, _maxZoom));
+    // What is under the fingers stays there. Those that lie on the glass keep hold of it in `Follow`.
+    SetPosition(_camera->Position() + before - _camera->ScreenToGround(Finger()));
+    if (_grip.Fingers == 0) _gliding = true;  // back, where that led beyond an end
+}
+
+/// The input service has made gestures of this frame's touches, and nothing has been drawn yet.
+void BeautifyCamera::ManualUpdate() {
+    const std::size_t fingers = CameraMoving() ? 0 : App::Pointer().Touches().size();
+    if (fingers != _grip.Fingers) fingers == 0 ? LetGo() : TakeHold(fingers);
+    if (fingers == 0) {
+        if (_gliding) Glide();
+    } else if (Pulls()) {
+        Follow();
+    } else {
+        _speed = {};
+    }
+}
+
+Vector2 BeautifyCamera::Finger() const {
+    auto touches = App::Pointer().Touches();
+    return touches.size() == 2 ? (touches[0].Position + touches[1].Position) / 2 : App::Pointer().Position();
+}
+
+bool BeautifyCamera::Pulls() const {
+    auto& input = GetService<InputService>();
+    return input.InputAllowed() && (input.Dragging() || (input.Zooming() && _grip.Fingers == 2));
+}
+
+void BeautifyCamera::TakeHold(std::size_t fingers) {
+    const Vector3 place = _camera->Position();
+    auto& biome = BeautifyCameraHelper::Instance;
+    _grip = {fingers, _camera->ScreenToGround(Finger())};
+    _grip.AlongX = (biome ? biome->AlongX() : CameraSpan{place.x, place.x}).With(place.x);
+    _grip.AlongZ = (biome ? biome->AlongZ() : CameraSpan{place.z, place.z}).With(place.z);
+    _speed = {};
+}
+
+void BeautifyCamera::Follow() {
+    const Vector3 before = _camera->Position();
+    const Vector3 pulledTo = before + _grip.Ground - _camera->ScreenToGround(Finger());
+    SetPosition({_grip.AlongX.Pulled(pulledTo.x), 0, _grip.AlongZ.Pulled(pulledTo.z)});
+    _gliding = true;
+    const float seconds = App::Clock().Delta();
+    if (seconds > 0) _speed = Lerp(_speed, (_camera->Position() - before) / seconds, 0.5f);
+}
+
+void BeautifyCamera::LetGo() {
+    _grip = {};
+    auto& input = GetService<InputService>();
+    if (input.Zooming() || input.PressDuration() <= _dampingPressThreshold) _speed = {};
+}
+
+void BeautifyCamera::Glide() {
+    auto& biome = BeautifyCameraHelper::Instance;
+    if (!biome) return;
+    const float seconds = App::Clock().Delta();
+    Vector3 place = _camera->Position();
+    biome->AlongX().Glide(place.x, _speed.x, seconds);
+    biome->AlongZ().Glide(place.z, _speed.z, seconds);
+    _gliding = !(place == _camera->Position());
+    SetPosition(place);
+}
 
 }  // namespace game

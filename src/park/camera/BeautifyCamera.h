@@ -1,27 +1,80 @@
 #pragma once
 
-#include "core/Engine.h"
-#include "engine/scene/Component.h"
+#include <optional>
+
+#include "park/camera/CameraSpan.h"
+#include "ui/input/CameraBrain.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace game {
 
-/// The camera of the park. It is there once the park is loaded.
-class BeautifyCamera : public Component {
+/// Leads the camera of the park. The player drags the ground, which stays under the finger and glides on when
+/// it is let go, and zooms around the fingers. Others have the camera fly to a place that matters.
+///
+/// It sits on an object of its own: `InputService` switches off that of the camera while the park isn't seen,
+/// and a flight would end with it.
+class BeautifyCamera : public CameraBrain {
  public:
     static Ref<BeautifyCamera> Instance;
 
-    /// Ignored while it moves already. With `offset` it looks a little past the place, as from a path.
-    void MoveTo(Vector3 /*position*/, bool /*immediate*/, float /*seconds*/, float /*multiplier*/,
-                bool /*offset*/) {}
-    /// To where one enters the part of the world that is loaded.
-    void MoveToBiomeCameraPosition(bool /*immediate*/) {}
-    void RestoreDefaultZoom() {}
-    /// At once, and exactly there.
-    void SetPosition(Vector3 /*position*/) {}
-    void SetZoom(float /*zoom*/) {}
+    /// It flies. Until it has arrived, the world takes no touches.
+    bool CameraMoving() const { return _flight.Running(); }
+    /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the place,
+    /// which brings what stands there into the middle. A flight takes so many seconds; when they are more than
+    /// 1 with the multiplier, it arrives earlier and rests.
+    void MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset);
+    /// To where one enters the biome that is loaded.
+    void MoveToBiomeCameraPosition(bool immediate);
+    /// Exactly there, whatever the bounds are.
+    void SetPosition(Vector3 position);
+
+    /// How far away the ground is.
+    float Zoom() const { return _zoom; }
+    void SetZoom(float zoom);
+    void ResetZoom() { SetZoom(_defaultZoom); }
+
+    void Created() override;
+    void ManualUpdate() override;
 
  private:
-    BOOST_DESCRIBE_CLASS(BeautifyCamera, (Component), (), (), ())
+    /// What one finger holds, or the middle between two.
+    struct Grip {
+        std::size_t Fingers = 0;
+        Vector3 Ground;
+        CameraSpan AlongX, AlongZ;
+    };
+
+    Routine Fly(Vector3 to, float seconds, float multiplier);
+    void EnterBiome();
+    bool IsCurrent() const;
+    void RestWhileElsewhere();
+    void ZoomBy(float fingersApart);
+
+    Vector2 Finger() const;
+    bool Pulls() const;
+    void TakeHold(std::size_t fingers);
+    void Follow();
+    void LetGo();
+    void Glide();
+
+    Ref<engine::Camera> _camera;
+    Vector3 _moveToOffset;
+    float _dampingPressThreshold = 0.1f;  // seconds; a shorter touch lets nothing glide
+    float _zoomSpeed = 3;
+    float _minZoom = 25, _defaultZoom = 25, _maxZoom = 50;
+    BOOST_DESCRIBE_CLASS(BeautifyCamera, (CameraBrain), (), (),
+                         (_camera, _moveToOffset, _dampingPressThreshold, _zoomSpeed, _minZoom, _defaultZoom,
+                          _maxZoom))
+
+    float _zoom = 0;
+    float _sizePerZoom = 0;
+    RoutineHandle _flight;
+    Grip _grip;
+    Vector3 _speed;  // cells a second
+    bool _gliding = false;
 };
 
 }  // namespace game

@@ -1,18 +1,23 @@
 #pragma once
 
-#include <boost/describe/class.hpp>
+#include <vector>
 
-#include "core/items/ItemId.h"
+#include "core/items/CountedItem.h"
 
 namespace game {
 
 /// A level of the park, and what it takes to reach the next.
 struct BeautifyLevelData {
-    ItemId NeededItemIdentifier;
+    std::int32_t BeautifyLevel = 1;  // which one it is
+    ItemId NeededItemIdentifier = "BeautifyXp";
     std::int32_t NeededItemAmount = 0;
-    std::int32_t QuestMaximum = 2;  // so many quests for coins run at once
-    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (), (NeededItemIdentifier, NeededItemAmount, QuestMaximum), (),
-                         ())
+    std::int32_t VisitorMaximum = 10;   // so many visitors come at once
+    std::int32_t QuestMaximum = 2;      // so many quests for coins run at once
+    std::vector<BeautifyItem> Rewards;  // for reaching the next
+    BOOST_DESCRIBE_CLASS(BeautifyLevelData, (),
+                         (BeautifyLevel, NeededItemIdentifier, NeededItemAmount, VisitorMaximum, QuestMaximum,
+                          Rewards),
+                         (), ())
 };
 
 }  // namespace game

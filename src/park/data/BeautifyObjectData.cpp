@@ -4,10 +4,12 @@
 #include <stdexcept>
 
 #include "core/items/ItemCatalogue.h"
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "merge/objects/MergeObjectTemplate.h"
+#include "ui/shop/TarrowinMergeShopService.h"
 
 namespace game {
 
@@ -24,6 +26,24 @@ void BeautifyCost::CheckContent() const {
 bool BeautifyObjectVisualData::ConditionFulfilled() const {
     return std::all_of(BeautifyConditions.begin(), BeautifyConditions.end(),
                        [](auto& condition) { return condition.IsMet(); });
+}
+
+bool BeautifyObjectVisualData::UpgradeCostFulfilled() const {
+    return GetService<TarrowinMergeShopService>().CanPay(Prices());
+}
+
+bool BeautifyObjectVisualData::BeautifySubCostsContainItem(const std::string& itemIdentifier) const {
+    const auto prices = Prices();
+    return std::any_of(prices.begin(), prices.end(),
+                       [&](auto& price) { return price.ItemIdentifier == itemIdentifier; });
+}
+
+std::vector<Price> BeautifyObjectVisualData::Prices() const {
+    std::vector<Price> prices;
+    for (auto& costs : BeautifyCosts)
+        for (auto& cost : costs.BeautifySubCosts)
+            prices.push_back({.ItemIdentifier = cost.ItemIdentifier, .ItemAmount = cost.ItemAmount});
+    return prices;
 }
 
 void BeautifyObjectData::CheckContent() const {

@@ -4,10 +4,12 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/statistics/StatisticCondition.h"
+#include "core/items/CountedItem.h"
+#include "core/items/Price.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
+#include "park/data/BeautifyCondition.h"
 
 namespace game {
 
@@ -27,16 +29,31 @@ struct BeautifyCosts {
     BOOST_DESCRIBE_CLASS(BeautifyCosts, (), (CharacterName, BeautifySubCosts), (), ())
 };
 
-/// One stage of a park object.
+/// One stage of a park object. Its object's name is a text with its identifier in the table `Beautify`.
 struct BeautifyObjectVisualData {
     std::int32_t Level = 1;  // the first is how the object looks from the start
     Sprite HUDSprite;
-    std::vector<game::BeautifyCosts> BeautifyCosts;      // all of them are due
-    std::vector<StatisticCondition> BeautifyConditions;  // all of them are met before it can be paid for
-    BOOST_DESCRIBE_CLASS(BeautifyObjectVisualData, (), (Level, HUDSprite, BeautifyCosts, BeautifyConditions),
+    bool ShowInHUD = true;     // while it waits for things of the board, a button beside the park leads there
+    bool HideDisplay = false;  // no marker over it; building it is always shown
+    bool AutoUpgrade = false;  // it pays for itself as soon as it is open and all of its price is there
+    bool AutoFinish = false;   // it is built as soon as it is paid for, and the player may do something else
+    std::vector<game::BeautifyCosts> BeautifyCosts;     // all of them are due
+    std::vector<BeautifyCondition> BeautifyConditions;  // all of them are met before it can be paid for
+    std::vector<BeautifyItem> BeautifyUpgradeRewards;   // for building it
+    BOOST_DESCRIBE_CLASS(BeautifyObjectVisualData, (),
+                         (Level, HUDSprite, ShowInHUD, HideDisplay, AutoUpgrade, AutoFinish, BeautifyCosts,
+                          BeautifyConditions, BeautifyUpgradeRewards),
                          (), ())
 
     bool ConditionFulfilled() const;
+    /// The player has all that it takes, right now.
+    bool UpgradeCostFulfilled() const;
+    /// With "Coin" it tells what is bought from what quests pay for.
+    bool BeautifySubCostsContainItem(const std::string& itemIdentifier) const;
+    /// All that it takes.
+    std::vector<Price> Prices() const;
+    /// The player sees it being built, and can do nothing else.
+    bool IsShownBeingBuilt() const { return !AutoFinish || HideDisplay; }
 };
 
 /// What authors say of a park object. Its key is its identifier everywhere: in the scene, in saves, in

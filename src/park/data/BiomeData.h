@@ -1,18 +1,30 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <cstdint>
+#include <string>
 
 #include "core/Engine.h"
 #include "engine/draw/Picture.h"
+#include "engine/scene/Template.h"
 #include "park/data/BiomeType.h"
 
 namespace game {
 
-/// What authors say of a part of the park's world.
+/// What authors say of a biome: a part of the park's world, of which one is there at a time.
 struct BiomeData {
     game::BiomeType BiomeType = game::BiomeType::None;
-    Sprite LogoSprite;  // shown while it loads
-    BOOST_DESCRIBE_CLASS(BiomeData, (), (BiomeType, LogoSprite), (), ())
+    Template<SceneObject> BiomeScene;  // its ground and all that stands on it
+    Sprite Icon;                       // of the way there
+    Sprite LogoSprite;                 // shown while it loads
+
+    // What opens the way there
+    std::string UnlockStatisticName;
+    std::int32_t UnlockStatisticValue = 0;
+
+    BOOST_DESCRIBE_CLASS(BiomeData, (),
+                         (BiomeType, BiomeScene, Icon, LogoSprite, UnlockStatisticName, UnlockStatisticValue),
+                         (), ())
 };
 
 }  // namespace game

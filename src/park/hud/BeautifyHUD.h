@@ -3,12 +3,15 @@
 #include "ui/Hud.h"
 
 namespace engine {
+class Animation;
 class Button;
-}
+}  // namespace engine
 
 namespace game {
 
-/// What lies on the screen around the park.
+/// What lies on the screen around the park: the way to the board, and a column of buttons at either side. It
+/// knows none of those: each is a prefab in "left" or "right" whose component says when it is seen and what
+/// it opens, such as a `ParkQuestButtons`.
 class BeautifyHUD : public Hud {
  public:
     /// Leads to the merge board. What the board gets flies there.
@@ -17,8 +20,14 @@ class BeautifyHUD : public Hud {
     void Created() override;
 
  private:
-    Ref<Button> _buttonMerge;
-    BOOST_DESCRIBE_CLASS(BeautifyHUD, (Hud), (), (), (_buttonMerge))
+    void GoMerging();
+    Routine Flip();
+    void OpenMap();
+
+    Ref<Button> _buttonMerge, _buttonMap;
+    BOOST_DESCRIBE_CLASS(BeautifyHUD, (Hud), (), (), (_buttonMerge, _buttonMap))
+
+    RoutineHandle _flip;
 };
 
 }  // namespace game

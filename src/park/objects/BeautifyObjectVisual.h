@@ -7,29 +7,57 @@
 #include "engine/scene/Component.h"
 #include "park/data/BeautifyObjectData.h"
 #include "park/data/BeautifyState.h"
+#include "park/objects/BeautifyObjectVisualChange.h"
+
+namespace engine {
+class Animation;
+struct AnimationClip;
+}  // namespace engine
 
 namespace game {
 
 class BeautifyObject;
 
-/// One stage of a park object. It sits below the object, which leads it from state to state.
+/// One stage of a park object. It sits below the object, which leads it from state to state:
+///
+///     { "name": "stage2", "BeautifyObjectVisual": { "changes": [ … ] }, "children": [
+///         { "name": "look", "prefab": "Carousel" }, { "name": "displayPosition", "position": [0, 3, 0] } ] }
+///
+/// Its look is seen once it is built, and until a later stage is. One that stays is seen for good, such as a
+/// fence around what grows.
 class BeautifyObjectVisual : public Component {
  public:
     void Setup(game::BeautifyObject& owner, Shared<const game::BeautifyObjectVisualData> data,
                game::BeautifyState state);
 
     game::BeautifyObject& BeautifyObject() const { return *_owner; }
-    /// None where it only stands in for one.
     const Shared<const game::BeautifyObjectVisualData>& BeautifyObjectVisualData() const { return _data; }
     game::BeautifyState BeautifyState() const { return _state; }
     void SetBeautifyState(game::BeautifyState state) { _state = state; }
 
     /// What the player gets for building it.
-    const std::vector<BeautifyItem>& UpgradeRewards() const { return _upgradeRewards; }
+    const std::vector<BeautifyItem>& UpgradeRewards() const { return _data->BeautifyUpgradeRewards; }
+    /// Above what is to be seen: where its marker floats.
+    SceneObject& DisplayPosition() const;
+
+    bool Stays() const { return _stays; }
+    void ShowLook(bool isSeen);
+    /// Around it, as it is built.
+    void MakeChanges() const;
+    /// The new look arrives, in the way that it has for that. Tells how many seconds this takes.
+    float Arrive();
+    /// As it is after that.
+    void PoseArrived();
 
  private:
-    std::vector<BeautifyItem> _upgradeRewards;
-    BOOST_DESCRIBE_CLASS(BeautifyObjectVisual, (Component), (), (), (_upgradeRewards))
+    Animation& Motion() const;
+
+    Optional<SceneObject> _look, _displayPosition;
+    bool _stays = false;
+    Shared<const AnimationClip> _buildClip;  // of the stage's object; none: it rises from the ground
+    std::vector<BeautifyObjectVisualChange> _changes;
+    BOOST_DESCRIBE_CLASS(BeautifyObjectVisual, (Component), (), (),
+                         (_look, _displayPosition, _stays, _buildClip, _changes))
 
     Ref<game::BeautifyObject> _owner;
     Shared<const game::BeautifyObjectVisualData> _data;

@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "core/analytics/TrackEvent.h"
+#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Version.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/World.h"
 #include "park/camera/BeautifyCamera.h"
@@ -12,6 +16,9 @@
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
+#include "park/popups/PopupLevelUp.h"
+#include "park/popups/PopupUpgradeBeautifyObject.h"
+#include "park/service/ParkLevel.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 
@@ -20,28 +27,81 @@ namespace game {
 REGISTER(BeautifyService);
 
 void BeautifyService::Register() {
-    ServiceCore::Instance->RegisterService<BiomeService>();
     ServiceCore::Instance->RegisterService<GarbageService>();
     PreloadingService::Register();
 }
 
 void BeautifyService::AllRegistered() {
     GetService<SaveService>().Keep(this, "BeautifyServiceSaveData", &BeautifyService::_save);
+    GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &BeautifyService::LeaveObjects);
+    GetService<BiomeService>().OnBiomeLoaded.Add(this, &BeautifyService::SetUpObjects);
+    GetService<StatisticService>().OnStatisticUpdated.Add(this, &BeautifyService::CheckVisualStates);
+    OnBeautifyObjectVisualChanged.Add(this, [this](BeautifyObjectVisual&, BeautifyState state) {
+        if (state == BeautifyState::Finished) CheckVisualStates();  // its reward may pay for another
+    });
 }
 
 Routine BeautifyService::Load() {
+    co_await PreloadData<game::BeautifyLevelData>(_preloadLabelsLevel,
+                                                  {this, [this](Shared<const game::BeautifyLevelData> data) {
+                                                       _beautifyLevelData[data->BeautifyLevel] = data;
+                                                   }});
     co_await PreloadData<game::BeautifyObjectData>(
         _preloadLabelsObject, {this, [this](Shared<const game::BeautifyObjectData> data) {
                                    _beautifyObjectData[data->Name()] = data;
                                }});
+    ResetFaulty();
+    co_await GetService<BiomeService>().LoadFirstBiome();
+}
+
+void BeautifyService::AllInitialized() {
+    GetService<StatisticService>().SetStatistic("BeautifyLevel", _save.BeautifyLevel);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &BeautifyService::ItemChanged);
+}
+
+void BeautifyService::ResetFaulty() {
+    const auto faulty = ReadVersion(_hotfixVersion);
+    if (!faulty || ReadVersion(GetService<SaveService>().PreviousSaveVersion()) > faulty) return;
+    for (auto& identifier : _hotfixBeautifyObjects) {
+        if (!_save.BeautifyObjectSaveData.Remove(identifier)) continue;
+        GetService<StatisticService>().SetStatistic(identifier, 0);
+    }
+}
+
+void BeautifyService::StartBeautify() {
+    auto& input = GetService<InputService>();
+    input.RegisterInputMode(*_inputMode);
+    input.ChangeInputMode(_inputMode->Identifier());
+    auto& statistics = GetService<StatisticService>();
+    statistics.IncreaseStatistic("Open_Beautify", 1);
+    if (statistics.GetStatisticAmount("Open_Beautify") == 1) TrackEvent("Open_Beautify");
+    _save.BeautifyLevel > 0 ? CheckLevelUp() : Level().Begin();
+}
+
+// What stands there
+
+void BeautifyService::SetUpObjects() {
     for (auto* object : App::World().Root().AllInChildren<BeautifyObject>()) {
         if (!object->BeautifyObjectData()) continue;
         const std::string& identifier = object->BeautifyObjectData()->Name();
-        _beautifyObjects[identifier] = object;
         auto& record = _save.BeautifyObjectSaveData[identifier];
         if (!record) record = MakeShared<BeautifyObjectSaveData>(identifier);
+        _beautifyObjects[identifier] = object;
         object->Setup(record);
     }
+    OnBiomeObjectsLoading.Raise(1);
+    OnBiomeObjectsLoaded.Raise();
+}
+
+/// Whatever is being built there ends while it still stands.
+void BeautifyService::LeaveObjects() {
+    for (auto& [identifier, object] : std::exchange(_beautifyObjects, {}))
+        if (object) object->StopBuilding();
+}
+
+void BeautifyService::CheckVisualStates() {
+    for (auto& [identifier, object] : _beautifyObjects)
+        if (object) object->CheckVisualStates();
 }
 
 BeautifyObject* BeautifyService::FindObject(const std::string& identifier) const {
@@ -55,17 +115,44 @@ BeautifyState BeautifyService::StateOf(const game::BeautifyObjectData& object,
     return record && *record ? (*record)->StateOf(stage) : BeautifyObjectSaveData().StateOf(stage);
 }
 
-void BeautifyService::Upgrade(const std::string& identifier, std::int32_t level, bool finish) {
-    auto* object = FindObject(identifier);
-    auto* next = object ? object->GetNextBeautifyObjectVisual() : nullptr;
-    if (!Beautifying() && next && next->BeautifyObjectVisualData()->Level == level) object->Upgrade(finish);
+std::int32_t BeautifyService::VisualLevelOf(const std::string& identifier) const {
+    auto* record = _save.BeautifyObjectSaveData.Find(identifier);
+    return record && *record ? (*record)->VisualLevel : 0;
 }
 
-void BeautifyService::StartBeautify() {
-    auto& input = GetService<InputService>();
-    input.RegisterInputMode(*_inputMode);
-    input.ChangeInputMode(_inputMode->Identifier());
+// Its level
+
+ParkLevel BeautifyService::Level() { return {*this, _save.BeautifyLevel}; }
+bool BeautifyService::CanLevelUp() { return Level().CanRise(); }
+bool BeautifyService::LevelUp() { return Level().Rise(); }
+
+void BeautifyService::CheckLevelUp() {
+    if (CanLevelUp()) OnBeautifyLevelUpPossible.Raise();
 }
+
+void BeautifyService::ItemChanged(const InventoryItem& item, std::int32_t) {
+    const bool isExperience = item.Identifier == _beautifyLevelData.At(1)->NeededItemIdentifier;
+    if (isExperience && _save.BeautifyLevel > 0) CheckLevelUp();
+}
+
+// Paying and building
+
+bool BeautifyService::Upgrade(BeautifyObjectVisual& stage) {
+    auto& object = stage.BeautifyObject();
+    if (Beautifying() || object.GetNextBeautifyObjectVisual() != &stage) return false;
+    if (!object.Upgrade(true)) return false;
+    object.Finish();
+    return true;
+}
+
+void BeautifyService::UpgradeByQuests(const std::string& identifier, std::int32_t level, bool finish) {
+    auto* object = FindObject(identifier);
+    if (Beautifying() || !object || object->Level() != level - 1) return;
+    object->UpgradeByQuests(finish);
+    if (finish) object->Finish();
+}
+
+bool BeautifyService::Finish(BeautifyObject& object) { return !Beautifying() && object.Finish(); }
 
 bool BeautifyService::Beautifying() const {
     return std::any_of(_builds.begin(), _builds.end(), [](auto& build) { return bool(build.Object); });
@@ -105,10 +192,13 @@ BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifi
 }
 
 void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {
-    Log::Info("Offers stage ", stage.BeautifyObjectVisualData()->Level, " of ",
-              stage.BeautifyObject().Name());
+    GetService<PopupService>().OpenPopup<PopupUpgradeBeautifyObject>({stage});
 }
 
-void BeautifyService::OpenLevelUpPopup() { Log::Info("Offers level ", _beautifyLevel + 1, " of the park"); }
+/// What the level takes may have been spent while the popup waited.
+void BeautifyService::OpenLevelUpPopup() {
+    if (CanLevelUp())
+        GetService<PopupService>().OpenPopup<PopupLevelUp>({.BeautifyLevel = BeautifyLevel() + 1});
+}
 
 }  // namespace game

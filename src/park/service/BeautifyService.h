@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -18,16 +19,29 @@ namespace game {
 class BeautifyObject;
 class BeautifyObjectVisual;
 class InputMode;
+class ParkLevel;
+struct InventoryItem;
 
-/// The park: what stands in it, its stages and its level.
+/// The park: what stands in it, how far it is, and its level. The road of a stage:
+///
+/// 1. It is `Locked` until its conditions are met. Each count that rises may do that, and each stage built.
+/// 2. `Unlocked`, it waits to be paid for: by the player with `Upgrade`, by quests, or by itself.
+/// 3. `Upgraded`, it waits to be built. `Finish` does that, in full view: `OnBeautifyingStarted`, the show,
+///    and at its end the count of the object's stages rises and the player gets the stage's rewards. One that
+///    is cut short, by a journey or the end of the game, begins anew another time.
+/// 4. `Finished`, it is told to everybody, and `OnBeautifyingEnded` follows.
+///
+/// `OnBeautifyObjectVisualChanged` tells of each of these states; what is paid for and built at once goes
+/// straight to the last one. Objects know how they pay and build (`BeautifyObject`), `ParkLevel` how the
+/// level rises. The records are here, those of all biomes, because conditions and quests ask for any of them.
 class BeautifyService : public PreloadingService, public IParkLevel {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// The player has all that the next level takes.
+    /// The player has all that the next level takes. Raised again whenever they get more of it.
     Signal<> OnBeautifyLevelUpPossible;
     Signal<std::int32_t /*newLevel*/, const std::vector<BeautifyItem>& /*rewards*/> OnBeautifyLevelUp;
-    /// A park object's build sequence starts and ends.
+    /// A park object's build sequence starts and ends. Those that the player needn't watch raise neither.
     Signal<BeautifyObject&> OnBeautifyingStarted, OnBeautifyingEnded;
     Signal<BeautifyObject&> OnBeautifyPreview;
     Signal<> OnBeautifyPreviewStarted, OnBeautifyPreviewEnded;
@@ -40,29 +54,46 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
     /// The game switches to the park.
     void StartBeautify();
-    std::int32_t BeautifyLevel() const override { return _beautifyLevel; }
+
+    // Its level
+    std::int32_t BeautifyLevel() const override { return std::max(1, _save.BeautifyLevel); }
     const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
         return _beautifyLevelData;
     }
     /// That of the park's level.
     Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
-        return _beautifyLevelData.At(_beautifyLevel);
+        return _beautifyLevelData.At(BeautifyLevel());
     }
+    /// There is another level, and the player has all that it takes.
+    bool CanLevelUp();
+    /// The player pays for the next level and gets the rewards. False, and nothing happens, when they can't.
+    bool LevelUp();
     /// Offers the next level to the player.
     void OpenLevelUpPopup();
 
+    // What stands there
     /// All that authors made for the park, also for parts of its world that are not loaded.
     const Map<std::string, Shared<const game::BeautifyObjectData>>& BeautifyObjectData() const {
         return _beautifyObjectData;
     }
+    /// Those of the part that is loaded.
+    const Map<std::string, Ref<BeautifyObject>>& BeautifyObjects() const { return _beautifyObjects; }
     /// The object of that identifier in the part that is loaded, or none.
     BeautifyObject* FindObject(const std::string& identifier) const;
     /// How far a stage is, wherever its object stands.
     BeautifyState StateOf(const game::BeautifyObjectData& object,
                           const BeautifyObjectVisualData& stage) const;
-    /// Pays for a stage, and with `finish` builds it at once. Nothing happens while a build runs, or when it
-    /// is not the object's next one.
-    void Upgrade(const std::string& identifier, std::int32_t level, bool finish);
+    /// How many stages of an object are built, wherever it stands; 0 where the player has never been.
+    std::int32_t VisualLevelOf(const std::string& identifier) const;
+
+    // Paying and building. Nothing happens while another build runs.
+    /// The player pays for a stage, and it is built at once. False when it is not its object's next one, not
+    /// open, or they lack something.
+    bool Upgrade(BeautifyObjectVisual& stage);
+    /// Quests have brought all that a stage takes. With `finish` it is built at once.
+    void UpgradeByQuests(const std::string& identifier, std::int32_t level, bool finish);
+    /// Builds what is paid for. False when nothing is.
+    bool Finish(BeautifyObject& object);
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
@@ -77,24 +108,34 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void StartPreview();
     void EndPreview();
 
-    /// The biome and garbage services belong to the park, so it registers them, not the root.
+    /// The garbage service belongs to the park, so it registers it, not the root.
     void Register() override;
     void AllRegistered() override;
+    void AllInitialized() override;
 
  private:
     Routine Load() override;
+    void ResetFaulty();
+    void SetUpObjects();
+    void LeaveObjects();
+    void CheckVisualStates();
+    ParkLevel Level();
+    void CheckLevelUp();
+    void ItemChanged(const InventoryItem& item, std::int32_t);
+
+    Ref<game::InputMode> _inputMode;
+    std::vector<std::string> _preloadLabelsObject{"park objects"}, _preloadLabelsLevel{"park levels"};
+    /// Objects that saves of this version and of those before it may have wrong: they begin anew.
+    std::string _hotfixVersion;
+    std::vector<std::string> _hotfixBeautifyObjects;
+    BeautifySaveData _save;  // scenes may say how a new player finds the park
+    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
+                         (_inputMode, _preloadLabelsObject, _preloadLabelsLevel, _hotfixVersion,
+                          _hotfixBeautifyObjects, _save))
 
     Map<std::int32_t, Shared<const game::BeautifyLevelData>> _beautifyLevelData;
-
-    std::int32_t _beautifyLevel = 1;
-    Ref<game::InputMode> _inputMode;
-    std::vector<std::string> _preloadLabelsObject{"park objects"};
-    BOOST_DESCRIBE_CLASS(BeautifyService, (PreloadingService), (), (),
-                         (_beautifyLevel, _beautifyLevelData, _inputMode, _preloadLabelsObject))
-
-    BeautifySaveData _save;
     Map<std::string, Shared<const game::BeautifyObjectData>> _beautifyObjectData;
-    Map<std::string, Ref<BeautifyObject>> _beautifyObjects;  // that are there
+    Map<std::string, Ref<BeautifyObject>> _beautifyObjects;
 
     /// The screen belongs to the object, not to the park: on a journey it goes with what is left behind.
     struct Build {

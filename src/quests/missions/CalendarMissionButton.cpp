@@ -1,6 +1,7 @@
 #include "quests/missions/CalendarMissionButton.h"
 
 #include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -18,6 +19,7 @@ void CalendarMissionButton::Created() {
         this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, Layer); });
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this,
                                                                       &CalendarMissionButton::ShowCharacter);
+    ServiceCore::Instance->OnAllInitialized.Add(this, &CalendarMissionButton::ShowCharacter);
     ShowCharacter();
 }
 

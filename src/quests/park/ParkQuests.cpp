@@ -82,7 +82,8 @@ void ParkQuests::PayAll() {
 /// Refused while something else is being built; then the end of that calls again.
 void ParkQuests::Pay(const QuestSeriesSaveData& series) {
     const bool isSeen = GameManager::Instance->GameState() == GameState::Beautify;
-    GetService<BeautifyService>().Upgrade(series.BeautifyObject->Name(), series.VisualData->Level, isSeen);
+    GetService<BeautifyService>().UpgradeByQuests(series.BeautifyObject->Name(), series.VisualData->Level,
+                                                  isSeen);
 }
 
 void ParkQuests::Finish(QuestSeriesSaveData& series) {

@@ -62,7 +62,7 @@ void QuestEntries::Deliver(const Ref<QuestViewModel>& card) {
 
 std::vector<HeaderEntry> QuestEntries::HeaderEntries(SceneObject& row) {
     UpdateCards(row);
-    UpdateOffer(row);
+    SpecialQuestStartViewModel::Update(_offer, _specialQuestStartViewModelPrefab, row);
     std::vector<HeaderEntry> entries;
     if (_offer) entries.push_back({.Place = HeaderPlace::Offer, .Object = _offer->Object()});
     for (auto& card : _cards) {
@@ -103,17 +103,6 @@ void QuestEntries::AddCard(const Shared<QuestSaveData>& quest, SceneObject& row)
     _cards.push_back(card);
     card->SetQuestData(quest, GetService<QuestService>().RewardsFor(*quest));
     card->ButtonSubmit().OnClicked.Add(this, [this, card] { Deliver(card); });
-}
-
-void QuestEntries::UpdateOffer(SceneObject& row) {
-    auto& service = GetService<SpecialQuestService>();
-    auto& waiting = service.UnlockedSpecialQuests();
-    const bool isOffered = !service.ActiveSpecialQuest() && !waiting.empty();
-    const auto quest = isOffered ? waiting[0] : nullptr;
-    if (_offer && _offer->Quest() != quest) std::exchange(_offer, nullptr)->Object().Destroy();
-    if (!quest || _offer) return;
-    _offer = Instantiate(_specialQuestStartViewModelPrefab, row);
-    _offer->SetData(quest);
 }
 
 }  // namespace game

@@ -31,7 +31,6 @@ class QuestEntries : public Service, public virtual IHeaderEntries {
 
     void UpdateCards(SceneObject& row);
     void AddCard(const Shared<QuestSaveData>& quest, SceneObject& row);
-    void UpdateOffer(SceneObject& row);
 
     Template<QuestViewModel> _questViewModelPrefab, _specialQuestViewModelPrefab;
     Template<SpecialQuestStartViewModel> _specialQuestStartViewModelPrefab;

@@ -4,6 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "quests/special/SpecialQuestService.h"
 #include "quests/views/PopupSpecialQuest.h"
 #include "ui/popup/PopupService.h"
 
@@ -15,6 +16,19 @@ void SpecialQuestStartViewModel::Created() {
     constexpr int Layer = 30;
     Need<Button>().OnClicked.Add(
         this, [this] { GetService<PopupService>().OpenPopup<PopupSpecialQuest>({_quest}, Layer); });
+}
+
+void SpecialQuestStartViewModel::Update(Ref<SpecialQuestStartViewModel>& entry,
+                                        const Template<SpecialQuestStartViewModel>& prefab,
+                                        SceneObject& parent) {
+    auto& service = GetService<SpecialQuestService>();
+    auto& waiting = service.UnlockedSpecialQuests();
+    const bool isOffered = !service.ActiveSpecialQuest() && !waiting.empty();
+    const auto quest = isOffered ? waiting[0] : nullptr;
+    if (entry && entry->_quest != quest) std::exchange(entry, nullptr)->Object().Destroy();
+    if (!quest || entry) return;
+    entry = Instantiate(prefab, parent);
+    entry->SetData(quest);
 }
 
 void SpecialQuestStartViewModel::SetData(const Shared<const SpecialQuestData>& quest) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Interface.h"
 #include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
 #include "story/comics/ComicPage.h"
 #include "story/CutsceneService.h"
 
@@ -66,13 +67,14 @@ Routine ComicPopup::Closing() {
 }
 
 void ComicPopup::PrepareThePark() const {
+    const SceneObject& park = GetService<BiomeService>().ParkWorld();
     if (auto& camera = BeautifyCamera::Instance) {
-        camera->SetPosition(_cameraPosition);
+        camera->SetPosition(park.ToWorld(_cameraPosition));
         camera->SetZoom(_cameraZoom);
     }
     auto& cast = GetService<CutsceneService>().CutsceneObjects();
     for (auto& [name, position] : _castPositions) {
-        if (auto* character = cast.Find(name)) (*character)->SetPosition(position);
+        if (auto* character = cast.Find(name)) (*character)->SetPosition(park.ToWorld(position));
     }
 }
 

@@ -41,7 +41,7 @@ class ComicPopup : public Popup<ComicPopupData> {
 
     Ref<SceneObject> _pageContainer;
     Ref<Button> _skipButton, _fullPageButton;
-    Vector3 _cameraPosition;
+    Vector3 _cameraPosition;  // in the park, like the others
     float _cameraZoom = 0;
     Map<std::string, Vector3> _castPositions;
     BOOST_DESCRIBE_CLASS(ComicPopup, (BasePopup), (), (),

@@ -6,6 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "story/comics/ComicPopup.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -28,17 +29,23 @@ void ComicService::StartIntro() {
 void ComicService::CheckForUnlockedComic() {
     if (_activeComicData) return;
     for (auto& comic : _comics) {
-        if (!IsFinished(comic->Identifier) && comic->IsUnlocked() && !comic->IsLocked())
-            return StartComic(comic->Identifier);
+        if (IsFinished(comic->Identifier) || !comic->IsUnlocked() || comic->IsLocked()) continue;
+        _activeComicData = comic;
+        return GetService<PopupGate>().Open({this, &ComicService::Show});
     }
 }
 
 void ComicService::StartComic(const std::string& identifier) {
     const auto comic = Find(identifier);
     if (_activeComicData || !comic || IsFinished(identifier)) return;
-    constexpr std::int32_t AboveOthers = 20;
-    auto& popup = GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = comic->Pages}, AboveOthers);
     _activeComicData = comic;
+    Show();
+}
+
+void ComicService::Show() {
+    constexpr std::int32_t AboveOthers = 20;
+    auto& popup =
+        GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages}, AboveOthers);
     popup.OnClose.Add(this, &ComicService::ComicClosed);
 }
 

@@ -24,7 +24,7 @@ class ComicService : public InitializableService {
 
     /// All that there are, the first one first.
     const std::vector<Shared<const ComicData>>& Comics() const { return _comics; }
-    /// The one that is shown, or that waits until other popups are closed.
+    /// The one that is shown, or that waits until the player has eyes for it.
     const Shared<const ComicData>& ActiveComicData() const { return _activeComicData; }
     bool IsFinished(const std::string& identifier) const;
 
@@ -39,6 +39,7 @@ class ComicService : public InitializableService {
 
     Shared<const ComicData> Find(const std::string& identifier) const;
     void CheckForUnlockedComic();
+    void Show();
     void ComicClosed();
 
     std::vector<Shared<const ComicData>> _comics;

@@ -29,6 +29,7 @@ void BaseDisplay::Appear() {
 Tween BaseDisplay::Disappear() { return Tween(*this).Scale(0, 0.15, Ease::InBack); }
 
 void BaseDisplay::UpdatePosition() {
+    if (_place.GoesWithTarget && !Target()) return Remove();
     const InputMode* mode = GetService<InputService>().InputMode();
     if (_place.IsStatic || !Target() || !mode || !Object().Active()) return;
     const Vector3 place = TargetPosition() + _offset;

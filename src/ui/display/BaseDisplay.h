@@ -15,13 +15,14 @@ struct BaseDisplayData {
     Ref<SceneObject> DisplayTarget;
     bool IsWorldSpace = false;  // stands in the world, not on the screen
     bool IsStatic = false;      // finds its place itself
-    Vector3 DisplayOffset;      // from the target, in the world's units
+    bool GoesWithTarget = false;
+    Vector3 DisplayOffset;  // from the target, in the world's units
     Callback<BaseDisplay&> OnDisplayFinished;
 };
 
 /// A marker that belongs to a thing of the world and stays with it on the screen. Displays derive from
 /// `Display`. It is seen while the input mode is current that its prefab names; once its target is gone, it
-/// stays where it was until somebody removes it.
+/// stays where it was until somebody removes it, unless it goes with that.
 class BaseDisplay : public Component {
  public:
     /// Only DisplayService calls it, once.

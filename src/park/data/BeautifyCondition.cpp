@@ -1,0 +1,22 @@
+#include "park/data/BeautifyCondition.h"
+
+#include <stdexcept>
+
+#include "core/services/GetService.h"
+#include "park/service/BeautifyService.h"
+
+namespace game {
+
+bool BeautifyCondition::IsMet() const {
+    if (BeautifyConditionType == game::BeautifyConditionType::Statistic) return StatisticCondition::IsMet();
+    return GetService<BeautifyService>().VisualLevelOf(BeautifyObjectIdentifier) >= BeautifyObjectLevel;
+}
+
+void BeautifyCondition::CheckContent() const {
+    const bool asksForCount = BeautifyConditionType == game::BeautifyConditionType::Statistic;
+    if ((asksForCount ? StatisticName : BeautifyObjectIdentifier).empty())
+        throw std::runtime_error(asksForCount ? "it needs a StatisticName"
+                                              : "it needs a BeautifyObjectIdentifier");
+}
+
+}  // namespace game

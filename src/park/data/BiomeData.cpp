@@ -1,0 +1,9 @@
+#include "park/data/BiomeData.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(BiomeData);
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "park/displays/BeautifyDisplay.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(BeautifyDisplay);
+
+namespace {
+
+/// What has been brought for it is there, so there is nothing more to ask the player.
+bool OnlyWaitsForBuilding(const BeautifyObjectVisual& stage) {
+    return stage.BeautifyState() == BeautifyState::Upgraded &&
+           !stage.BeautifyObjectVisualData()->BeautifySubCostsContainItem("Coin");
+}
+
+}  // namespace
+
+void BeautifyDisplay::Created() { _button->OnClicked.Add(this, &BeautifyDisplay::Press); }
+
+void BeautifyDisplay::Refresh() {
+    const bool isPaid = OnlyWaitsForBuilding(*Data().BeautifyObjectVisual);
+    _ground->SetSprite(isPaid ? _spriteUpgraded : _spriteUnlocked);
+    _light->SetActive(isPaid);
+    _tick->SetActive(isPaid);
+}
+
+void BeautifyDisplay::Press() {
+    auto& park = GetService<BeautifyService>();
+    if (park.Beautifying() || !Data().BeautifyObjectVisual) return;
+    auto& stage = *Data().BeautifyObjectVisual;
+    if (!OnlyWaitsForBuilding(stage)) return park.OpenBeautifyUpgradePopup(stage);
+    if (park.Finish(stage.BeautifyObject()))
+        GetService<SoundService>().PlaySound("Effects", "Beautify_Finish");
+}
+
+}  // namespace game

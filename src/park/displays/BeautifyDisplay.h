@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/Picture.h"
+#include "ui/display/Display.h"
+
+namespace engine {
+class Button;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+class BeautifyObjectVisual;
+
+struct BeautifyDisplayData {
+    Ref<game::BeautifyObjectVisual> BeautifyObjectVisual;  // the stage that it stands above
+};
+
+/// The marker above a park object that can grow. A tap shows what its next stage takes, or builds the stage
+/// where all has been brought for it already: then the marker shines. `StageMarkers` opens and removes it.
+class BeautifyDisplay : public Display<BeautifyDisplayData> {
+ public:
+    void Created() override;
+
+ private:
+    void Refresh() override;
+    void Press();
+
+    Ref<Button> _button;
+    Ref<Image> _ground;
+    Ref<SceneObject> _light, _tick;
+    Sprite _spriteUnlocked, _spriteUpgraded;
+    BOOST_DESCRIBE_CLASS(BeautifyDisplay, (BaseDisplay), (), (),
+                         (_button, _ground, _light, _tick, _spriteUnlocked, _spriteUpgraded))
+};
+
+}  // namespace game

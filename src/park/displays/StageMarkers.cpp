@@ -1,0 +1,51 @@
+#include "park/displays/StageMarkers.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "park/displays/BeautifyDisplay.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
+#include "ui/display/DisplayService.h"
+
+namespace game {
+
+REGISTER(StageMarkers);
+
+namespace {
+
+bool WantsMarker(const BeautifyObjectVisual& stage) {
+    const auto state = stage.BeautifyState();
+    const bool isNext = state == BeautifyState::Unlocked || state == BeautifyState::Upgraded;
+    return isNext && !stage.BeautifyObjectVisualData()->HideDisplay;
+}
+
+}  // namespace
+
+void StageMarkers::AllRegistered() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBiomeObjectsLoaded.Add(this, &StageMarkers::ShowAll);
+    park.OnBeautifyObjectVisualChanged.Add(
+        this, [this](BeautifyObjectVisual& stage, BeautifyState) { Show(stage.BeautifyObject()); });
+    // One that was cut short is still to be built.
+    park.OnBeautifyingEnded.Add(this, [this](BeautifyObject& object) { Show(object); });
+}
+
+void StageMarkers::ShowAll() {
+    for (auto& [identifier, object] : GetService<BeautifyService>().BeautifyObjects()) Show(*object);
+}
+
+void StageMarkers::Show(const BeautifyObject& object) {
+    if (!object.BeautifyObjectData()) return;
+    auto& marker = _markers[object.BeautifyObjectData()->Name()];
+    auto* stage = object.GetNextVisualBeautifyObjectVisual();
+    const bool isWanted = stage && WantsMarker(*stage);
+    if (marker && isWanted && marker->Data().BeautifyObjectVisual == stage)
+        return marker->UpdateData({stage});
+    if (auto old = std::exchange(marker, nullptr)) old->Remove();
+    if (!isWanted) return;
+    marker = GetService<DisplayService>().InitDisplay<BeautifyDisplay>(
+        {.DisplayTarget = stage->DisplayPosition(), .GoesWithTarget = true}, {stage});
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "merge/objects/QuestObjective.h"
+
+namespace game {
+
+struct BeautifyObjectVisualData;
+
+/// What the player is to bring next for a stage of the park.
+struct StageQuest {
+    std::vector<QuestObjective> Objectives;
+    bool IsLast = false;  // with it, the stage is paid for
+
+    bool IsReady() const {
+        return std::all_of(Objectives.begin(), Objectives.end(),
+                           [](auto& objective) { return objective.IsFulfilled(); });
+    }
+};
+
+/// Knows what is asked for where a stage is paid for with things of the board.
+class IStageQuests {
+ public:
+    virtual ~IStageQuests() = default;
+
+    /// None for a stage that costs coins, isn't open, or has all that it takes.
+    virtual std::optional<StageQuest> QuestFor(const BeautifyObjectVisualData& stage) const = 0;
+    /// Takes what it asks for from the board. False, and nothing happens, when something is missing.
+    virtual bool HandIn(const BeautifyObjectVisualData& stage) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "park/popups/PopupLevelUp.h"
+
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "park/popups/LevelRewards.h"
+#include "park/popups/LevelUpRewardEntry.h"
+#include "park/service/BeautifyService.h"
+
+namespace game {
+
+REGISTER(PopupLevelUp);
+
+void PopupLevelUp::Fill() {
+    _headerText->SetText(Loca::Number(Data().BeautifyLevel));
+    _rewards->ShowNextLevel();
+    for (auto& entry : _rewards->Entries()) entry->Hide();
+}
+
+Routine PopupLevelUp::Opening() {
+    co_await Popup::Opening();
+    for (auto& entry : _rewards->Entries()) {
+        entry->PopIn();
+        co_await Seconds(0.35);
+    }
+}
+
+void PopupLevelUp::Close() {
+    if (!IsClosing()) GetService<BeautifyService>().LevelUp();
+    Popup::Close();
+}
+
+}  // namespace game

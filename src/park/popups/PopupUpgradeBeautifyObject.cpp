@@ -1,0 +1,102 @@
+#include "park/popups/PopupUpgradeBeautifyObject.h"
+
+#include "core/GameManager.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/popups/LevelUpRewardEntry.h"
+#include "park/popups/PopupUpgradeBeautifyCoinSlider.h"
+#include "park/popups/PopupUpgradeBeautifyObjectMission.h"
+#include "park/service/BeautifyService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupUpgradeBeautifyObject);
+
+void PopupUpgradeBeautifyObject::Fill() {
+    auto& stage = *Data().BeautifyObjectVisual;
+    _headerText->SetText(Loca::Get(LocaTable::Beautify, stage.BeautifyObject().BeautifyObjectData()->Name()));
+    _button->OnClicked.Add(this, &PopupUpgradeBeautifyObject::Press);
+    ShowRewards();
+    Refresh();
+    // So that it is seen above the popup.
+    constexpr Vector3 Beside{2.5f, 0, 2.5f};
+    if (auto& camera = BeautifyCamera::Instance)
+        camera->MoveTo(stage.DisplayPosition().Position() + Beside, false, 0.5, 2, true);
+}
+
+void PopupUpgradeBeautifyObject::ShowRewards() {
+    auto& rewards = Data().BeautifyObjectVisual->UpgradeRewards();
+    _rewards->SetActive(!rewards.empty());
+    for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+}
+
+void PopupUpgradeBeautifyObject::Refresh() {
+    _quest = GetService<IStageQuests>().QuestFor(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
+    ShowPrice();
+    const std::string key = ButtonKey();
+    _buttonText->SetText(Loca::Get(LocaTable::Popup, key));
+    _buttonIcon->SetSprite(key == "upgrade_beautify_button_to_merge_grid" ? _spriteMerge : _spriteBuild);
+}
+
+void PopupUpgradeBeautifyObject::ShowPrice() {
+    auto& stage = *Data().BeautifyObjectVisual;
+    const bool isPaid = stage.BeautifyState() == BeautifyState::Upgraded;
+    _neededItemHeaderText->SetText(isPaid ? Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_paid")
+                                          : Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_header"));
+    for (std::size_t i = 0; i < _contentParent->ChildCount(); ++i) _contentParent->Child(i).SetActive(false);
+    _contentParent->DestroyChildren();
+    if (isPaid) return;
+    if (_quest) {
+        for (auto& objective : _quest->Objectives)
+            Instantiate(_contentPrefab, *_contentParent).Setup(objective);
+    } else {
+        for (auto& price : stage.BeautifyObjectVisualData()->Prices())
+            Instantiate(_coinSliderPrefab, *_contentParent).Setup(price);
+    }
+}
+
+std::string PopupUpgradeBeautifyObject::ButtonKey() const {
+    if (_quest && _quest->IsReady() && !_quest->IsLast) return "upgrade_beautify_button_solve_sub_quest";
+    const bool builds = _quest ? _quest->IsReady() : CanBuild();
+    return builds ? "upgrade_beautify_button_upgrade" : "upgrade_beautify_button_to_merge_grid";
+}
+
+/// Either it is paid for, whatever the player holds now, or they have all that it takes.
+bool PopupUpgradeBeautifyObject::CanBuild() const {
+    auto& stage = *Data().BeautifyObjectVisual;
+    return stage.BeautifyState() == BeautifyState::Upgraded ||
+           stage.BeautifyObjectVisualData()->UpgradeCostFulfilled();
+}
+
+void PopupUpgradeBeautifyObject::Press() {
+    if (_quest && _quest->IsReady()) return HandIn();
+    if (!_quest && CanBuild()) return Build();
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    CloseAtOnce();
+}
+
+void PopupUpgradeBeautifyObject::HandIn() {
+    const bool isHandedIn =
+        GetService<IStageQuests>().HandIn(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
+    isHandedIn && _quest->IsLast ? Close() : Refresh();
+}
+
+void PopupUpgradeBeautifyObject::Build() {
+    auto& park = GetService<BeautifyService>();
+    auto& stage = *Data().BeautifyObjectVisual;
+    const bool isPaid = stage.BeautifyState() == BeautifyState::Upgraded;
+    // Refused while something else is being built.
+    if (!(isPaid ? park.Finish(stage.BeautifyObject()) : park.Upgrade(stage))) return Refresh();
+    GetService<SoundService>().PlaySound("Effects", "Beautify_Finish");
+    Close();
+}
+
+}  // namespace game
