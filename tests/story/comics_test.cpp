@@ -1,5 +1,8 @@
 #include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
+#include "park/camera/BeautifyCamera.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/comics/ComicService.h"
 #include "support/StartedGame.h"
@@ -131,12 +134,15 @@ TEST_F(Unlocked, OneComicAtATimeBeginsWithTheCountThatItWaitsFor) {
     EXPECT_EQ(Shown(), "");
 }
 
-TEST_F(Unlocked, AfterwardsTheCastStandsWhereTheStoryGoesOn) {
+TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
     Service().StartComic("First");
     game.Seconds(0.5);
     game.Tap("closeButton");
     game.Seconds(1);
-    EXPECT_EQ(game.Find("heroine").Position() - game.Find("parkWorld").Position(), Vector3(-8.5f, 0, 0));
+    auto& camera = *BeautifyCamera::Instance;
+    EXPECT_EQ(camera.Zoom(), 35);
+    const auto heroine = App::Stage().PlaceOnScreen(game.Find("heroine"));
+    EXPECT_TRUE(heroine && Rect(0, 0, ScreenSize.x, ScreenSize.y).Contains(*heroine));
 }
 
 }  // namespace
