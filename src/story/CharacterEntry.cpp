@@ -4,6 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -37,6 +38,17 @@ void CharacterEntry::ShowFigure(const StoryCharacter& character, StoryCharacterA
     }
     _characterAnimator = Instantiate(character.CharacterPrefab, *_animatedParent);
     _characterAnimator->SetBool(NameOf(animation), true);
+}
+
+void CharacterEntry::SetMood(StoryCharacterAnimation animation) {
+    if (!_characterAnimator) return;
+    _characterAnimator->ClearBools();
+    _characterAnimator->SetBool(NameOf(animation), true);
+}
+
+void CharacterEntry::TintPicture(const Color& color, double seconds) {
+    Tween(_spriteImage).Color(color, seconds);
+    if (_characterAnimator) Tween(_characterAnimator->Need<Image>()).Color(color, seconds);
 }
 
 void CharacterEntry::FadeOut() { Need<Animation>().Play(_closeAnimationName); }

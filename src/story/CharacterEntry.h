@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 #include "story/StoryCharacterAnimation.h"
 
@@ -20,6 +21,10 @@ struct StoryCharacter;
 class CharacterEntry : public Component {
  public:
     void Setup(const StoryCharacter& character, StoryCharacterAnimation animation, bool showName);
+    /// Of whoever is shown.
+    void SetMood(StoryCharacterAnimation animation);
+    /// The figure alone, without frame and name.
+    void TintPicture(const Color& color, double seconds);
     void FadeOut();
 
  private:

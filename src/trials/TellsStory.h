@@ -1,22 +1,33 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 
 namespace game {
 
-/// A button of a test scene that lets the game believe that a story is told for some seconds.
+struct StoryDialogue;
+
+/// A button of a test scene that shows a dialogue, as often as one likes.
 class TellsStory : public Component {
  public:
     void Created() override;
+    void SetDialogue(Shared<const StoryDialogue> dialogue);
 
  private:
-    Routine Tell();
+    Shared<const StoryDialogue> _dialogue;
+    BOOST_DESCRIBE_CLASS(TellsStory, (Component), (), (), (_dialogue))
+};
 
-    float _seconds = 3;
-    BOOST_DESCRIBE_CLASS(TellsStory, (Component), (), (), (_seconds))
+/// Fills its object with such buttons, one for each dialogue that there is.
+class TellsAllStories : public Component {
+ public:
+    void Started() override;
 
-    RoutineHandle _telling;
+ private:
+    Template<TellsStory> _button;
+    BOOST_DESCRIBE_CLASS(TellsAllStories, (Component), (), (), (_button))
 };
 
 }  // namespace game

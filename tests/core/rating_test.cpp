@@ -4,8 +4,8 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "story/StoryService.h"
 #include "support/StartedGame.h"
+#include "support/Story.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -56,11 +56,11 @@ TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
 TEST_F(Rating, WaitsForPopupsAndForTheStoryThatTheyLeadTo) {
     game.Tap("settingsButton");
     Begin(4);
-    GetService<StoryService>().SetStoryActive(true);
+    TellStory();
     GetService<PopupService>().CloseAllPopup();
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupRating"));
-    GetService<StoryService>().SetStoryActive(false);
+    EndStory();
     game.Frames(2);
     EXPECT_TRUE(game.TryFind("PopupRating"));
 }

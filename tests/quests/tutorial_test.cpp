@@ -17,13 +17,9 @@ using namespace game;
 
 namespace {
 
-/// A new player, who begins in the park, behind the intro.
+/// A new player, who begins in the park.
 struct Tutorials : StartedGame {
-    Tutorials() : StartedGame("Main") {
-        game.Seconds(1);
-        game.Tap("closeButton");
-        game.Seconds(1);
-    }
+    Tutorials() : StartedGame("Tutorials") { game.Seconds(1); }
 
     static TutorialService& Service() { return GetService<TutorialService>(); }
     static std::string Active() {

@@ -5,8 +5,8 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "story/CutsceneService.h"
-#include "story/StoryService.h"
 #include "support/StartedGame.h"
+#include "support/Story.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
@@ -29,7 +29,6 @@ struct CanvasesTest : StartedGame {
 
     void Happen(const std::string& what) {
         auto& cutscenes = GetService<CutsceneService>();
-        auto& stories = GetService<StoryService>();
         auto& park = GetService<BeautifyService>();
         auto& customization = GetService<CustomizationService>();
         auto build = [&](bool starts, const char* name) {
@@ -40,8 +39,8 @@ struct CanvasesTest : StartedGame {
             {"cutscene",
              [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted.Raise(Scene); }},
             {"/cutscene", [&] { cutscenes.SetCutscenePlaying(false), cutscenes.OnCutsceneEnded.Raise(); }},
-            {"story", [&] { stories.SetStoryActive(true), stories.OnStoryTriggered.Raise("Trial"); }},
-            {"/story", [&] { stories.SetStoryActive(false), stories.OnStorySeen.Raise("Trial"); }},
+            {"story", TellStory},
+            {"/story", EndStory},
             {"fountain", [&] { build(true, "fountain"); }},
             {"/fountain", [&] { build(false, "fountain"); }},
             {"path", [&] { build(true, "path"); }},
@@ -83,7 +82,7 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         {"fountain rating /fountain /popup", "none some some all"},
         {"popup cutscene /cutscene /popup", "all none popups all"},
         {"popup fountain /fountain /popup", "all none popups all"},
-        {"rating story /popup /story", "some popups popups all"},
+        {"rating story /popup /story", "some some popups all"},
         {"rating cutscene /popup /cutscene", "some none none all"},
         {"rating fountain /popup /fountain", "some none none all"},
         {"popup cutscene /cutscene story /popup /story", "all none popups popups popups all"},

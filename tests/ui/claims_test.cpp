@@ -11,8 +11,8 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "story/CutsceneService.h"
-#include "story/StoryService.h"
 #include "support/StartedGame.h"
+#include "support/Story.h"
 #include "trials/TrialPopup.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
@@ -170,8 +170,7 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
         {[&] { Input().DeactivateInput(); }, [&] { Input().ActivateInput(); }},
         {[&] { root.StartBlur(); }, [&] { root.EndBlur(); }},
         {[&] { park.StartBuild(house); }, [&] { park.EndBuild(house); }},
-        {[] { GetService<StoryService>().SetStoryActive(true); },
-         [] { GetService<StoryService>().SetStoryActive(false); }},
+        {TellStory, EndStory},
         {[] { GetService<CutsceneService>().SetCutscenePlaying(true); },
          [] { GetService<CutsceneService>().SetCutscenePlaying(false); }},
         {[] { GetService<PopupService>().OpenPopup<TrialPopup>({.HidesCanvases = true}); },

@@ -9,8 +9,8 @@
 #include "shop/IAPService.h"
 #include "shop/OfferService.h"
 #include "story/CutsceneService.h"
-#include "story/StoryService.h"
 #include "support/StartedGame.h"
+#include "support/Story.h"
 #include "trials/TrialEvent.h"
 #include "trials/TrialOffer.h"
 #include "ui/popup/PopupGate.h"
@@ -50,7 +50,7 @@ TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
         is ? park.StartBuild(house) : park.EndBuild(house);
     };
     const std::pair<const char*, std::function<void(bool)>> cases[] = {
-        {"a story", [](bool is) { GetService<StoryService>().SetStoryActive(is); }},
+        {"a story", [](bool is) { is ? TellStory() : EndStory(); }},
         {"a cutscene", [](bool is) { GetService<CutsceneService>().SetCutscenePlaying(is); }},
         {"a building", build},
     };
@@ -91,9 +91,9 @@ TEST_F(GateTest, OfThePopupsThatSellOnlyTheBestIsHeld) {
     };
     auto& gate = GetService<PopupGate>();
     for (auto& [held, expected] : cases) {
-        GetService<StoryService>().SetStoryActive(true);
+        TellStory();
         for (auto& name : held) gate.OpenPayment(name, Opens(name));
-        GetService<StoryService>().SetStoryActive(false);
+        EndStory();
         game.Seconds(1);
         EXPECT_EQ(TakeOpened(), expected);
     }
@@ -123,7 +123,9 @@ struct EventPopupsTest : StartedGame {
 TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
     game.Tap("story");
     game.Seconds(2.5);
-    EXPECT_EQ(Seen(), "") << "nobody disturbs a story";
+    EXPECT_EQ(Seen(), "StoryPopup") << "nobody disturbs a story";
+    game.Tap("skipButton");
+    game.Seconds(0.25);
     for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
         EXPECT_EQ(See(), expected);
         if (expected != std::string("hunt start")) EXPECT_TRUE(IsBusy()) << expected;
@@ -239,7 +241,7 @@ struct OfferPopupsTest : EventPopupsTest {
 };
 
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
-    GetService<StoryService>().SetStoryActive(true);  // which keeps the events away, but no offers
+    ScreenClaim show(&Owner(), {.HoldsPopups = true});  // which keeps the events away, but no offers
     auto& begins = GetService<OfferService>().OnOfferActivate;
     begins.Raise(Offer(true, true));
     begins.Raise(Offer(true, false));

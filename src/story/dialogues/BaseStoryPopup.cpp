@@ -1,0 +1,26 @@
+#include "story/dialogues/BaseStoryPopup.h"
+
+#include "core/services/GetService.h"
+#include "story/dialogues/SingleStoryPopup.h"
+#include "story/dialogues/StoryPopup.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+PopupManner BaseStoryPopup::Manner() const {
+    return {.OpenClip = "Story_Open",
+            .CloseClip = "Story_Close",
+            .OpenSeconds = 0.3,
+            .Screen = {.Shows = Canvases{CanvasName::Popup}, .HoldsPopups = true, .Blurs = true}};
+}
+
+void OpenStoryPopup(const Shared<const StoryDialogue>& dialogue) {
+    auto& popups = GetService<PopupService>();
+    if (dialogue->DialogueType == StoryDialogueType::Single) {
+        popups.OpenPopup<SingleStoryPopup>({dialogue});
+    } else {
+        popups.OpenPopup<StoryPopup>({dialogue});
+    }
+}
+
+}  // namespace game

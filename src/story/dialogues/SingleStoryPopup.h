@@ -1,0 +1,27 @@
+#pragma once
+
+#include "story/dialogues/BaseStoryPopup.h"
+
+namespace game {
+
+class DialoguePartView;
+
+/// A column of speech, thoughts and pictures that grows by one with every tap, wherever that is. After the
+/// last one it waits for its close button, so that there is time to look at it all.
+class SingleStoryPopup : public BaseStoryPopup {
+ private:
+    void Fill() override;
+    void NextClick();
+
+    Ref<Button> _nextButton, _skipButton;
+    Ref<SceneObject> _ending;  // what is there after the last line
+    Ref<SceneObject> _dialoguePartParent;
+    Template<DialoguePartView> _dialoguePartPrefabLeft, _dialoguePartPrefabRight, _dialoguePartPrefabImage;
+    BOOST_DESCRIBE_CLASS(SingleStoryPopup, (BaseStoryPopup), (), (),
+                         (_nextButton, _skipButton, _ending, _dialoguePartParent, _dialoguePartPrefabLeft,
+                          _dialoguePartPrefabRight, _dialoguePartPrefabImage))
+
+    std::size_t _counter = 0;  // lines that are shown
+};
+
+}  // namespace game

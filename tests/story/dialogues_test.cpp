@@ -1,0 +1,229 @@
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
+#include "engine/base/Random.h"
+#include "engine/describe/NameOf.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "merge/objects/MergeObjectTemplate.h"
+#include "quests/missions/CalendarMissionData.h"
+#include "quests/tutorial/TutorialService.h"
+#include "story/CutsceneService.h"
+#include "story/dialogues/BaseStoryPopup.h"
+#include "story/dialogues/DialoguePartView.h"
+#include "story/StoryService.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+
+using namespace game;
+
+namespace {
+
+/// Of these, the first two begin with merges, and the third with a step of the missions.
+constexpr const char *Gate = "BehindTheGate", *Passing = "JustPassing", *Sign = "TheSign";
+
+struct Dialogues : StartedGame {
+    explicit Dialogues(std::string scene = "Stories") : StartedGame(std::move(scene)) { game.Seconds(1); }
+
+    static StoryService& Stories() { return GetService<StoryService>(); }
+    static void Count(const std::string& name, std::int32_t amount) {
+        GetService<StatisticService>().SetStatistic(name, amount);
+    }
+    static std::int32_t TimesSeen(const std::string& dialogue) {
+        return GetService<StatisticService>().GetStatisticAmount("Story_" + dialogue);
+    }
+    static BaseStoryPopup* Popup() { return App::World().Root().GetInChildren<BaseStoryPopup>(); }
+    /// Which dialogue is on the screen.
+    std::string Shown() {
+        game.Seconds(1);
+        auto* popup = Popup();
+        return popup ? popup->Data().StoryDialogue->Name() : "";
+    }
+    std::string SkipShown() {
+        std::string shown = Shown();
+        if (!shown.empty()) game.Tap("skipButton");
+        return shown;
+    }
+    void OpenMessage() { GetService<PopupService>().OpenPopup<PopupStandard>(); }
+    void CloseAll() {
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(0.3);
+    }
+    void ExpectNothingHeld() {
+        EXPECT_FALSE(Stories().StoryActive());
+        EXPECT_TRUE(GetService<PopupGate>().IsOpen());
+    }
+};
+
+/// The text of the line that came last.
+const Text& LatestText(Game& game) {
+    if (auto* box = game.TryFind("descriptionText")) return box->Need<Text>();
+    return *game.Find("dialoguePartParent")
+                .AllInChildren<DialoguePartView>()
+                .back()
+                ->Object()
+                .GetInChildren<Text>();
+}
+
+TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
+    EXPECT_GE(Stories().StoryDialogues().Count(), 25u);
+    for (auto& [identifier, dialogue] : Stories().StoryDialogues()) {
+        SCOPED_TRACE(identifier);
+        Stories().TriggerStory(identifier);
+        ASSERT_EQ(Shown(), identifier);
+        const bool isBubbles = dialogue->DialogueType == StoryDialogueType::Single;
+        for (std::size_t i = 0; i < dialogue->DialogueParts.size(); ++i) {
+            if (i > 0) game.Tap("540,1300");
+            game.Seconds(0.3);
+            if (dialogue->DialogueParts[i].Type == StoryDialoguePartType::Image) continue;
+            const Text& text = LatestText(game);
+            EXPECT_EQ(text.Content(), dialogue->LineText(i));
+            EXPECT_LE(text.PreferredSize().y, text.Object().Area()->Size().y + 1) << text.Content();
+        }
+        game.Tap("540,1300");
+        game.Seconds(0.3);
+        EXPECT_EQ(Popup() != nullptr, isBubbles) << "there is time to look at all bubbles";
+        if (isBubbles) game.Tap("closeButton");
+        game.Seconds(0.3);
+        EXPECT_EQ(TimesSeen(identifier), 1);
+        Stories().TriggerStory(identifier);
+        EXPECT_EQ(Shown(), "");
+    }
+    ExpectNothingHeld();
+}
+
+TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
+    OpenMessage();
+    Count("calendarMission_1_4", 1);
+    Count("merge", 110);
+    Count("merge", 150);
+    Count("merge", 151);
+    EXPECT_EQ(Shown(), "");
+    CloseAll();
+    ASSERT_EQ(Shown(), Sign);
+    Restart();
+    game.Seconds(1);
+    ASSERT_EQ(Shown(), Sign) << "the player has not seen its end";
+    OpenMessage();  // whatever lies over a dialogue leaves the others their order
+    game.Seconds(0.3);
+    Popup()->Close();
+    game.Seconds(0.3);
+    EXPECT_EQ(Shown(), "");
+    CloseAll();
+    for (const char* expected : {Gate, Passing, ""}) EXPECT_EQ(SkipShown(), expected);
+    ExpectNothingHeld();
+}
+
+TEST_F(Dialogues, WaitForAScene) {
+    GetService<CutsceneService>().SetCutscenePlaying(true);
+    Count("calendarMission_1_4", 1);
+    EXPECT_EQ(Shown(), "");
+    GetService<CutsceneService>().SetCutscenePlaying(false);
+    GetService<CutsceneService>().OnCutsceneEnded.Raise();
+    EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back";
+}
+
+struct DialoguesOfNewPlayers : Dialogues {
+    DialoguesOfNewPlayers() : Dialogues("TutorialsAndStories") {}
+};
+
+TEST_F(DialoguesOfNewPlayers, WaitForTutorialsAlsoBetweenTwo) {
+    auto& tutorials = GetService<TutorialService>();
+    ASSERT_EQ(tutorials.ActiveTutorial()->TutorialId(), "tutorial_welcome");
+    Stories().TriggerStory(Passing);
+    EXPECT_EQ(Shown(), "");
+    game.Tap("buttonMerge");
+    EXPECT_EQ(Shown(), "");
+    ASSERT_EQ(tutorials.ActiveTutorial()->TutorialId(), "tutorial_merge");
+    Count("merge", 15);  // the player has found out, and the tutorial need not come back
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Shown(), Passing);
+}
+
+TEST_F(Dialogues, ThoseThatNobodyNeedsAnyMoreCountAsSeen) {
+    Count("calendarMission_1_4", 1);
+    ASSERT_EQ(Shown(), Sign);
+    Count("merge", 1000);
+    EXPECT_EQ(Shown(), Sign);
+    EXPECT_TRUE(Stories().StoryActive());
+    game.Tap("skipButton");
+    EXPECT_EQ(Shown(), Passing);
+    EXPECT_EQ(TimesSeen(Gate), 1);
+}
+
+TEST_F(Dialogues, AreSeenOnceWhoeverClosesThem) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"the player", [&] { game.Tap("skipButton"); }},
+        {"somebody who closes all popups", [&] { GetService<PopupService>().CloseAllPopup(); }},
+        {"two at once", [&] { Popup()->Close(), GetService<PopupService>().CloseAllPopup(); }},
+        {"somebody in a hurry", [&] { Popup()->CloseAtOnce(); }},
+        {"whoever takes away its object", [&] { Popup()->Object().Destroy(); }},
+    };
+    auto next = Stories().StoryDialogues().begin();
+    for (auto& [who, close] : ways) {
+        SCOPED_TRACE(who);
+        const std::string identifier = (*next++).first;
+        Stories().TriggerStory(identifier);
+        ASSERT_EQ(Shown(), identifier);
+        close();
+        game.Seconds(0.5);
+        EXPECT_EQ(TimesSeen(identifier), 1);
+        ExpectNothingHeld();
+    }
+}
+
+/// Somebody who merges, taps, opens popups and leaves the game whenever they like.
+TEST_F(Dialogues, NoneIsLostOrToldTwice) {
+    Random chance;
+    chance.Seed(1);
+    std::int32_t merges = 0;
+    for (int i = 0; i < 400; ++i) {
+        switch (chance.Index(8)) {
+            case 0:
+                OpenMessage();
+                break;
+            case 1:
+                GetService<PopupService>().CloseAllPopup();
+                break;
+            case 2:
+                Count("calendarMission_2_" + std::to_string(chance.Index(8)), 1);
+                break;
+            case 3:
+                if (chance.Index(4) == 0) Restart();
+                break;
+            case 4:
+                Count("merge", merges += 60);
+                break;
+            default:
+                game.Tap("540,1300");
+                break;
+        }
+        game.Frames(chance.Between(1, 40));
+    }
+    Restart();
+    game.Seconds(1);
+    while (!SkipShown().empty()) game.Seconds(0.3);
+    CloseAll();
+    for (auto& [identifier, dialogue] : Stories().StoryDialogues()) {
+        EXPECT_EQ(TimesSeen(identifier), dialogue->ConditionFulfilled()) << identifier;
+    }
+    EXPECT_FALSE(Stories().IsStoryReady());
+    ExpectNothingHeld();
+}
+
+/// A count that nothing raises would keep a dialogue from ever being seen.
+TEST_F(Dialogues, BeginWithWhatHappensInTheGame) {
+    std::vector<std::string> counted{"merge"};
+    for (auto& kind : App::Content().All<MergeObjectTemplate>())
+        counted.push_back("merge_" + NameOf(kind->Type));
+    for (auto& mission : App::Content().All<CalendarMissionData>())
+        for (std::size_t i = 0; i < mission->CalendarMissionSteps.size(); ++i)
+            counted.push_back("calendarMission_" + mission->Name() + "_" + std::to_string(i));
+    for (auto& [identifier, dialogue] : Stories().StoryDialogues())
+        EXPECT_TRUE(Contains(counted, dialogue->StatisticName)) << identifier;
+}
+
+}  // namespace
