@@ -13,7 +13,7 @@ namespace game {
 
 /// A comic as its authors describe it: its pages, and when it is shown. The comic "Intro" greets new players
 /// in the park, whatever its start condition; the others begin once that is reached. Counts that nobody has
-/// raised are 0 here, so a comic that is locked from 0 on never begins.
+/// raised are 0 here.
 struct ComicData {
     std::string Identifier;
     std::string StartConditionStatisticName;
@@ -28,6 +28,7 @@ struct ComicData {
 
     bool IsUnlocked() const;
     bool IsLocked() const;
+    void CheckContent() const;
 };
 
 }  // namespace game
