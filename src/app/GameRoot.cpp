@@ -19,7 +19,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
-#include "story/ComicService.h"
+#include "story/comics/ComicService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/energy/EnergyRegeneration.h"

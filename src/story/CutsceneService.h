@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "core/services/PreloadingService.h"
+#include "engine/base/Map.h"
 #include "story/CutsceneData.h"
 #include "story/ICutscene.h"
 #include "ui/ScreenClaim.h"
@@ -19,10 +22,14 @@ class CutsceneService : public PreloadingService {
     bool CutscenePlaying() const { return bool(_screen); }
     void SetCutscenePlaying(bool is);
 
+    /// Those who stand about in the park between the scenes, by their names in the story.
+    const Map<std::string, Ref<SceneObject>>& CutsceneObjects() const { return _cutsceneObjects; }
+
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
  private:
-    BOOST_DESCRIBE_CLASS(CutsceneService, (PreloadingService), (), (), ())
+    Map<std::string, Ref<SceneObject>> _cutsceneObjects;
+    BOOST_DESCRIBE_CLASS(CutsceneService, (PreloadingService), (), (), (_cutsceneObjects))
 
     ScreenClaim _screen;
 };

@@ -33,6 +33,9 @@ class BiomeService : public Service {
     /// The player may go there.
     bool IsUnlocked(const game::BiomeData& biome) const;
 
+    /// What stands in the park lies below it, so places in the park are counted from there.
+    const SceneObject& ParkWorld() const { return *_parkWorld; }
+
     /// From the moment somebody wants to leave until `OnBiomeLoaded` has been raised.
     bool IsLoading() const { return static_cast<bool>(_journey); }
     /// Asks for a change, which begins as soon as the screen has been covered. Nothing happens during another

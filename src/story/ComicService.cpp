@@ -1,9 +1,0 @@
-#include "story/ComicService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(ComicService);
-
-}  // namespace game

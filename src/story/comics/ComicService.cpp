@@ -1,0 +1,72 @@
+#include "story/comics/ComicService.h"
+
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "story/comics/ComicPopup.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(ComicService);
+
+void ComicService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "ComicServiceSaveData", &ComicService::_save);
+}
+
+void ComicService::AllInitialized() {
+    GetService<StatisticService>().OnStatisticUpdated.Add(this, &ComicService::CheckForUnlockedComic);
+}
+
+void ComicService::StartIntro() {
+    const auto intro = Find("Intro");
+    if (intro && !intro->IsLocked()) StartComic(intro->Identifier);
+}
+
+void ComicService::CheckForUnlockedComic() {
+    if (_activeComicData) return;
+    for (auto& comic : _comics) {
+        if (IsFinished(comic->Identifier) || !comic->IsUnlocked() || comic->IsLocked()) continue;
+        _activeComicData = comic;
+        return GetService<PopupGate>().Open({this, &ComicService::Show});
+    }
+}
+
+void ComicService::StartComic(const std::string& identifier) {
+    const auto comic = Find(identifier);
+    if (_activeComicData || !comic || IsFinished(identifier)) return;
+    _activeComicData = comic;
+    Show();
+}
+
+void ComicService::Show() {
+    constexpr std::int32_t AboveOthers = 20;
+    auto& popup =
+        GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages}, AboveOthers);
+    popup.OnClose.Add(this, &ComicService::ComicClosed);
+}
+
+void ComicService::ComicClosed() {
+    if (!TakesPart()) return;  // the game ends, and the player hasn't seen it all
+    const std::string& identifier = _activeComicData->Identifier;
+    _save.FinishedComics.push_back(identifier);
+    auto& statistics = GetService<StatisticService>();
+    const std::string finished = "Comic_" + identifier + "_Finished";
+    if (!statistics.Statistics().Contains(finished)) statistics.SetStatistic(finished, 1);
+    _activeComicData = nullptr;  // only now: what that count begins mustn't be another comic
+}
+
+bool ComicService::IsFinished(const std::string& identifier) const {
+    return Contains(_save.FinishedComics, identifier);
+}
+
+Shared<const ComicData> ComicService::Find(const std::string& identifier) const {
+    for (auto& comic : _comics)
+        if (comic->Identifier == identifier) return comic;
+    return nullptr;
+}
+
+}  // namespace game
