@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "quests/missions/CutsceneToMissionMarker.h"
 #include "quests/missions/PopupCalendarMission.h"
@@ -30,6 +31,7 @@ struct MissionsTest : StartedBoard {
     /// Plays until the task is fulfilled. Of many merges only the last is a real one.
     void Fulfil(const CalendarMissionStepTask& task) {
         if (task.TakesItem()) return CreditItem(task.Item.ItemIdentifier, task.Needed() - task.Reached());
+        if (task.BeautifyObject) return Build(task);
         const std::string& name = task.Statistic.StatisticName;
         if (name.starts_with("merge")) {
             const std::string line = name == "merge" ? "Plant" : name.substr(std::string("merge_").size());
@@ -40,6 +42,25 @@ struct MissionsTest : StartedBoard {
             game.Seconds(1);
         }
         for (int wishes = 0; !task.TaskFulfilled() && wishes < 12; ++wishes) DeliverSomething();
+    }
+    /// Builds what is missing, for nothing, in the place where the mission is marked.
+    void Build(const CalendarMissionStepTask& task) {
+        GameManager::Instance->StartGameState(GameState::Beautify);
+        auto& biomes = GetService<BiomeService>();
+        const BiomeType there = Missions().GetActiveCalendarMissionStep()->BiomeType;
+        if (biomes.BiomeType() != there) biomes.StartBiomeChange(there);
+        ASSERT_TRUE(game.Until([&] { return biomes.BiomeType() == there && !biomes.IsLoading(); }));
+        game.Seconds(1);
+        EXPECT_TRUE(game.TryFind("missionMarker"));
+        auto& park = GetService<BeautifyService>();
+        for (int level = task.Reached() + 2; level <= task.BeautifyObjectLevel; ++level) {
+            park.UpgradeByQuests(task.BeautifyObject->Name(), level, true);
+            ASSERT_TRUE(game.Until([&] { return !park.Beautifying(); }));
+        }
+        game.Seconds(2);
+        GetService<PopupService>().CloseAllPopup();  // the park's next level
+        game.Seconds(1);
+        Enter();
     }
     void DeliverSomething() {
         TakeAllOff();
@@ -59,9 +80,8 @@ struct MissionsTest : StartedBoard {
     }
 };
 
-TEST_F(MissionsTest, WhoMergesTapsAndDeliversComesThroughAllOfThem) {
+TEST_F(MissionsTest, WhoMergesDeliversAndBuildsComesThroughAllOfThem) {
     GetService<StatisticService>().SetStatistic("merge", 20);  // on the way to the first wishes
-    std::string done;
     while (!Missions().GetActiveCalendarMissionStep()->ComingSoon) {
         auto& step = *Missions().GetActiveCalendarMissionStep();
         const std::string name = Missions().StepIdentifier();
@@ -83,13 +103,12 @@ TEST_F(MissionsTest, WhoMergesTapsAndDeliversComesThroughAllOfThem) {
         EXPECT_EQ(Missions().StepIdentifier(), next);
         for (auto& [item, amount] : expected) EXPECT_EQ(Has(item), amount) << item;
         EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount(name), 1);
-        done += name.substr(std::string("calendarMission_").size()) + " ";
 
         TakeAllOff();
         if (game.TryFind("WaitingReward")) game.Tap("WaitingReward");
         game.Seconds(1);
     }
-    EXPECT_EQ(done, "1_0 1_1 1_2 1_3 1_4 1_5 2_0 2_1 2_2 2_3 2_4 2_5 2_6 2_7 ");
+    EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_6_0");
     EXPECT_FALSE(Missions().CompleteStep()) << "there is nothing to do yet";
     EXPECT_FALSE(game.TryFind("MissionCard"));
 }
@@ -114,8 +133,8 @@ TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {
     };
     std::string saved = "\"CalendarMissionIndex\":1,\"CalendarMissionStep\":0";
     for (auto& [mission, step, expected] :
-         {Case{"1", "6", "calendarMission_2_0"}, Case{"2", "-3", "calendarMission_2_0"},
-          Case{"3", "1", "calendarMission_4_0"}}) {
+         {Case{"1", "99", "calendarMission_2_0"}, Case{"2", "-3", "calendarMission_2_0"},
+          Case{"6", "1", "calendarMission_7_0"}}) {
         const std::string changed =
             "\"CalendarMissionIndex\":" + mission + ",\"CalendarMissionStep\":" + step;
         RestartWith(saved, changed);

@@ -91,6 +91,13 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     game.Seconds(1);
     auto& statistics = GetService<StatisticService>().Statistics();
     EXPECT_TRUE(statistics.Contains("PreCoin_CoinQuest_Pre_1") && statistics.Contains("calendarMission_1_0"));
+    FollowUntilOver("tutorial_topark");
+    FollowUntilOver("tutorial_build");
+    game.Tap("PopupUpgradeBeautifyObject/button");
+    ASSERT_TRUE(game.Until([&] { return statistics.Contains("Obstacle_Stump"); }));
+    game.Seconds(2);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
 
     Reward("source_toolglove_2", "calendarMission_1_2");
     FollowUntilOver("tutorial_placegridobject");

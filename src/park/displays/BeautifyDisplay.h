@@ -22,11 +22,13 @@ class BeautifyDisplay : public Display<BeautifyDisplayData> {
  public:
     void Created() override;
 
+    engine::Button& Button() const { return *_button; }
+
  private:
     void Refresh() override;
     void Press();
 
-    Ref<Button> _button;
+    Ref<engine::Button> _button;
     Ref<Image> _ground;
     Ref<SceneObject> _light, _tick;
     Sprite _spriteUnlocked, _spriteUpgraded;

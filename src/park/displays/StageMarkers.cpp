@@ -2,6 +2,7 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
 #include "park/displays/BeautifyDisplay.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
@@ -29,6 +30,11 @@ void StageMarkers::AllRegistered() {
         this, [this](BeautifyObjectVisual& stage, BeautifyState) { Show(stage.BeautifyObject()); });
     // One that was cut short is still to be built.
     park.OnBeautifyingEnded.Add(this, [this](BeautifyObject& object) { Show(object); });
+}
+
+SceneObject* StageMarkers::FindButton(const std::string& identifier) const {
+    auto* marker = _markers.Find(identifier);
+    return marker && *marker ? &(*marker)->Button().Object() : nullptr;
 }
 
 void StageMarkers::ShowAll() {

@@ -16,6 +16,9 @@ class StageMarkers : public Service {
  public:
     void AllRegistered() override;
 
+    /// The marker's button above that object, or none.
+    SceneObject* FindButton(const std::string& identifier) const;
+
  private:
     void ShowAll();
     void Show(const BeautifyObject& object);

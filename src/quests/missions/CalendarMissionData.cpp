@@ -1,21 +1,45 @@
 #include "quests/missions/CalendarMissionData.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 
 REGISTER(CalendarMissionData);
 
+std::int32_t CalendarMissionStepTask::Needed() const {
+    if (BeautifyObject) return BeautifyObjectLevel - 1;
+    return TakesItem() ? Item.ItemAmount : Statistic.StatisticAmount;
+}
+
 std::int32_t CalendarMissionStepTask::Reached() const {
+    if (BeautifyObject)
+        return std::max(0, GetService<BeautifyService>().VisualLevelOf(BeautifyObject->Name()) - 1);
     if (TakesItem())
         return GetService<InventoryService>().GetInventoryItemStackableAmount(Item.ItemIdentifier);
     return GetService<StatisticService>().GetStatisticAmount(Statistic.StatisticName);
+}
+
+Sprite CalendarMissionStepTask::Icon() const {
+    if (TaskIcon) return TaskIcon;
+    if (BeautifyObject)
+        return BeautifyObject->BeautifyObjectVisualData.at(BeautifyObjectLevel - 1)->HUDSprite;
+    return Icons::GetSpriteForItem(Item);
+}
+
+void CalendarMissionStepTask::CheckContent() const {
+    if (!Statistic.StatisticName.empty() + TakesItem() + bool(BeautifyObject) != 1)
+        throw std::runtime_error("needs either a Statistic, an Item or a BeautifyObject");
+    if (BeautifyObject && BeautifyObjectLevel > std::ssize(BeautifyObject->BeautifyObjectVisualData))
+        throw std::runtime_error("the object is never built so far");
 }
 
 void CalendarMissionData::CheckContent() const {
@@ -27,10 +51,7 @@ void CalendarMissionData::CheckContent() const {
             throw std::runtime_error(place + "needs a CalendarMissionCharacter");
         if (step.ComingSoon) continue;
         CheckText("Missions", "calendarMission_" + Name() + "_" + std::to_string(i));
-        auto& task = step.CalendarMissionStepTask;
-        if (task.TakesItem() != task.Statistic.StatisticName.empty())
-            throw std::runtime_error(place + "asks for either a Statistic or an Item");
-        if (task.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
+        if (step.CalendarMissionStepTask.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
         if (step.CalendarMissionRewards.empty())
             throw std::runtime_error(place + "needs CalendarMissionRewards");
     }

@@ -6,25 +6,34 @@
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
+#include "park/data/BeautifyObjectData.h"
 #include "park/data/BiomeType.h"
 #include "story/StoryCharacter.h"
 #include "story/StoryCharacterAnimation.h"
 
 namespace game {
 
-/// What a step asks for: that something has been counted so often, since the first start of the game, or an
-/// item, which the player hands over.
+/// What a step asks for: that something has been counted so often, since the first start of the game; an
+/// item, which the player hands over; or that an object in the park is built up to a stage.
 struct CalendarMissionStepTask {
     StatisticCondition Statistic;
     CountedItem Item;
+    Shared<const BeautifyObjectData> BeautifyObject;
+    std::int32_t BeautifyObjectLevel = 0;
     Sprite TaskIcon;  // beside how far the player is
-    BOOST_DESCRIBE_CLASS(CalendarMissionStepTask, (), (Statistic, Item, TaskIcon), (), ())
+    BOOST_DESCRIBE_CLASS(CalendarMissionStepTask, (),
+                         (Statistic, Item, BeautifyObject, BeautifyObjectLevel, TaskIcon), (), ())
 
     bool TakesItem() const { return !Item.ItemIdentifier.empty(); }
-    std::int32_t Needed() const { return TakesItem() ? Item.ItemAmount : Statistic.StatisticAmount; }
+    /// The stage from which an object starts needn't be built.
+    std::int32_t Needed() const;
     /// What the player has of it, which may be more than needed.
     std::int32_t Reached() const;
     bool TaskFulfilled() const { return Reached() >= Needed(); }
+    /// What it is about, as a picture.
+    Sprite Icon() const;
+
+    void CheckContent() const;
 };
 
 /// One step of a mission. What its character says is the text "calendarMission_", the mission's number, "_",

@@ -11,10 +11,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/rewards/RewardEntry.h"
+#include "park/map/PopupWorldMap.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionProgressBar.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "story/CharacterEntry.h"
 #include "ui/flights/RewardFlights.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -52,12 +55,12 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     const bool isDone = step.TasksFulfilled();
     _solveButtonText->SetText(isDone ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_solve")
                                      : Loca::Get(LocaTable::Popup, "popup_calendar_mission_get_coins"));
-    const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1;
+    const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1 || task.BeautifyObject;
     _task->SetActive(hasAmount);
     if (!hasAmount) return;
     const std::string needed = Loca::Number(task.Needed());
     _taskAmountText->SetText(isDone ? needed : Loca::Number(task.Reached()) + "/" + needed);
-    _taskIcon->SetSprite(task.TaskIcon ? task.TaskIcon : Icons::GetSpriteForItem(task.Item));
+    _taskIcon->SetSprite(task.Icon());
 }
 
 /// Whoever began it all says that there is no more.
@@ -73,13 +76,21 @@ void PopupCalendarMission::ShowFinished() {
 
 void PopupCalendarMission::Solve() {
     auto& missions = GetService<CalendarMissionService>();
-    const auto rewards = missions.GetActiveCalendarMissionStep()->CalendarMissionRewards;
+    const auto step = *missions.GetActiveCalendarMissionStep();
     if (missions.CompleteStep()) {
-        GetService<RewardFlights>().Celebrate(rewards, false);
-    } else if (GameManager::Instance->GameState() != GameState::MergeGrid) {
-        GameManager::Instance->StartGameState(GameState::MergeGrid);
+        GetService<RewardFlights>().Celebrate(step.CalendarMissionRewards, false);
+    } else {
+        GoToTask(step.CalendarMissionStepTask);
     }
     Close();
+}
+
+/// Things are built in the park, maybe in another part of it; everything else is earned on the board.
+void PopupCalendarMission::GoToTask(const CalendarMissionStepTask& task) {
+    const GameState place = task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid;
+    if (GameManager::Instance->GameState() != place) GameManager::Instance->StartGameState(place);
+    if (task.BeautifyObject && !GetService<BeautifyService>().ShowNextStage(task.BeautifyObject->Name()))
+        GetService<PopupService>().OpenPopup<PopupWorldMap>();
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@ class CalendarMissionProgressBar;
 class CharacterEntry;
 class RewardEntry;
 struct CalendarMissionStepData;
+struct CalendarMissionStepTask;
 
 /// The active mission step: who needs what, how far the player is, and what it brings. Its button completes
 /// the step, or leads to the board while something is missing.
@@ -30,6 +31,7 @@ class PopupCalendarMission : public Popup<> {
     void ShowTask(const CalendarMissionStepData& step);
     void ShowFinished();
     void Solve();
+    void GoToTask(const CalendarMissionStepTask& task);
 
     Ref<Text> _title, _headerMissionText, _comingSoonText, _solveButtonText, _taskAmountText;
     Ref<CharacterEntry> _characterEntry;

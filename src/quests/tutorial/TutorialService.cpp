@@ -6,6 +6,7 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
+#include "park/service/BeautifyService.h"
 #include "quests/tutorial/TutorialHUD.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "ui/popup/PopupGate.h"
@@ -59,6 +60,7 @@ void TutorialService::StartNext() {
 }
 
 Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
+    GetService<BeautifyService>().ShowNextStage(tutorial->BeautifyObject());
     for (Ref step : StepsAhead(*tutorial)) {
         Remember(*tutorial, step->StepId());
         co_await EndOfFrame();  // or the tap that ended one step would end the next one, too

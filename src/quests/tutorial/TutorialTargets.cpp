@@ -9,6 +9,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "park/displays/StageMarkers.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -19,7 +20,7 @@ using Things = std::vector<Shared<BaseMergeObject>>;
 SceneObject* FindButton(const std::string& name) {
     for (auto* button : GetService<UIService>().Object().AllInChildren<Button>())
         if (button->Name() == name) return &button->Object();
-    return nullptr;
+    return GetService<StageMarkers>().FindButton(name);
 }
 
 /// Free ones before those that are stuck.

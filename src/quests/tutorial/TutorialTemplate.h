@@ -26,6 +26,8 @@ class TutorialTemplate : public Component {
     const StoryCharacter& TutorialCharacter() const { return *_tutorialCharacter; }
     game::GameState GameState() const { return _gameState; }
     bool CancelOnUnfinished() const { return _cancelOnUnfinished; }
+    /// What the park's camera shows while it begins, or nothing.
+    const std::string& BeautifyObject() const { return _beautifyObject; }
 
     /// Begins to count. A count that has gone past its amount before is good enough, one that jumps over it
     /// while the game runs is not.
@@ -42,9 +44,10 @@ class TutorialTemplate : public Component {
     game::GameState _gameState = game::GameState::MergeGrid;
     StatisticCondition _startStatistic, _hideStatistic;
     bool _cancelOnUnfinished = false;  // whoever leaves the game in the middle doesn't see the rest
+    std::string _beautifyObject;
     BOOST_DESCRIBE_CLASS(TutorialTemplate, (Component), (), (),
                          (_tutorialId, _tutorialCharacter, _gameState, _startStatistic, _hideStatistic,
-                          _cancelOnUnfinished))
+                          _cancelOnUnfinished, _beautifyObject))
 
     bool _isDue = false;
 };
