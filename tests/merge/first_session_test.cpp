@@ -4,10 +4,16 @@
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
 #include "merge/hud/MergeGridHUD.h"
 #include "merge/StartedBoard.h"
+#include "park/displays/StageMarkers.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
 #include "quests/QuestService.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -112,6 +118,28 @@ struct FirstSession : StartedBoard {
                 << "nobody wants anything after " << Delivered << " wishes";
         }
     }
+
+    /// Spends the coins in the park, as its markers lead, and answers how many stages that gave.
+    int Builds() {
+        auto& park = GetService<BeautifyService>();
+        int built = 0;
+        for (auto& [identifier, object] : park.BeautifyObjects()) {
+            auto* next = object->GetNextVisualBeautifyObjectVisual();
+            auto* marker = GetService<StageMarkers>().FindButton(identifier);
+            if (!marker || !next->BeautifyObjectVisualData()->UpgradeCostFulfilled()) continue;
+            park.ShowNextStage(identifier);
+            game.Seconds(1);
+            const auto place = App::Stage().PlaceOnScreen(*marker).value();
+            game.Tap(std::to_string(place.x) + "," + std::to_string(place.y));
+            game.Seconds(1);
+            game.Tap("PopupUpgradeBeautifyObject/button");
+            game.Seconds(5);
+            if (game.TryFind("collectButton")) game.Tap("collectButton");  // the park's next level
+            game.Seconds(1);
+            ++built;
+        }
+        return built;
+    }
 };
 
 TEST_F(FirstSession, NeverWaitsAlwaysHasAGoalAndLeavesSomethingForLater) {
@@ -133,6 +161,23 @@ TEST_F(FirstSession, NeverWaitsAlwaysHasAGoalAndLeavesSomethingForLater) {
     Play();
     EXPECT_GE(Merges(), 120) << "bubbles rise from here on";
     EXPECT_LT(Merges(), 250) << "currencies in bubbles come later in the day";
+}
+
+TEST_F(FirstSession, BuildsUpThePark) {
+    App::Random().Seed(1);
+    Play();
+    GetService<PopupService>().CloseAllPopup();  // there is more energy to be had
+    game.Seconds(1);
+    game.Tap("buttonBeautify");
+    game.Seconds(2);
+    int built = 0;
+    while (const int more = Builds()) built += more;
+    EXPECT_GE(built, 3) << "with " << Has("Coin") << " coins left";
+    EXPECT_EQ(GetService<BeautifyService>().BeautifyLevel(), 2);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    game.Tap("buttonMap");
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("savannah/lockedSign")) << "something to long for";
 }
 
 }  // namespace
