@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "merge/objects/MergeObjectTemplate.h"
+#include "park/data/BeautifyObjectData.h"
 #include "quests/missions/CalendarMissionData.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/CutsceneService.h"
@@ -219,6 +220,7 @@ TEST_F(Dialogues, BeginWithWhatHappensInTheGame) {
     std::vector<std::string> counted{"merge"};
     for (auto& kind : App::Content().All<MergeObjectTemplate>())
         counted.push_back("merge_" + NameOf(kind->Type));
+    for (auto& thing : App::Content().All<BeautifyObjectData>()) counted.push_back(thing->Name());
     for (auto& mission : App::Content().All<CalendarMissionData>())
         for (std::size_t i = 0; i < mission->CalendarMissionSteps.size(); ++i)
             counted.push_back("calendarMission_" + mission->Name() + "_" + std::to_string(i));
