@@ -39,13 +39,20 @@ struct ObjectRow {
     BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages), (), ())
 };
 
+struct BurrowsRow {
+    std::string Animal;
+    std::vector<Vector2> At;
+    BOOST_DESCRIBE_CLASS(BurrowsRow, (), (Animal, At), (), ())
+};
+
 struct PlaceRow {
     std::string Ground, Shadow;
     std::int32_t Stars = 10;
     Map<std::string, ObjectRow> Objects;
     Map<std::string, Vector2> Missions;
+    BurrowsRow Burrows;
     Things Scenery;
-    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Scenery), (), ())
+    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Burrows, Scenery), (), ())
 };
 
 /// All of them, by their files.

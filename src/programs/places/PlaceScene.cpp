@@ -49,7 +49,26 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     Add(children, place.Scenery);
     for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
+    if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
     return {{"children", std::move(children)}};
+}
+
+/// An animal for every other burrow.
+json::object PlaceScene::MakeBurrows(const BurrowsRow& burrows) {
+    json::array children, spots, animals;
+    for (std::size_t i = 0; i < burrows.At.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        json::object burrow = Look("burrow.svg").Node;
+        burrow["name"] = "burrow" + number, burrow["position"] = On(burrows.At[i]);
+        spots.push_back(burrow["name"]);
+        children.push_back(std::move(burrow));
+        if (i % 2 != 0) continue;
+        animals.emplace_back("animal" + number);
+        children.push_back({{"prefab", burrows.Animal}, {"name", "animal" + number}});
+    }
+    return {{"name", "burrows"},
+            {"MeerkatSpawner", {{"spawnPositions", std::move(spots)}, {"spawns", std::move(animals)}}},
+            {"children", std::move(children)}};
 }
 
 json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
