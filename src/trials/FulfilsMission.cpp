@@ -7,6 +7,8 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "quests/missions/CalendarMissionTaskEntry.h"
 
@@ -32,10 +34,20 @@ void FulfilsMission::Show() {
 }
 
 void FulfilsMission::Fulfil() {
-    auto& task = GetService<CalendarMissionService>().GetActiveCalendarMissionStep()->CalendarMissionStepTask;
+    auto& step = *GetService<CalendarMissionService>().GetActiveCalendarMissionStep();
+    auto& task = step.CalendarMissionStepTask;
     if (task.TaskFulfilled()) return;
+    if (task.BeautifyObject) return BuildNext(step);
     if (task.TakesItem()) return CreditItem(task.Item.ItemIdentifier, task.Needed() - task.Reached());
     GetService<StatisticService>().SetStatistic(task.Statistic.StatisticName, task.Needed());
+}
+
+void FulfilsMission::BuildNext(const CalendarMissionStepData& step) {
+    auto& biomes = GetService<BiomeService>();
+    if (biomes.BiomeType() != step.BiomeType) return biomes.StartBiomeChange(step.BiomeType);
+    auto& park = GetService<BeautifyService>();
+    const std::string& object = step.CalendarMissionStepTask.BeautifyObject->Name();
+    park.UpgradeByQuests(object, park.VisualLevelOf(object) + 1, true);
 }
 
 }  // namespace game
