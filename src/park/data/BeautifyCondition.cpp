@@ -1,5 +1,6 @@
 #include "park/data/BeautifyCondition.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/services/GetService.h"
@@ -9,7 +10,11 @@ namespace game {
 
 bool BeautifyCondition::IsMet() const {
     if (BeautifyConditionType == game::BeautifyConditionType::Statistic) return StatisticCondition::IsMet();
-    return GetService<BeautifyService>().VisualLevelOf(BeautifyObjectIdentifier) >= BeautifyObjectLevel;
+    auto* record = GetService<BeautifyService>().RecordOf(BeautifyObjectIdentifier);
+    if (!record) return false;
+    if (BeautifyConditionType == game::BeautifyConditionType::BeautifyObject)
+        return record->VisualLevel >= BeautifyObjectLevel;
+    return std::ranges::count(record->UnlockedSkins, BeautifyObjectSkin) > 0;
 }
 
 void BeautifyCondition::CheckContent() const {

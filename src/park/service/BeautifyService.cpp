@@ -13,7 +13,7 @@
 #include "engine/describe/Register.h"
 #include "engine/scene/World.h"
 #include "park/camera/BeautifyCamera.h"
-#include "park/life/GarbageService.h"
+#include "park/care/GarbageService.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
@@ -110,15 +110,20 @@ BeautifyObject* BeautifyService::FindObject(const std::string& identifier) const
     return object ? object->Get() : nullptr;
 }
 
+const game::BeautifyObjectSaveData* BeautifyService::RecordOf(const std::string& identifier) const {
+    auto* record = _save.BeautifyObjectSaveData.Find(identifier);
+    return record ? record->Get() : nullptr;
+}
+
 BeautifyState BeautifyService::StateOf(const game::BeautifyObjectData& object,
                                        const BeautifyObjectVisualData& stage) const {
-    auto* record = _save.BeautifyObjectSaveData.Find(object.Name());
-    return record && *record ? (*record)->StateOf(stage) : BeautifyObjectSaveData().StateOf(stage);
+    auto* record = RecordOf(object.Name());
+    return record ? record->StateOf(stage) : BeautifyObjectSaveData().StateOf(stage);
 }
 
 std::int32_t BeautifyService::VisualLevelOf(const std::string& identifier) const {
-    auto* record = _save.BeautifyObjectSaveData.Find(identifier);
-    return record && *record ? (*record)->VisualLevel : 0;
+    auto* record = RecordOf(identifier);
+    return record ? record->VisualLevel : 0;
 }
 
 // Its level

@@ -83,6 +83,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// How far a stage is, wherever its object stands.
     BeautifyState StateOf(const game::BeautifyObjectData& object,
                           const BeautifyObjectVisualData& stage) const;
+    /// What saves know of an object, wherever it stands; none where the player has never been.
+    const game::BeautifyObjectSaveData* RecordOf(const std::string& identifier) const;
     /// How many stages of an object are built, wherever it stands; 0 where the player has never been.
     std::int32_t VisualLevelOf(const std::string& identifier) const;
 

@@ -9,6 +9,9 @@ class WateringPlantService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
+    /// One has been watered there: that brings visitors sooner.
+    Signal<Vector3> OnPlantWatered;
+
  private:
     BOOST_DESCRIBE_CLASS(WateringPlantService, (InitializableService), (), (), ())
 };

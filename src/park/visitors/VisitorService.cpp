@@ -1,9 +1,9 @@
-#include "park/life/GarbageService.h"
+#include "park/visitors/VisitorService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(GarbageService);
+REGISTER(VisitorService);
 
 }  // namespace game

@@ -1,9 +1,9 @@
-#include "park/life/VisitorService.h"
+#include "park/care/GarbageService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(VisitorService);
+REGISTER(GarbageService);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "park/life/WateringPlantService.h"
+#include "park/care/WateringPlantService.h"
 
 #include "engine/describe/Register.h"
 
