@@ -5,7 +5,6 @@
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -60,26 +59,25 @@ void Visitor::SetMoves(bool moves) {
 
 // Walking
 
-void Visitor::Tick(bool isOpen) {
-    for (auto& object : _carried) object->Tick(*this);
+void Visitor::Tick(bool isOpen, float seconds) {
+    for (auto& object : _carried) object->Tick(*this, seconds);
     if (Waits(isOpen)) return SetMoves(false);
-    _waitTime > 0 ? LookAround() : GoOn();
+    _waitTime > 0 ? LookAround(seconds) : GoOn(seconds);
 }
 
 bool Visitor::Waits(bool isOpen) const {
     return !isOpen && _lastWaypoint->WaypointType() == VisitorWaypointType::WaitingPoint;
 }
 
-void Visitor::LookAround() {
+void Visitor::LookAround(float seconds) {
     SetMoves(false);
-    const float seconds = App::Clock().Delta();
     if (auto* seen = _lastWaypoint->Target())
         _figure->TurnTowards(seen->Position() - Position(), _look->TurningSpeed * seconds);
     _waitTime -= seconds;
     if (_waitTime <= 0) _lastWaypoint->DeregisterVisitor(*this);
 }
 
-void Visitor::GoOn() {
+void Visitor::GoOn(float seconds) {
     const auto type = _target->WaypointType();
     const bool isExact = type == VisitorWaypointType::WaitingPoint || type == VisitorWaypointType::ViewPoint;
     const float aside = _target->Offset() && !isExact ? _ownOffset : 0;
@@ -87,12 +85,11 @@ void Visitor::GoOn() {
     constexpr float Near = 0.05f;
     if (distance <= (isExact ? 0 : std::abs(aside) + Near)) return Arrive();
     if (_target->IsBlocked()) return SetMoves(false);
-    Walk(_target->Position() + _figure->Right() * aside);
+    Walk(_target->Position() + _figure->Right() * aside, seconds);
 }
 
-void Visitor::Walk(Vector3 to) {
+void Visitor::Walk(Vector3 to, float seconds) {
     SetMoves(true);
-    const float seconds = App::Clock().Delta();
     const Vector3 from = Position();
     Object().SetPosition(MovedTowards(from, to, _look->Speed * seconds));
     _figure->TurnTowards(Position() - from, _look->TurningSpeed * seconds);

@@ -43,8 +43,8 @@ class Visitor : public Component {
     /// Puts them at a waypoint, with what they had the last time they were here, if anything is known of
     /// them.
     void Setup(VisitorWaypoint& waypoint, const VisitorSaveData* before);
-    /// While the park is closed, those who wait for it stand still.
-    void Tick(bool isOpen);
+    /// Goes on for so many seconds. While the park is closed, those who wait for it stand still.
+    void Tick(bool isOpen, float seconds);
 
     float Speed() const { return _look->Speed; }
     const VisitorSaveData& GetSaveData() const { return _belongings; }
@@ -57,9 +57,9 @@ class Visitor : public Component {
     void Dress(const VisitorSettings& look);
     void SetMoves(bool moves);
     bool Waits(bool isOpen) const;
-    void LookAround();
-    void GoOn();
-    void Walk(Vector3 to);
+    void LookAround(float seconds);
+    void GoOn(float seconds);
+    void Walk(Vector3 to, float seconds);
     void Choose(VisitorWaypoint& next);
     void Arrive();
     void TryBuy();

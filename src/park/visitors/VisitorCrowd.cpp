@@ -1,9 +1,12 @@
 #include "park/visitors/VisitorCrowd.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 
@@ -47,7 +50,10 @@ VisitorWaypoint& VisitorCrowd::AnyWaypoint(VisitorWaypointType type) const {
 }
 
 void VisitorCrowd::Tick(bool isOpen) {
-    for (auto& visitor : _visitors) visitor->Tick(isOpen);
+    _sinceStep += App::Clock().Delta();
+    if (!App::Clock().IsCalmStep() && App::Pointer().Touches().empty()) return;
+    const float seconds = std::exchange(_sinceStep, 0.0f);
+    for (auto& visitor : _visitors) visitor->Tick(isOpen, seconds);
 }
 
 std::vector<VisitorSaveData> VisitorCrowd::GetSaveData() const {

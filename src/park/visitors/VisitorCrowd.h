@@ -21,6 +21,8 @@ class VisitorCrowd {
     /// is no such waypoint.
     Visitor& Add(const Template<Visitor>& prefab, SceneObject& parent, VisitorWaypointType where,
                  const VisitorSaveData* before);
+    /// They walk on in small steps, which ask for fewer pictures, but smoothly while the player touches the
+    /// screen.
     void Tick(bool isOpen);
     void Clear();
 
@@ -33,6 +35,7 @@ class VisitorCrowd {
 
     std::vector<Ref<VisitorWaypoint>> _waypoints;
     std::vector<Ref<Visitor>> _visitors;  // in the order in which they came
+    float _sinceStep = 0;                 // seconds
 };
 
 }  // namespace game

@@ -18,8 +18,8 @@ class VisitorObject : public Component {
     VisitorObjectType ObjectType() const { return _objectType; }
 
     virtual void Setup(const Visitor& visitor);
-    /// Every frame while its visitor is there.
-    virtual void Tick(const Visitor&) {}
+    /// Goes on for so many seconds.
+    virtual void Tick(const Visitor&, float) {}
 
  private:
     VisitorObjectType _objectType = VisitorObjectType::RightHand;

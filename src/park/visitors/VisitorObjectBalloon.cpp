@@ -22,23 +22,22 @@ void VisitorObjectBalloon::Setup(const Visitor& visitor) {
     Place(visitor);
 }
 
-void VisitorObjectBalloon::Tick(const Visitor& visitor) {
+void VisitorObjectBalloon::Tick(const Visitor& visitor, float seconds) {
     const Vector3 anchor = visitor.Position() + Vector3(0, _height);
-    (_place - anchor).Length() >= _maxDistance ? Follow(visitor, anchor) : Bob(anchor);
+    (_place - anchor).Length() >= _maxDistance ? Follow(visitor, anchor, seconds) : Bob(anchor, seconds);
     Place(visitor);
 }
 
-void VisitorObjectBalloon::Follow(const Visitor& visitor, Vector3 anchor) {
-    const float seconds = App::Clock().Delta();
+void VisitorObjectBalloon::Follow(const Visitor& visitor, Vector3 anchor, float seconds) {
     _place = MovedTowards(_place, anchor, visitor.Speed() * std::min(_followed, 1.0f) * seconds);
     _followed += seconds;
 }
 
 /// Up and down by a quarter, a second each way; no two in step.
-void VisitorObjectBalloon::Bob(Vector3 anchor) {
+void VisitorObjectBalloon::Bob(Vector3 anchor, float seconds) {
     _followed = 0;
     const auto time = static_cast<float>(std::fmod(App::Clock().GameSeconds() + _height, 2.0));
-    const float wanted = anchor.y + std::abs(time - 1) / 2 - 0.25f, step = 0.25f * App::Clock().Delta();
+    const float wanted = anchor.y + std::abs(time - 1) / 2 - 0.25f, step = 0.25f * seconds;
     _place.y += std::clamp(wanted - _place.y, -step, step);
 }
 

@@ -8,11 +8,11 @@ namespace game {
 class VisitorObjectBalloon : public VisitorObject {
  public:
     void Setup(const Visitor& visitor) override;
-    void Tick(const Visitor& visitor) override;
+    void Tick(const Visitor& visitor, float seconds) override;
 
  private:
-    void Follow(const Visitor& visitor, Vector3 anchor);
-    void Bob(Vector3 anchor);
+    void Follow(const Visitor& visitor, Vector3 anchor, float seconds);
+    void Bob(Vector3 anchor, float seconds);
     void Place(const Visitor& visitor);
 
     Optional<SceneObject> _string;         // one unit long, from the balloon down to its visitor's hand
