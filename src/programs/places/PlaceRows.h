@@ -51,8 +51,12 @@ struct PlaceRow {
     Map<std::string, ObjectRow> Objects;
     Map<std::string, Vector2> Missions;
     BurrowsRow Burrows;
+    Things Plants;  // by their kinds
+    std::vector<Vector2> Garbage;
     Things Scenery;
-    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Burrows, Scenery), (), ())
+    BOOST_DESCRIBE_CLASS(PlaceRow, (),
+                         (Ground, Shadow, Stars, Objects, Missions, Burrows, Plants, Garbage, Scenery), (),
+                         ())
 };
 
 /// All of them, by their files.
