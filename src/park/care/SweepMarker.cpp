@@ -1,5 +1,7 @@
 #include "park/care/SweepMarker.h"
 
+#include <utility>
+
 #include "engine/describe/Register.h"
 
 namespace game {
@@ -7,6 +9,7 @@ namespace game {
 REGISTER(SweepMarker);
 
 void SweepMarker::Sweep() {
+    if (std::exchange(_isSwept, true)) return;
     Remove();
     Data().OnSwept();
 }

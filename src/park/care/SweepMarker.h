@@ -22,6 +22,8 @@ class SweepMarker : public Display<SweepMarkerData> {
 
  private:
     BOOST_DESCRIBE_CLASS(SweepMarker, (BaseDisplay), (), (), ())
+
+    bool _isSwept = false;
 };
 
 }  // namespace game
