@@ -20,9 +20,8 @@ struct Care : StartedGame {
     Owner Ear;
     int Watered = 0, Cleaned = 0;
 
-    Care() : StartedGame("Care") {
-        auto& statistics = GetService<StatisticService>();
-        if (!statistics.HasReached("OpenTarrowin", 1)) statistics.IncreaseStatistic("OpenTarrowin", 1);
+    Care() {
+        GetService<StatisticService>().IncreaseStatistic("TicketBooth", 1);
         GetService<WateringPlantService>().OnPlantWatered.Add(&Ear, [this] { ++Watered; });
         GetService<GarbageService>().OnGarbageCleaned.Add(&Ear, [this] { ++Cleaned; });
         game.Seconds(3);

@@ -8,6 +8,7 @@
 #include "park/objects/Upright.h"
 #include "programs/places/OnGround.h"
 #include "programs/places/PlaceCare.h"
+#include "programs/places/PlaceWalks.h"
 
 namespace game {
 namespace {
@@ -48,11 +49,24 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     json::array children{{{"prefab", place.Ground}}};
     Add(children, place.Scenery);
     for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
+    if (!place.Visitors.Walks.empty()) children.push_back(MakeWalks(place));
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
     AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
     if (!place.Garbage.empty()) children.push_back(MakeGarbage(place.Garbage));
     return {{"children", std::move(children)}};
+}
+
+json::object PlaceScene::MakeWalks(const PlaceRow& place) {
+    PlaceWalks walks(_at, _problems);
+    walks.Add(place.Visitors);
+    for (auto& [identifier, object] : place.Objects) {
+        float width = 0;
+        for (auto& stage : object.Stages)
+            if (!stage.Adds()) width = std::max(width, Look(stage.Picture).Width);
+        walks.AddSight(identifier, object, width);
+    }
+    return walks.Make();
 }
 
 /// An animal for every other burrow.
@@ -83,10 +97,14 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
     children.push_back(std::move(site));
-    return {{"name", identifier},
-            {"position", On(object.At)},
-            {"BeautifyObject", {{"beautifyObjectData", identifier}}},
-            {"children", std::move(children)}};
+    json::object node{{"name", identifier},
+                      {"position", On(object.At)},
+                      {"BeautifyObject", {{"beautifyObjectData", identifier}}},
+                      {"children", std::move(children)}};
+    if (object.Tickets)
+        node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
+                                      {"coinSprite", "UI/Coin"}};
+    return node;
 }
 
 json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top) {

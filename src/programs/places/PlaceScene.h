@@ -19,6 +19,7 @@ class PlaceScene {
     boost::json::object Make(const PlaceRow& place);
 
  private:
+    boost::json::object MakeWalks(const PlaceRow& place);
     boost::json::object MakeBurrows(const BurrowsRow& burrows);
     boost::json::object MakeObject(const std::string& identifier, const ObjectRow& object);
     boost::json::object MakeStage(const ObjectRow& object, std::size_t index, float top);
