@@ -1,6 +1,8 @@
 #include "park/care/GarbageSpots.h"
 
 #include <stdexcept>
+#include <string>
+#include <utility>
 
 #include "engine/app/App.h"
 #include "engine/base/Random.h"

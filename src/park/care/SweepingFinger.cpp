@@ -1,5 +1,6 @@
 #include "park/care/SweepingFinger.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/services/GetService.h"
