@@ -68,8 +68,12 @@ struct PlaceRow {
     Map<std::string, Vector2> Missions;
     VisitorsRow Visitors;
     BurrowsRow Burrows;
+    Things Plants;  // by their kinds
+    std::vector<Vector2> Garbage;
     Things Scenery;
-    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Scenery),
+    BOOST_DESCRIBE_CLASS(PlaceRow, (),
+                         (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, Garbage,
+                          Scenery),
                          (), ())
 };
 

@@ -6,14 +6,14 @@
 #include <stdexcept>
 
 #include "park/objects/Upright.h"
+#include "programs/places/OnGround.h"
+#include "programs/places/PlaceCare.h"
 #include "programs/places/PlaceWalks.h"
 
 namespace game {
 namespace {
 
 namespace json = boost::json;
-
-json::array On(Vector2 ground) { return {ground.x, 0, ground.y}; }
 
 json::object Painted(const char* map, const char* tile, int x, int z, int width, int depth) {
     return {{"Tilemap", map}, {"Tile", tile}, {"From", {x, z}}, {"Size", {width, depth}}};
@@ -52,6 +52,8 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     if (!place.Visitors.Walks.empty()) children.push_back(MakeWalks(place));
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
+    AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
+    if (!place.Garbage.empty()) children.push_back(MakeGarbage(place.Garbage));
     return {{"children", std::move(children)}};
 }
 
