@@ -33,7 +33,7 @@ add_custom_command(
 sources(PLACES content/park/places/*.json)
 sources(PARK_SHAPES content/art/shapes/park/*.svg)
 set(PLACE_FILES)
-foreach(TYPE BeautifyObjectData Prefab StringTable)
+foreach(TYPE BeautifyObjectData ItemKind Prefab StringTable)
     list(APPEND PLACE_FILES ${MADE}/content/park/places/${TYPE}.json)
 endforeach()
 add_custom_command(

@@ -7,9 +7,17 @@
 namespace {
 
 /// A place with an old bench that becomes a new one, as its stages say.
-std::string Bench(const std::string& stages) {
+std::string Bench(const std::string& stages, const std::string& others = "") {
     return R"({ "Ground": "Ground_Starter", "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + stages +
-           "] } } }";
+           "] }" + others + " } }";
+}
+
+/// A flower bed that is sold, for a price that it needs.
+std::string Bed(const std::string& price, const std::string& stage) {
+    return R"(, "Bed": { "Name": "Bed", "Preview": { "Name": "Bed", "Icon": "🌷", "Show": "Shine",
+        "After": { "merge": 9 }, "Brings": { "A tulip": "🌷" })" +
+           (price.empty() ? "" : ", " + price) +
+           R"( }, "Stages": [{ "Picture": "bench.svg" }, { "Picture": "bench.svg")" + stage + " }] }";
 }
 
 TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
@@ -35,6 +43,13 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
          ": Bench.Stages[1]: never opens, since what it waits for waits for it"},
         {Bench(first + R"({ "Coins": 20, "Paths": [[1, 2]] })"),
          ": Bench.Stages[1]: a path needs four numbers: its first cell, and how many cells it has each way"},
+        {Bench(first + R"({ "Coins": 20 })", Bed(R"("Diamonds": 9)", "")), ""},
+        {Bench(first + R"({ "Coins": 20, "After": { "Bed": 2 } })", Bed(R"("Diamonds": 9)", "")),
+         ": Bench.Stages[1]: never opens for players who buy nothing, since it waits for what has a Preview"},
+        {Bench(first + R"({ "Coins": 20 })", Bed("", "")), ": Bed.Preview: needs Diamonds or Adverts"},
+        {Bench(first + R"({ "Coins": 20 })", Bed(R"("Adverts": 1)", R"(, "Coins": 20)")),
+         ": Bed.Stages[1]: is built when the object is bought, so it has a Picture, but no price and nothing "
+         "to wait for"},
         {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
          ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
     };

@@ -51,6 +51,7 @@ void BeautifyObjectData::CheckContent() const {
     for (auto& stage : BeautifyObjectVisualData)
         if (!stage || stage->Level != ++level)
             throw std::runtime_error("its stages need the levels 1, 2, 3 and so on");
+    if (BeautifyObjectPreviewData) BeautifyObjectPreviewData->CheckObject(*this);
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
 #include "park/data/BeautifyCondition.h"
+#include "park/premium/BeautifyObjectPreviewData.h"
 #include "park/visitors/VisitorObjectData.h"
 
 namespace game {
@@ -62,7 +63,10 @@ struct BeautifyObjectVisualData {
 struct BeautifyObjectData : Asset {
     std::vector<Shared<game::BeautifyObjectVisualData>> BeautifyObjectVisualData;
     std::vector<game::VisitorObjectData> VisitorObjectData;  // what visitors can get there
-    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset), (BeautifyObjectVisualData, VisitorObjectData), (), ())
+    Shared<game::BeautifyObjectPreviewData>
+        BeautifyObjectPreviewData;  // of one that sleeps until it is bought
+    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset),
+                         (BeautifyObjectVisualData, VisitorObjectData, BeautifyObjectPreviewData), (), ())
 
     void CheckContent() const;
 };

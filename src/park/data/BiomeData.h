@@ -8,6 +8,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Template.h"
 #include "park/data/BiomeType.h"
+#include "park/premium/BeautifyObjectPreviewData.h"
 
 namespace game {
 
@@ -25,6 +26,8 @@ struct BiomeData {
     BOOST_DESCRIBE_CLASS(BiomeData, (),
                          (BiomeType, BiomeScene, Icon, LogoSprite, UnlockStatisticName, UnlockStatisticValue),
                          (), ())
+
+    void CheckContent() const { BeautifyObjectPreviewData::CheckNeeded(UnlockStatisticName); }
 };
 
 }  // namespace game

@@ -36,13 +36,20 @@ class Checker {
     void CheckObject(const std::string& at, const ObjectRow& object) {
         if (object.Name.empty()) _problems.push_back(at + ": needs a Name");
         if (object.Stages.size() < 2) _problems.push_back(at + ": needs two Stages at least");
+        if (object.Preview) CheckPreview(at + ".Preview: ", *object.Preview);
         for (std::size_t i = 0; i < object.Stages.size(); ++i) {
             const StageRow& stage = object.Stages[i];
             const std::string place = Place(at, i);
-            i == 0 ? CheckFirst(place, stage) : CheckPrice(place, stage);
+            if (i == 0) {
+                CheckFirst(place, stage);
+            } else if (i == 1 && object.Preview) {
+                CheckBought(place, stage);
+            } else {
+                CheckPrice(place, stage);
+            }
             if (i > 1 && !stage.Adds() && object.Stages[i - 1].Adds())
                 _problems.push_back(place + "a Picture can't follow on a stage without one");
-            CheckConditions(place, stage);
+            CheckAfter(place, stage.After);
             for (auto& path : stage.Paths)
                 if (path.size() != 4)
                     _problems.push_back(place +
@@ -65,8 +72,29 @@ class Checker {
         if (stage.Wishes.Count() > 3) _problems.push_back(place + "three may have Wishes at most");
     }
 
-    void CheckConditions(const std::string& place, const StageRow& stage) {
-        for (auto& [identifier, level] : stage.After) {
+    void CheckBought(const std::string& place, const StageRow& stage) {
+        if (stage.Adds() || stage.Coins || !stage.Wishes.Empty() || !stage.After.Empty())
+            _problems.push_back(place +
+                                "is built when the object is bought, so it has a Picture, but no price " +
+                                "and nothing to wait for");
+    }
+
+    void CheckPreview(const std::string& place, const PreviewRow& preview) {
+        if (preview.Name.empty() || preview.Icon.empty() || preview.Show.empty() || preview.Brings.Empty())
+            _problems.push_back(place + "needs a Name, an Icon, a Show, and something that it Brings");
+        if (preview.Diamonds <= 0 && preview.Adverts <= 0)
+            _problems.push_back(place + "needs Diamonds or Adverts");
+        if (preview.After.Count() != 1) _problems.push_back(place + "needs one thing in After");
+        CheckAfter(place, preview.After);
+        for (auto& [identifier, seconds] : preview.Wakes) {
+            auto object = _objects.find(identifier);
+            if (object == _objects.end() || !object->second.Row->Preview)
+                _problems.push_back(place + "Wakes: " + identifier + " has no Preview");
+        }
+    }
+
+    void CheckAfter(const std::string& place, const Map<std::string, std::int32_t>& after) {
+        for (auto& [identifier, level] : after) {
             if (identifier == Merges) continue;
             auto object = _objects.find(identifier);
             if (object == _objects.end())
@@ -77,16 +105,31 @@ class Checker {
         }
     }
 
-    /// Builds whatever is open, until nothing is any more.
+    /// First as a player who buys nothing, then as one who buys everything.
     void CheckOrder() {
-        for (bool goesOn = true; std::exchange(goesOn, false);)
-            for (auto& [identifier, object] : _objects)
-                while (object.Built < object.Row->Stages.size() && IsOpen(object.Row->Stages[object.Built]))
-                    ++object.Built, goesOn = true;
-        for (auto& [identifier, object] : _objects)
-            if (object.Built < object.Row->Stages.size())
+        Build(false);
+        const auto withoutPurchase = _objects;
+        Build(true);
+        for (auto& [identifier, object] : _objects) {
+            const std::size_t before = withoutPurchase.at(identifier).Built;
+            if (object.Built < object.Row->Stages.size()) {
                 _problems.push_back(Place(object.At, object.Built) +
                                     "never opens, since what it waits for waits for it");
+            } else if (before < object.Built && !object.Row->Preview) {
+                _problems.push_back(Place(object.At, before) +
+                                    "never opens for players who buy nothing, since it waits for what has a "
+                                    "Preview");
+            }
+        }
+    }
+
+    /// Whatever is open, until nothing is any more.
+    void Build(bool buys) {
+        for (bool goesOn = true; std::exchange(goesOn, false);)
+            for (auto& [identifier, object] : _objects)
+                while (object.Built < object.Row->Stages.size() && (buys || !object.Row->Preview) &&
+                       IsOpen(object.Row->Stages[object.Built]))
+                    ++object.Built, goesOn = true;
     }
 
     bool IsOpen(const StageRow& stage) const {

@@ -96,6 +96,7 @@ json::object ParkPictures::MakePart(const Drawing& drawing, const std::string& g
     json::object node{{"position", List(game::Upright(drawing.WayTo(point), nearer))},
                       {"rotation", Number(group, "data-turn")},
                       {"SpriteRenderer", std::move(renderer)}};
+    if (std::string name = Attribute(group, "id"); !name.empty()) node["name"] = name;
     // Neighbours don't move in step.
     if (std::string clip = Attribute(group, "data-clip"); !clip.empty())
         node["Animation"] = {{"clip", clip}, {"playWhenActivated", true}, {"speed", 1 + 0.07 * number}};

@@ -14,7 +14,7 @@
 /// That is a picture, an emoji or another drawing, whose foot (or data-middle, or data-top) is at that point,
 /// in units from the upper left corner. It turns about that point. A drawing without a width keeps its own.
 /// data-behind="yes" puts it behind the drawing, data-clip moves it, data-turn and data-grey make it look
-/// broken.
+/// broken. Clips of the whole know a part by its id.
 ///
 ///     <g data-ride="wagon.svg cart.svg" data-count="6" data-width="76" data-seconds="14" data-gap="58"
 ///        data-way="310,504 267,505 ..."/>

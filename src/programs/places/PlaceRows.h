@@ -33,6 +33,16 @@ struct StageRow {
     bool Adds() const { return Picture.empty(); }
 };
 
+struct PreviewRow {
+    std::string Name, Icon, Show;
+    Map<std::string, std::int32_t> After;
+    std::int32_t Diamonds = 0, Adverts = 0, EndlessEnergy = 0;
+    Map<std::string, std::string> Brings;
+    Map<std::string, std::int32_t> Wakes;
+    BOOST_DESCRIBE_CLASS(PreviewRow, (),
+                         (Name, Icon, Show, After, Diamonds, Adverts, EndlessEnergy, Brings, Wakes), (), ())
+};
+
 struct ObjectRow {
     std::string Name;
     Vector2 At;
@@ -40,7 +50,8 @@ struct ObjectRow {
     std::vector<Vector2> Seen;
     Map<std::string, std::int32_t> Sells;
     std::optional<Vector2> Tickets;
-    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets), (), ())
+    std::optional<PreviewRow> Preview;
+    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets, Preview), (), ())
 };
 
 struct WalkRow {

@@ -8,6 +8,7 @@
 #include "park/objects/Upright.h"
 #include "programs/places/OnGround.h"
 #include "programs/places/PlaceCare.h"
+#include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceWalks.h"
 
 namespace game {
@@ -97,6 +98,9 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
     children.push_back(std::move(site));
+    if (object.Preview)
+        children.push_back(
+            PlacePreview(identifier, *object.Preview).MakeNode(Look(object.Stages[1].Picture).Node));
     json::object node{{"name", identifier},
                       {"position", On(object.At)},
                       {"BeautifyObject", {{"beautifyObjectData", identifier}}},

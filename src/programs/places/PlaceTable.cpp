@@ -6,6 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/ParseJson.h"
 #include "programs/places/CheckPlaces.h"
+#include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceScene.h"
 
 namespace game {
@@ -88,18 +89,23 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"BeautifyCosts", MakeCosts(stage)},
                           {"BeautifyUpgradeRewards", std::move(rewards)}});
     }
-    return {{"BeautifyObjectVisualData", std::move(stages)},
-            {"VisitorObjectData", MakeGoods(identifier, object)}};
+    json::object made{{"BeautifyObjectVisualData", std::move(stages)},
+                      {"VisitorObjectData", MakeGoods(identifier, object)}};
+    if (object.Preview) PlacePreview(identifier, *object.Preview).AddTo(made, pictures);
+    return made;
 }
 
 std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& shapes, Problems& problems) {
     ParkPictures pictures(shapes);
-    json::object objects, prefabs, names, sprites;
+    json::object objects, prefabs, names, items, sprites;
     for (auto& [file, place] : places) {
         prefabs["Biome_" + file.stem().string()] = PlaceScene(file, pictures, problems).Make(place);
         for (auto& [identifier, object] : place.Objects) {
             objects[identifier] = MakeTemplate(identifier, object, place.Stars, pictures);
             names[identifier] = object.Name;
+            if (!object.Preview) continue;
+            PlacePreview(identifier, *object.Preview).AddItems(items);
+            PlacePreview(identifier, *object.Preview).AddTexts(names);
         }
     }
     for (auto& [name, picture] : pictures.Sprites())
@@ -107,6 +113,7 @@ std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& sh
     return {{"art/Places.json", json::serialize(json::object{{"Sprites", std::move(sprites)}})},
             MadeAssets("park/places", "BeautifyObjectData", std::move(objects), {"park objects"}),
             MadeAssets("park/places", "Prefab", std::move(prefabs)),
+            MadeAssets("park/places", "ItemKind", std::move(items)),
             MadeAssets("park/places", "StringTable", {{"Beautify", {{"Texts", std::move(names)}}}}, {"en"})};
 }
 

@@ -36,6 +36,7 @@ Sprite CalendarMissionStepTask::Icon() const {
 }
 
 void CalendarMissionStepTask::CheckContent() const {
+    BeautifyObjectPreviewData::CheckNeeded(BeautifyObject ? BeautifyObject->Name() : Statistic.StatisticName);
     if (!Statistic.StatisticName.empty() + TakesItem() + bool(BeautifyObject) != 1)
         throw std::runtime_error("needs either a Statistic, an Item or a BeautifyObject");
     if (BeautifyObject && BeautifyObjectLevel > std::ssize(BeautifyObject->BeautifyObjectVisualData))

@@ -13,7 +13,9 @@ REGISTER(VideoButton);
 
 namespace {
 
-constexpr float LongestWaitForReward = 5;  // seconds after the advert has closed
+// In seconds
+constexpr float LongestAdvert = 90;        // of one that never says that it has closed
+constexpr float LongestWaitForReward = 5;  // after it has
 
 }  // namespace
 
@@ -46,14 +48,14 @@ void VideoButton::Watch() {
 void VideoButton::Become(Advert advert) {
     const bool wasWatching = IsWatching();
     _advert = advert;
-    _sinceClosed = 0;
+    _waited = 0;
     Need<Button>().SetInteractable(!IsWatching());
     if (IsWatching() != wasWatching) OnWatchingChanged.Raise(IsWatching());
 }
 
 void VideoButton::EveryFrame() {
-    if (_advert == Advert::Closed) _sinceClosed += App::Clock().Delta();
-    if (_sinceClosed > LongestWaitForReward) Become(Advert::None);
+    if (IsWatching()) _waited += App::Clock().Delta();
+    if (_waited > (_advert == Advert::Running ? LongestAdvert : LongestWaitForReward)) Become(Advert::None);
     if (_advert != Advert::Rewarded) return;
     // Whoever hears of it may give the button another purpose at once.
     const std::string placement = _placement;

@@ -38,7 +38,7 @@ class VideoButton : public Component {
     std::string _placement;
     Shared<IAdMediationReward> _reward;
     Advert _advert = Advert::None;
-    float _sinceClosed = 0;
+    float _waited = 0;  // for what comes next
 };
 
 }  // namespace game

@@ -1,0 +1,194 @@
+#include "park/premium/PopupBeautifyObjectPreview.h"
+
+#include "core/analytics/TrackEvent.h"
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
+#include "core/items/Icons.h"
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/NameOf.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/premium/BeautifyObjectPreview.h"
+#include "park/premium/PackageContentEntry.h"
+#include "park/premium/PremiumObjects.h"
+#include "park/service/BeautifyService.h"
+#include "ui/adverts/BaseAdMediationReward.h"
+#include "ui/adverts/VideoButton.h"
+#include "ui/effects/EffectService.h"
+#include "ui/flights/RewardFlights.h"
+#include "ui/shop/PriceDisplay.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupBeautifyObjectPreview);
+
+namespace {
+
+constexpr const char* EndlessEnergy = "EndlessEnergy";  // its amount is in minutes
+
+std::string TextFor(const BeautifyItem& item) {
+    if (item.ItemIdentifier != EndlessEnergy)
+        return Loca::Get(LocaTable::Beautify, "Preview_" + item.ItemIdentifier);
+    return Loca::Number(item.ItemAmount) + Loca::Get("BeautifyPopups", "beautify_short_min");
+}
+
+void PopIn(SceneObject& object) { Tween(object).Scale(1.2f, 0.15).Scale(1, 0.1); }
+
+bool HasAll(const Price& price) { return GetService<TarrowinMergeShopService>().CanPay(price); }
+
+/// None where the object isn't here, or has been bought.
+BeautifyObjectPreview* FindForSale(const std::string& identifier) {
+    auto* object = GetService<BeautifyService>().FindObject(identifier);
+    if (!object || !PremiumObjects::IsForSale(*object)) return nullptr;
+    return object->Object().GetInChildren<BeautifyObjectPreview>();
+}
+
+}  // namespace
+
+const BeautifyObjectPreviewData& PopupBeautifyObjectPreview::Package() const {
+    return *_sold->BeautifyObjectPreviewData;
+}
+
+void PopupBeautifyObjectPreview::Fill() {
+    _sold = Data().BeautifyObject->BeautifyObjectData();
+    _titleText->SetText(Loca::Get(LocaTable::Beautify, "Preview_" + _sold->Name()));
+    for (auto& item : Package().BeautifyObjectPreviewRewardData)
+        Instantiate(_productEntryPrefab, *_productEntryParent)
+            .Setup(Icons::GetSpriteForItem(item), TextFor(item));
+    for (auto& price : Package().BeautifyObjectPreviewPriceData) Offer(price);
+    _buttonParent->SetLocalScale(0);
+    _closeParent->SetLocalScale(0);
+    // What it shows is left behind on a journey.
+    GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupBeautifyObjectPreview::CloseAtOnce);
+    auto& park = GetService<BeautifyService>();
+    park.StartPreview();
+    OnClose.Add(&park, &BeautifyService::EndPreview);
+    TrackEvent("preview_" + _sold->Name());
+}
+
+// The ways to pay
+
+void PopupBeautifyObjectPreview::Offer(const BeautifyObjectPreviewPriceData& price) {
+    switch (price.PriceType) {
+        case BeautifyObjectPreviewPriceType::IAP:  // says itself that there is no store
+            return _buyButtonIAP->SetActive(true);
+        case BeautifyObjectPreviewPriceType::Video:
+            return OfferVideo(price);
+        case BeautifyObjectPreviewPriceType::InventoryItem:
+            _buyButtonInventory->SetActive(true);
+            _priceInventory->SetPrice(price);
+            _buyButtonInventory->OnClicked.Add(this, [this, price] { Buy(price); });
+    }
+}
+
+void PopupBeautifyObjectPreview::OfferVideo(const BeautifyObjectPreviewPriceData& price) {
+    _buyButtonVideo->SetActive(true);
+    _buyButtonVideo->OnWatchingChanged.Add(this, [this](bool isWatching) {
+        if (!IsClosing()) SetInput(!isWatching);
+    });
+    _buyButtonVideo->OnAdRewarded.Add(this, [this, price] { VideoWatched(price); });
+    ShowVideoPrice(price);
+    // Who has watched enough by now, since fewer are asked for than before, need not watch another.
+    if (HasAll(price)) {
+        _buyButtonVideo->Need<Button>().OnClicked.Add(this, [this, price] { Buy(price); });
+    } else {
+        _buyButtonVideo->SetData(price.VideoPlacementName,
+                                 MakeShared<BaseAdMediationReward>(price.ItemIdentifier, 1));
+    }
+}
+
+void PopupBeautifyObjectPreview::ShowVideoPrice(const BeautifyObjectPreviewPriceData& price) {
+    const auto watched = GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier);
+    _buyButtonTextVideo->SetText(Loca::Number(watched) + "/" + Loca::Number(price.ItemAmount));
+}
+
+void PopupBeautifyObjectPreview::VideoWatched(const BeautifyObjectPreviewPriceData& price) {
+    CreditItem(price.ItemIdentifier, 1);
+    ShowVideoPrice(price);
+    if (HasAll(price)) Buy(price);
+}
+
+void PopupBeautifyObjectPreview::Buy(const BeautifyObjectPreviewPriceData& price) {
+    if (IsClosing()) return;
+    if (!GetService<TarrowinMergeShopService>().Pay(price))
+        return GameManager::Instance->OpenShopPopup("DiamondBundles");
+    for (auto& item : Package().BeautifyObjectPreviewRewardData) {
+        CreditItem(item.ItemIdentifier, item.ItemAmount);
+        // The rest is seen where it is built.
+        if (item.ItemIdentifier == EndlessEnergy)
+            GetService<RewardFlights>().CollectBeautifyReward(item, _productEntryParent->Position(), false);
+    }
+    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    GetService<StatisticService>().IncreaseStatistic(
+        BeautifyObjectPreviewData::BoughtStatistic(_sold->Name()), 1);
+    TrackEvent("Unlock_" + _sold->Name() + "_" + std::string(NameOf(price.PriceType)));
+    Close();
+}
+
+// The show
+
+Routine PopupBeautifyObjectPreview::Opening() {
+    // The sheet covers the lower part, so the camera looks at what lies below it.
+    constexpr Vector3 Below{4.6f, 0, 4.6f};
+    if (auto& camera = BeautifyCamera::Instance)
+        camera->MoveTo(Data().BeautifyObject->Position() + Below, false, 0.5, 2, true);
+    co_await Seconds(0.5);
+    LetNightFall();
+    Wake(_sold->Name());
+    _contents = StartRoutine(ShowContents());
+    for (auto& connected : Package().BeautifyObjectPreviewConnected) {
+        if (!FindForSale(connected.BeautifyObjectIdentifier)) continue;
+        co_await Seconds(connected.WaitingTime);
+        Wake(connected.BeautifyObjectIdentifier);
+    }
+    GetService<StatisticService>().IncreaseStatistic("Preview_Seen_" + _sold->Name(), 1);
+}
+
+void PopupBeautifyObjectPreview::LetNightFall() {
+    constexpr double WholeNight = 3600;
+    auto& night = GetService<EffectService>().StartWorldEffect(
+        "Preview_Night", {.StartPosition = Data().BeautifyObject->Position(), .Duration = WholeNight});
+    OnClose.Add(&night, [night = Ref(night)] {
+        Tween(night).Alpha(0, 0.4).OnComplete({night.Get(), &BaseEffect::End});
+    });
+}
+
+void PopupBeautifyObjectPreview::Wake(const std::string& identifier) {
+    auto* preview = FindForSale(identifier);
+    if (!preview) return;
+    preview->ShowPreview();
+    OnClose.Add(preview, &BeautifyObjectPreview::ResetPreview);
+}
+
+Routine PopupBeautifyObjectPreview::ShowContents() {
+    co_await Seconds(1);
+    _panel->SetActive(true);
+    PopupAnimation().Play(Manner().OpenClip);
+    const std::size_t cards = _productEntryParent->ChildCount();
+    for (std::size_t i = 0; i < cards; ++i) {
+        PopIn(_productEntryParent->Child(i));
+        co_await Seconds(4.0 / static_cast<double>(cards));
+    }
+    PopIn(*_buttonParent);
+    co_await Seconds(1);
+    PopIn(*_closeParent);
+}
+
+Routine PopupBeautifyObjectPreview::Closing() {
+    _contents.Stop();
+    co_await Popup::Closing();
+}
+
+}  // namespace game

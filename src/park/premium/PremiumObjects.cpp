@@ -1,0 +1,67 @@
+#include "park/premium/PremiumObjects.h"
+
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/premium/BeautifyDisplayPreview.h"
+#include "park/premium/PopupBeautifyObjectPreview.h"
+#include "park/service/BeautifyService.h"
+#include "ui/display/DisplayService.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(PremiumObjects);
+
+void PremiumObjects::AllRegistered() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBiomeObjectsLoaded.Add(this, [this] { ShowMarkers(true); });
+    park.OnBeautifyPreview.Add(this, &PremiumObjects::OpenPreview);
+    GetService<StatisticService>().OnStatisticUpdated.Add(this, [this] { ShowMarkers(false); });
+}
+
+bool PremiumObjects::IsForSale(const BeautifyObject& object) {
+    auto& data = object.BeautifyObjectData();
+    return data && data->BeautifyObjectPreviewData && object.Level() == 1 &&
+           !GetService<StatisticService>().HasReached(
+               BeautifyObjectPreviewData::BoughtStatistic(data->Name()), 1);
+}
+
+/// Every count that rises calls it, so it must stay cheap.
+void PremiumObjects::ShowMarkers(bool isArrival) {
+    for (auto& [identifier, object] : GetService<BeautifyService>().BeautifyObjects())
+        if (object && object->BeautifyObjectData()->BeautifyObjectPreviewData) ShowMarker(*object, isArrival);
+}
+
+void PremiumObjects::ShowMarker(BeautifyObject& object, bool isArrival) {
+    auto& data = *object.BeautifyObjectData();
+    auto& marker = _markers[data.Name()];
+    const bool isWanted = IsForSale(object) && data.BeautifyObjectPreviewData->UnlockedBy.IsMet();
+    if (marker && !isWanted) std::exchange(marker, nullptr)->Remove();
+    if (marker || !isWanted) return;
+    marker = GetService<DisplayService>().InitDisplay<BeautifyDisplayPreview>(
+        {.DisplayTarget = object.BeautifyObjectVisuals().front()->DisplayPosition(), .GoesWithTarget = true},
+        {object});
+    if (!isArrival) StartRoutine(OfferOnce(object));
+}
+
+Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
+    const std::string shown = "Preview_Shown_" + object->BeautifyObjectData()->Name();
+    if (GetService<StatisticService>().Statistics().Contains(shown)) co_return;
+    co_await Until{[object] {
+        return !object || (GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsOpen() &&
+                           !GetService<PopupService>().IsAnyPopupOpen());
+    }};
+    if (!object || !IsForSale(*object)) co_return;
+    GetService<StatisticService>().IncreaseStatistic(shown, 1);
+    GetService<BeautifyService>().OnBeautifyPreview.Raise(*object);
+}
+
+void PremiumObjects::OpenPreview(BeautifyObject& object) {
+    if (IsForSale(object)) GetService<PopupService>().OpenPopup<PopupBeautifyObjectPreview>({object});
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "core/services/Service.h"
+#include "engine/base/Map.h"
+
+namespace game {
+
+class BeautifyDisplayPreview;
+class BeautifyObject;
+
+/// Offers the park's premium objects: those that sleep until the player buys them. Each has a marker from the
+/// moment when enough has happened for it, and then its preview opens once by itself, as soon as the player
+/// looks at the park and nothing else is going on there. What is bought builds itself.
+class PremiumObjects : public Service {
+ public:
+    void AllRegistered() override;
+
+    /// It is a premium object that nobody has bought.
+    static bool IsForSale(const BeautifyObject& object);
+
+ private:
+    void ShowMarkers(bool isArrival);
+    void ShowMarker(BeautifyObject& object, bool isArrival);
+    Routine OfferOnce(Ref<BeautifyObject> object);
+    void OpenPreview(BeautifyObject& object);
+
+    BOOST_DESCRIBE_CLASS(PremiumObjects, (Service), (), (), ())
+
+    Map<std::string, Ref<BeautifyDisplayPreview>> _markers;  // by the objects' identifiers
+};
+
+}  // namespace game
