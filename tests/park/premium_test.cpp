@@ -91,7 +91,6 @@ TEST_F(Premium, WhoeverLacksDiamondsIsLedToTheShopAndKeepsThem) {
 }
 
 TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
-    auto& adverts = GetService<AdMediationService>();
     Wake();
     Watch();
     EXPECT_EQ(Owned("CastleAdverts"), 1);
