@@ -56,7 +56,7 @@ void PopupUnlockBeautifyObjectSkin::Refresh() {
     const BeautifyObjectSkinData& data = skins.Skins()[shown];
     const bool isForSale = !skins.IsUnlocked(shown) && data.HasPrice();
     _unlockButton->SetActive(isForSale);
-    _hint->SetActive(!isForSale);
+    _hint->SetActive(skins.IsUnlocked(shown));
     if (isForSale) _unlockButtonPrice->SetPrice(data.Cost);
 }
 

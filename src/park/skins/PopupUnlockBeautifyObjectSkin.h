@@ -38,7 +38,7 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
     Ref<Text> _titleText;
     Ref<Button> _unlockButton;
     Ref<PriceDisplay> _unlockButtonPrice;
-    Ref<SceneObject> _hint;  // in the place of the button, while there is nothing to buy
+    Ref<SceneObject> _hint;  // in the place of the button, while one of the player's own is seen
     Ref<ScrollView> _scrollRect;
     Ref<SceneObject> _skinElementParent;
     Template<BeautifySkinElement> _skinElementPrefab;

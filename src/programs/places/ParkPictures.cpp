@@ -151,8 +151,5 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
     Paint(renderer, drawing.Root);
     behind.push_back({{"name", "picture"}, {"SpriteRenderer", std::move(renderer)}});
     for (auto& node : before) behind.push_back(std::move(node));
-    return {{{"children", std::move(behind)}},
-            drawing.WayTo({}).y,
-            drawing.Size.x / UnitsPerCell,
-            drawing.Floor() / UnitsPerCell};
+    return {{{"children", std::move(behind)}}, drawing.WayTo({}).y, drawing.Size.x / UnitsPerCell};
 }

@@ -20,8 +20,8 @@
 ///        data-way="310,504 267,505 ..."/>
 ///
 /// These go round and round on their way, in turn; without a gap they spread over it. data-shadow="none" on
-/// the root is for what lies flat. data-drawing there names another drawing of that size, which is seen in place
-/// of this one: that dresses it anew, and takes no memory; data-color dyes it, too.
+/// the root is for what lies flat. data-drawing there names another drawing of that size, which is seen in
+/// place of this one: that dresses it anew, and takes no memory; data-color dyes it, too.
 class ParkPictures {
  public:
     explicit ParkPictures(std::filesystem::path shapes) : _shapes(std::move(shapes)) {}
@@ -34,7 +34,6 @@ class ParkPictures {
     struct Look {
         boost::json::object Node;  // of a prefab
         float Top = 0, Width = 0;  // how high and wide it is, as seen on the screen, in world units
-        float Floor = 0;           // so much of it lies below the point on which it stands
     };
     /// Throws a std::runtime_error that says what is wrong with it.
     Look Make(const std::string& drawing);

@@ -1,7 +1,8 @@
 #include "programs/places/PlaceLooks.h"
 
-#include <numbers>
+#include <algorithm>
 
+#include "engine/base/Rect.h"
 #include "park/objects/Upright.h"
 
 namespace game {
@@ -37,20 +38,23 @@ Vector2 OnView(const json::object& node) {
     return {(z - x) / 2 / unit.z, (position->at(1).to_number<float>() - (x + z) / 2) / unit.y};
 }
 
-/// A picture of the interface for each one of the world, in the same order.
-void AddPictures(json::array& images, const json::object& node, Vector2 from) {
+/// One of the pictures that a look is made of, as seen on the screen, in cells from where it stands.
+struct Part {
+    json::object Image;
+    json::value Rotation = 0;
+    Vector2 At, Pivot, Size;
+};
+
+/// In the order in which they are drawn.
+void AddParts(std::vector<Part>& parts, const json::object& node, Vector2 from) {
     const Vector2 at = from + OnView(node);
     if (auto* renderer = node.if_contains("SpriteRenderer")) {
-        json::object image{{"sprite", renderer->at("sprite")}, {"touchable", false}};
+        Part part{.At = at, .Pivot = Vector(renderer->at("pivot")), .Size = Vector(renderer->at("size"))};
+        part.Image = {{"sprite", renderer->at("sprite")}, {"touchable", false}};
         for (const char* look : {"grey", "color"})
-            if (auto* value = renderer->as_object().if_contains(look)) image[look] = *value;
-        images.push_back({{"rotation", node.contains("rotation") ? node.at("rotation") : json::value(0)},
-                          {"Area",
-                           {{"anchor", {0.5, 0}},
-                            {"pivot", renderer->at("pivot")},
-                            {"position", List(at * IconUnits)},
-                            {"size", List(Vector(renderer->at("size")) * IconUnits)}}},
-                          {"Image", std::move(image)}});
+            if (auto* value = renderer->as_object().if_contains(look)) part.Image[look] = *value;
+        if (auto* rotation = node.if_contains("rotation")) part.Rotation = *rotation;
+        parts.push_back(std::move(part));
     }
     auto* children = node.if_contains("children");
     if (!children) return;
@@ -65,15 +69,39 @@ void AddPictures(json::array& images, const json::object& node, Vector2 from) {
             const json::array& way = ride->at("way").as_array();
             start += Vector(way[i * way.size() / all.size()]);
         }
-        AddPictures(images, child, start);
+        AddParts(parts, child, start);
     }
 }
 
+std::vector<Part> PartsOf(const ParkPictures::Look& look) {
+    std::vector<Part> parts;
+    AddParts(parts, look.Node, {});
+    return parts;
+}
+
+Rect BoundsOf(const std::vector<Part>& parts) {
+    Vector2 from, to;
+    for (auto& part : parts) {
+        const Vector2 corner = part.At - part.Pivot * part.Size;
+        from = {std::min(from.x, corner.x), std::min(from.y, corner.y)};
+        to = {std::max(to.x, corner.x + part.Size.x), std::max(to.y, corner.y + part.Size.y)};
+    }
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
 json::object MakeIcon(const ParkPictures::Look& look) {
+    std::vector<Part> parts = PartsOf(look);
+    const Rect bounds = BoundsOf(parts);
     json::array images;
-    AddPictures(images, look.Node, {0, look.Floor});
-    return {{"Area", {{"size", List(Vector2(look.Width, look.Floor + look.Top) * IconUnits)}}},
-            {"children", std::move(images)}};
+    for (auto& part : parts)
+        images.push_back({{"rotation", part.Rotation},
+                          {"Area",
+                           {{"anchor", {0, 0}},
+                            {"pivot", List(part.Pivot)},
+                            {"position", List((part.At - Vector2(bounds.x, bounds.y)) * IconUnits)},
+                            {"size", List(part.Size * IconUnits)}}},
+                          {"Image", std::move(part.Image)}});
+    return {{"Area", {{"size", List(bounds.Size() * IconUnits)}}}, {"children", std::move(images)}};
 }
 
 }  // namespace
@@ -107,11 +135,12 @@ void AddLooks(json::object& node, const ObjectRow& object, const std::vector<Par
         children.push_back(std::move(model));
     }
     node["BeautifyObjectSkin"] = {{"models", std::move(models)}, {"looks", "looks"}};
-    const Vector2 size{looks[0].Width * 0.9f, looks[0].Top};
+    // They are about as large as one another.
+    const Rect touched = BoundsOf(PartsOf(looks[0]));
     node["children"].as_array().push_back(
         {{"name", "looks"},
          {"active", false},
-         {"TouchShape", {{"center", List({0, size.y / 2})}, {"size", List(size)}}},
+         {"TouchShape", {{"center", List(touched.Center())}, {"size", List(touched.Size())}}},
          {"SkinTrigger", json::object()},
          {"children", std::move(children)}});
 }
