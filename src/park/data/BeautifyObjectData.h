@@ -11,6 +11,7 @@
 #include "engine/draw/Picture.h"
 #include "park/data/BeautifyCondition.h"
 #include "park/premium/BeautifyObjectPreviewData.h"
+#include "park/skins/BeautifyObjectSkinData.h"
 #include "park/visitors/VisitorObjectData.h"
 
 namespace game {
@@ -62,11 +63,13 @@ struct BeautifyObjectVisualData {
 /// counts.
 struct BeautifyObjectData : Asset {
     std::vector<Shared<game::BeautifyObjectVisualData>> BeautifyObjectVisualData;
-    std::vector<game::VisitorObjectData> VisitorObjectData;  // what visitors can get there
-    Shared<game::BeautifyObjectPreviewData>
-        BeautifyObjectPreviewData;  // of one that sleeps until it is bought
+    std::vector<game::VisitorObjectData> VisitorObjectData;             // what visitors can get there
+    std::vector<game::BeautifyObjectSkinData> BeautifyObjectSkinData;   // its looks, once it is finished
+    Shared<game::BeautifyObjectPreviewData> BeautifyObjectPreviewData;  // where it sleeps until it is bought
     BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset),
-                         (BeautifyObjectVisualData, VisitorObjectData, BeautifyObjectPreviewData), (), ())
+                         (BeautifyObjectVisualData, VisitorObjectData, BeautifyObjectSkinData,
+                          BeautifyObjectPreviewData),
+                         (), ())
 
     void CheckContent() const;
 };

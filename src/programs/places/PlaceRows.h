@@ -43,6 +43,14 @@ struct PreviewRow {
                          (Name, Icon, Show, After, Diamonds, Adverts, EndlessEnergy, Brings, Wakes), (), ())
 };
 
+struct LookRow {
+    std::string Name, Picture;
+    std::int32_t Coins = 0;
+    Map<std::string, std::int32_t> Counts;
+    bool PutsItselfOn = false, Event = false;
+    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event), (), ())
+};
+
 struct ObjectRow {
     std::string Name;
     Vector2 At;
@@ -50,8 +58,9 @@ struct ObjectRow {
     std::vector<Vector2> Seen;
     Map<std::string, std::int32_t> Sells;
     std::optional<Vector2> Tickets;
+    std::vector<LookRow> Looks;
     std::optional<PreviewRow> Preview;
-    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets, Preview), (), ())
+    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets, Looks, Preview), (), ())
 };
 
 struct WalkRow {
@@ -60,10 +69,17 @@ struct WalkRow {
     BOOST_DESCRIBE_CLASS(WalkRow, (), (After, Cells), (), ())
 };
 
+struct VehicleRow {
+    std::string Picture, After;
+    std::vector<Vector2> Cells;
+    BOOST_DESCRIBE_CLASS(VehicleRow, (), (Picture, After, Cells), (), ())
+};
+
 struct VisitorsRow {
     Vector2 Waiting;
     std::vector<WalkRow> Walks;
-    BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks), (), ())
+    VehicleRow Vehicle;
+    BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks, Vehicle), (), ())
 };
 
 struct BurrowsRow {

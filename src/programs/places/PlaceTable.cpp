@@ -6,6 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/ParseJson.h"
 #include "programs/places/CheckPlaces.h"
+#include "programs/places/PlaceLooks.h"
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceScene.h"
 
@@ -90,7 +91,8 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"BeautifyUpgradeRewards", std::move(rewards)}});
     }
     json::object made{{"BeautifyObjectVisualData", std::move(stages)},
-                      {"VisitorObjectData", MakeGoods(identifier, object)}};
+                      {"VisitorObjectData", MakeGoods(identifier, object)},
+                      {"BeautifyObjectSkinData", MakeLooks(identifier, object)}};
     if (object.Preview) PlacePreview(identifier, *object.Preview).AddTo(made, pictures);
     return made;
 }
@@ -103,6 +105,7 @@ std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& sh
         for (auto& [identifier, object] : place.Objects) {
             objects[identifier] = MakeTemplate(identifier, object, place.Stars, pictures);
             names[identifier] = object.Name;
+            if (problems.empty()) AddLookIcons(prefabs, identifier, object, pictures);
             if (!object.Preview) continue;
             PlacePreview(identifier, *object.Preview).AddItems(items);
             PlacePreview(identifier, *object.Preview).AddTexts(names);
