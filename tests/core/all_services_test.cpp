@@ -37,6 +37,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "EventPopups",
           "OfferPopups",
           "ParkNotices",
+          "PremiumObjects",
           "StageMarkers",
           "StageQuests",
           "SkinChoice",
