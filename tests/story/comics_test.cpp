@@ -141,7 +141,7 @@ TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
     game.Seconds(1);
     auto& camera = *BeautifyCamera::Instance;
     EXPECT_EQ(camera.Zoom(), 35);
-    const auto heroine = App::Stage().PlaceOnScreen(game.Find("heroine"));
+    const auto heroine = App::Stage().PlaceOnScreen(game.Find("MainCharacter"));
     EXPECT_TRUE(heroine && Rect(0, 0, ScreenSize.x, ScreenSize.y).Contains(*heroine));
 }
 

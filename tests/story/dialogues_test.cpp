@@ -9,10 +9,10 @@
 #include "park/data/BeautifyObjectData.h"
 #include "quests/missions/CalendarMissionData.h"
 #include "quests/tutorial/TutorialService.h"
-#include "story/CutsceneService.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/dialogues/DialoguePartView.h"
 #include "story/StoryService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
@@ -118,11 +118,11 @@ TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
 }
 
 TEST_F(Dialogues, WaitForAScene) {
-    GetService<CutsceneService>().SetCutscenePlaying(true);
+    PlayScene();
     Count("calendarMission_1_4", 1);
     EXPECT_EQ(Shown(), "");
-    GetService<CutsceneService>().SetCutscenePlaying(false);
-    GetService<CutsceneService>().OnCutsceneEnded.Raise();
+    EndScene();
+    game.Frames();
     EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back";
 }
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"

@@ -8,7 +8,7 @@
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionDisplay.h"
 #include "quests/missions/CalendarMissionService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
