@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/motion/Timeline.h"

@@ -19,6 +19,7 @@ namespace {
 struct CanvasesTest : StartedGame {
     CanvasesTest() : StartedGame("Events") { game.Seconds(1); }
 
+    ScreenClaim NoEvents{&App::World().Root(), {.HoldsPopups = true}};
     Ref<BasePopup> Popup;
 
     void Happen(const std::string& what) {

@@ -196,6 +196,9 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
             std::swap(order[i], order[chance.Index(i + 1)]);
         }
         for (std::size_t i : order) switches[i].second();
+        game.Frames();
+        EndScene();  // one that has waited for the dialogue to end
+        game.Frames();
         ExpectFree();
     }
 }
