@@ -11,8 +11,8 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "merge/objects/IPlayersTasks.h"
-#include "story/scenes/CutsceneService.h"
 #include "story/dialogues/BaseStoryPopup.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 

@@ -92,8 +92,8 @@ TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachScene,
-                         testing::Values("Arrival", "FirstRide", "Savannah", "Snow", "Suitcase", "Bulb", "Snail",
-                                         "TeaParty", "Parade", "Fireworks"),
+                         testing::Values("Arrival", "FirstRide", "Savannah", "Snow", "Suitcase", "Bulb",
+                                         "Snail", "TeaParty", "Parade", "Fireworks"),
                          [](auto& info) { return info.param; });
 
 TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {
@@ -160,8 +160,11 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
 TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
     Random chance;
     chance.Seed(2);
-    const std::vector<std::pair<std::string, int>> counts = {
-        {"Comic_Savannah_Finished", 1}, {"OpenTarrowin", 10}, {"BeautifyLevel", 15}, {"Carousel", 2}, {"SafariLodge", 4}};
+    const std::vector<std::pair<std::string, int>> counts = {{"Comic_Savannah_Finished", 1},
+                                                             {"OpenTarrowin", 10},
+                                                             {"BeautifyLevel", 15},
+                                                             {"Carousel", 2},
+                                                             {"SafariLodge", 4}};
     std::map<std::string, int> reached;
     for (int i = 0; i < 300; ++i) {
         switch (chance.Index(9)) {

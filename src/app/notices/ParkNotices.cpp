@@ -53,7 +53,7 @@ void ParkNotices::HideMission() {
 void ParkNotices::ShowPlaceOf(const ICutscene& cutscene) {
     auto& camera = BeautifyCamera::Instance;
     if (!camera || !cutscene.CutsceneCameraSetPosition()) return;
-    camera->MoveTo(cutscene.CutsceneCameraPosition()->LocalPosition(), true, 0.5, 2, false);
+    camera->MoveTo(cutscene.CutsceneCameraPosition()->Position(), true, 0.5, 2, false);
     camera->ResetZoom();
 }
 

@@ -10,9 +10,9 @@
 
 namespace game {
 
-/// Knows where the cast is: those who play in the park's scenes. They travel with the player, so they belong to
-/// no place. Where a scene has left somebody they stay, also in the next game; all others who have come to the
-/// park are spread over the markers of each place that the player enters (`CutsceneMarkerHelper`).
+/// Knows where the cast is: those who play in the park's scenes. They travel with the player, so they belong
+/// to no place. Where a scene has left somebody they stay, also in the next game; all others who have come to
+/// the park are spread over the markers of each place that the player enters (`CutsceneMarkerHelper`).
 class CastService : public Service {
  public:
     /// By their names in the story.
@@ -22,8 +22,8 @@ class CastService : public Service {
 
     /// Remembers where somebody stands now.
     void SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status);
-    /// Everybody but those who have their places is somewhere else: on a marker that is free in that scene, or
-    /// hidden. Answers who found one.
+    /// Everybody but those who have their places is somewhere else: on a marker that is free in that scene,
+    /// or hidden. Answers who found one.
     std::vector<std::string> PlaceOthers(const std::string& cutscene,
                                          const std::vector<std::string>& placed) const;
 

@@ -13,7 +13,7 @@ class CutsceneCamera : public Component {
     void EveryFrame() override;
 
  private:
-    float _zoom = 25;        // see `BeautifyCamera`
+    float _zoom = 25;       // see `BeautifyCamera`
     double _seconds = 0.8;  // until it has come from where the player looked
     BOOST_DESCRIBE_CLASS(CutsceneCamera, (Component), (), (), (_zoom, _seconds))
 

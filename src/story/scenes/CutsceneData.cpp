@@ -23,7 +23,8 @@ bool CutsceneData::StopTriggerConditionFulfilled() const {
 
 void CutsceneData::CheckContent() const {
     if (!CameraRigPrefab || !CameraRigPrefab->Get<ICutscene>())
-        throw std::runtime_error("needs a CameraRigPrefab that can be played, such as one built on \"Scene\"");
+        throw std::runtime_error(
+            "needs a CameraRigPrefab that can be played, such as one built on \"Scene\"");
     if (TriggerType == CutsceneTriggerType::Statistic && StatisticName.empty())
         throw std::runtime_error("needs a StatisticName to begin with");
     if (NewDay && !WaitBeforePlaying)

@@ -17,8 +17,8 @@ BOOST_DESCRIBE_ENUM(CutsceneTriggerType, External, Statistic)
 /// A scene of the story, as authors describe it: who plays in it, where, and when it begins. Its key is its
 /// identifier; the statistic "Cutscene_" with that identifier counts that it was played.
 struct CutsceneData : Asset {
-    Template<SceneObject> CameraRigPrefab;            // has an `ICutscene`
-    std::vector<std::string> CutsceneObjectBindings;  // of the cast, for its parts in their order
+    Template<SceneObject> CameraRigPrefab;              // has an `ICutscene`
+    std::vector<std::string> CutsceneObjectBindings;    // of the cast, for its parts in their order
     game::BiomeType BiomeType = game::BiomeType::None;  // none: wherever the player is
     /// Under a moment of black, in which everybody finds their place.
     bool WaitBeforePlaying = false;

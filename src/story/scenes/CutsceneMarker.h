@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/base/Owner.h"
 #include "engine/base/Map.h"
+#include "engine/base/Owner.h"
 #include "story/scenes/CutsceneSpot.h"
 
 namespace game {
@@ -31,8 +31,8 @@ struct CutsceneMarker {
     std::vector<std::string> IncompatibleMarkers;          // while one of them is taken, this one stays free
     BOOST_DESCRIBE_CLASS(CutsceneMarker, (),
                          (At, AllowedCharacters, OnlyHumans, AllowedAnimations, CharacterPositions,
-                          CharacterAnimations, StoryStartIdentifier, StoryEndIdentifier, ForbiddenCutsceneIdentifier,
-                          IncompatibleMarkers),
+                          CharacterAnimations, StoryStartIdentifier, StoryEndIdentifier,
+                          ForbiddenCutsceneIdentifier, IncompatibleMarkers),
                          (), ())
 
     bool IsActive() const;

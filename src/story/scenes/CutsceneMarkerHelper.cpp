@@ -33,7 +33,8 @@ std::vector<std::string> CutsceneMarkerHelper::PlaceAllCutsceneObjects(const std
             placed.push_back(member->Name());
             std::erase(free, member);
         }
-        std::erase_if(markers, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
+        std::erase_if(markers,
+                      [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
     }
     return placed;
 }
@@ -43,7 +44,8 @@ void CutsceneMarkerHelper::CheckContent() const {
         try {
             marker.CheckContent();
             for (auto& other : marker.IncompatibleMarkers)
-                if (!_markers.Contains(other)) throw std::runtime_error("there is no marker \"" + other + "\"");
+                if (!_markers.Contains(other))
+                    throw std::runtime_error("there is no marker \"" + other + "\"");
         } catch (const std::exception& error) {
             throw std::runtime_error("the marker \"" + name + "\": " + error.what());
         }

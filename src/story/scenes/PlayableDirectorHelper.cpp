@@ -10,7 +10,8 @@ namespace game {
 REGISTER(PlayableDirectorHelper);
 
 void PlayableDirectorHelper::Created() {
-    _playableDirector->Play(_randomizeInitialTime ? App::Random().Between(0.0f, _playableDirector->Length()) : 0);
+    _playableDirector->Play(_randomizeInitialTime ? App::Random().Between(0.0f, _playableDirector->Length())
+                                                  : 0);
 }
 
 }  // namespace game

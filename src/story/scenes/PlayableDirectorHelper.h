@@ -9,8 +9,8 @@ class Timeline;
 
 namespace game {
 
-/// Plays a timeline as soon as it is there. Where several do the same again and again, each begins at a moment
-/// of its own.
+/// Plays a timeline as soon as it is there. Where several do the same again and again, each begins at a
+/// moment of its own.
 class PlayableDirectorHelper : public Component {
  public:
     void Created() override;
