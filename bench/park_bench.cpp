@@ -4,12 +4,15 @@
 
 #include "core/GameManager.h"
 #include "core/services/GetService.h"
+#include "engine/scene/World.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
+#include "park/visitors/VisitorService.h"
 #include "RunningGame.h"
 
 namespace {
 
+using engine::App;
 using game::BeautifyCamera;
 using game::BiomeType;
 
@@ -28,6 +31,36 @@ void TheParkAtRest(benchmark::State& state) {
     state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 1e-3;
 }
 BENCHMARK(TheParkAtRest);
+
+/// A finished park with 60 visitors, most of whom carry something. In the park they may take 1 ms of each
+/// frame besides drawing, and 0.2 ms while the player is on the board; the ratio stays below 1. What is not
+/// theirs is the same frame without them.
+void AFullPark(benchmark::State& state, game::GameState place, double limit) {
+    RunningGame game("LivingPark");
+    game.Settle();
+    for (int i = 0; i < 300 * 60; ++i) game.Frame();
+    game::GameManager::Instance->StartGameState(place);
+    game.Settle();
+    auto& service = game::GetService<game::VisitorService>();
+    if (service.GetVisitor() < 60) return state.SkipWithError("The park isn't full");
+    auto secondsOfFrames = [&](int frames) {
+        auto start = Time::now();
+        for (int i = 0; i < frames; ++i) game.Frame();
+        return SecondsSince(start) / frames;
+    };
+    double with = 0, without = 0;
+    for (auto _ : state) {
+        with += secondsOfFrames(60);
+        service.SetEnabled(false);
+        App::World().Root().Find("visitors")->SetActive(false);
+        without += secondsOfFrames(60);
+        App::World().Root().Find("visitors")->SetActive(true);
+        service.SetEnabled(true);
+    }
+    state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / limit;
+}
+BENCHMARK_CAPTURE(AFullPark, InThePark, game::GameState::Beautify, 1e-3);
+BENCHMARK_CAPTURE(AFullPark, FromTheBoard, game::GameState::MergeGrid, 0.2e-3);
 
 /// The camera goes along the ground, drawn in software and as large as a desktop window. For 60 pictures a
 /// second a frame may take 16 ms; the ratio stays below 1 from near and from afar.

@@ -36,6 +36,7 @@ struct MissionsTest : StartedBoard {
         if (name.starts_with("merge")) {
             const std::string line = name == "merge" ? "Plant" : name.substr(std::string("merge_").size());
             GetService<StatisticService>().SetStatistic(name, task.Needed() - 1);
+            TakeAllOff();  // something may have come by chance
             Put(boost::to_lower_copy(line) + "_1", {1, 1});
             Put(boost::to_lower_copy(line) + "_1", {2, 1});
             Drag({1, 1}, {2, 1});

@@ -17,6 +17,11 @@ std::string Loca::Get(const std::string& table, const std::string& key) {
     return GetService<LocalizationService>().GetLocalizedString(table, key);
 }
 
+std::string Loca::Filled(std::string text, std::string_view place, std::string_view with) {
+    const auto at = text.find(place);
+    return at == std::string::npos ? text : text.replace(at, place.size(), with);
+}
+
 std::string Loca::Number(std::int64_t number) {
     std::string digits = std::to_string(number);
     std::size_t first = number < 0 ? 1 : 0;

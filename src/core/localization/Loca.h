@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace game {
 
@@ -26,6 +27,8 @@ struct Loca {
     static std::string Get(LocaTable table, const std::string& key);
     /// For the tables "BeautifyPopups", "SkinEvent", "Animal" and "ItemDescriptions".
     static std::string Get(const std::string& table, const std::string& key);
+    /// The text with something put into a place of it: `Filled(text, "%%NAME%%", "Momo")`.
+    static std::string Filled(std::string text, std::string_view place, std::string_view with);
     /// An amount as players read it: "1,250".
     static std::string Number(std::int64_t number);
 };

@@ -17,6 +17,11 @@ class Clock {
     double GameSeconds() const { return _gameSeconds; }
     double RealSeconds() const { return _realSeconds; }
     std::uint64_t Frame() const { return _frame; }
+    /// Whatever moves on and on moves in steps of this length, all in the same frames: those between need no
+    /// new picture.
+    static constexpr double CalmSeconds = 0.05;
+    /// One of those frames.
+    bool IsCalmStep() const { return _isCalmStep; }
 
     float Scale = 1;
 
@@ -28,7 +33,9 @@ class Clock {
         _realDelta = seconds;
         _realSeconds += seconds;
         _delta = (seconds < LongestStep ? seconds : LongestStep) * Scale;
+        const auto calmSteps = static_cast<std::int64_t>(_gameSeconds / CalmSeconds);
         _gameSeconds += _delta;
+        _isCalmStep = calmSteps != static_cast<std::int64_t>(_gameSeconds / CalmSeconds);
     }
     void SetUtc(DateTime now) { _utc = now; }
 
@@ -37,6 +44,7 @@ class Clock {
     float _delta = 0, _realDelta = 0;
     double _gameSeconds = 0, _realSeconds = 0;
     std::uint64_t _frame = 0;
+    bool _isCalmStep = false;
 };
 
 }  // namespace engine

@@ -61,6 +61,12 @@ inline Vector3 Normalized(Vector3 v) {
     return length > 0.00001f ? v / length : Vector3{};
 }
 
+/// The point that far from a on the way to b, and no farther than b.
+inline Vector3 MovedTowards(Vector3 a, Vector3 b, float distance) {
+    const float length = (b - a).Length();
+    return length <= distance ? b : a + (b - a) * (distance / length);
+}
+
 /// The vector turned counter-clockwise.
 inline Vector2 Turned(Vector2 v, float degrees) {
     if (degrees == 0) return v;

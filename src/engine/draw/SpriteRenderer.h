@@ -20,9 +20,10 @@ class SpriteRenderer : public WorldVisual, public virtual IShowsSprite {
     Vector2 _size;                // in world units; zero: the sprite's own
     float _unitsPerSprite = 137;  // units of the sprite that make one world unit, a cell of the board
     Vector2 _pivot{0.5f, 0.5f};   // the point of the picture that lies on the object
+    Vector2 _offset;              // from there, to the right and up on the view: it turns and mirrors with it
     bool _flipX = false, _flipY = false, _grey = false;
     BOOST_DESCRIBE_CLASS(SpriteRenderer, (WorldVisual), (), (),
-                         (_sprite, _size, _unitsPerSprite, _pivot, _flipX, _flipY, _grey))
+                         (_sprite, _size, _unitsPerSprite, _pivot, _offset, _flipX, _flipY, _grey))
 };
 
 }  // namespace engine

@@ -60,9 +60,7 @@ void Animation::EveryFrame() {
     }
     double shown = _time;
     if (_posed.Clip()->Calm && _playing) {
-        // All calm ones move in the same frames, so that those between need no new picture.
-        constexpr double CalmSeconds = 0.05;
-        shown -= std::fmod(now, CalmSeconds);
+        shown -= std::fmod(now, Clock::CalmSeconds);
         if (shown < 0) shown = _posed.Clip()->Loop ? shown + length : 0;
     }
     _posed.Show(*this, static_cast<float>(shown));

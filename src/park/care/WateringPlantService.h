@@ -1,10 +1,17 @@
 #pragma once
 
+#include <string>
+
 #include "core/services/InitializableService.h"
+#include "engine/base/Map.h"
+#include "park/care/PlantSaveData.h"
 
 namespace game {
 
-/// Plants that wither when nobody waters them.
+/// Plants that wither when nobody waters them, as soon as the park has opened to visitors for the first time.
+/// It keeps the records of all places and sets the plants of the loaded one going; the rest they do
+/// themselves
+/// (`PlantComponent`).
 class WateringPlantService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
@@ -12,8 +19,24 @@ class WateringPlantService : public InitializableService {
     /// One has been watered there: that brings visitors sooner.
     Signal<Vector3> OnPlantWatered;
 
+    /// The plant's record; that of a new plant is `fresh`. Valid until another one is registered.
+    PlantSaveData& RegisterPlant(const std::string& identifier, const PlantSaveData& fresh);
+
+    void AllRegistered() override;
+    void AllInitialized() override { StartPlants(); }
+
  private:
+    struct WaterPlantSave {
+        Map<std::string, PlantSaveData> SaveDatas;  // by their names
+        BOOST_DESCRIBE_CLASS(WaterPlantSave, (), (SaveDatas), (), ())
+    };
+
+    Routine Load() override;
+    void StartPlants();
+
     BOOST_DESCRIBE_CLASS(WateringPlantService, (InitializableService), (), (), ())
+
+    WaterPlantSave _save;
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
 #include "park/data/BeautifyCondition.h"
+#include "park/visitors/VisitorObjectData.h"
 
 namespace game {
 
@@ -60,7 +61,8 @@ struct BeautifyObjectVisualData {
 /// counts.
 struct BeautifyObjectData : Asset {
     std::vector<Shared<game::BeautifyObjectVisualData>> BeautifyObjectVisualData;
-    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset), (BeautifyObjectVisualData), (), ())
+    std::vector<game::VisitorObjectData> VisitorObjectData;  // what visitors can get there
+    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset), (BeautifyObjectVisualData, VisitorObjectData), (), ())
 
     void CheckContent() const;
 };

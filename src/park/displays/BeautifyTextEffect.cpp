@@ -1,9 +1,15 @@
 #include "park/displays/BeautifyTextEffect.h"
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "park/service/BeautifyService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -20,6 +26,17 @@ void BeautifyTextEffect::StartEffect(const BeautifyTextEffectData& data) {
     Tween(*this).LocalMove(Object().LocalPosition() + Vector3(0, Rise), data.Duration);
     Object().SetLocalScale(0);
     Tween(*this).Scale(1, quarter).Wait(2 * quarter).Scale(0, quarter);
+}
+
+void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon) {
+    if (!GetService<BeautifyService>().IsOnScreen() || GetService<PopupService>().IsAnyPopupOpen()) return;
+    const Vector3 above = place + Vector3(0, 3);
+    const Vector3 screen = GetService<InputService>().InputMode()->Camera().WorldToScreen(above);
+    auto& effects = GetService<EffectService>();
+    effects.StartCanvasEffect<BeautifyTextEffect>("BeautifyTextEffect",
+                                                  {.Text = std::move(text),
+                                                   .StartPosition = effects.OnCanvas({screen.x, screen.y}),
+                                                   .IconSprite = icon});
 }
 
 }  // namespace game

@@ -35,4 +35,7 @@ class BeautifyTextEffect : public BaseEffect {
     BOOST_DESCRIBE_CLASS(BeautifyTextEffect, (BaseEffect), (), (), (_text, _image))
 };
 
+/// Such a text rises above a place of the park, while the player looks at the park.
+void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon);
+
 }  // namespace game

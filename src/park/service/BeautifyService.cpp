@@ -79,6 +79,10 @@ void BeautifyService::StartBeautify() {
     _save.BeautifyLevel > 0 ? CheckLevelUp() : Level().Begin();
 }
 
+bool BeautifyService::IsOnScreen() const {
+    return GetService<InputService>().InputMode() == _inputMode.Get();
+}
+
 // What stands there
 
 void BeautifyService::SetUpObjects() {

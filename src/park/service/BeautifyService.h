@@ -54,6 +54,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
     /// The game switches to the park.
     void StartBeautify();
+    /// The player sees the park, and not the board.
+    bool IsOnScreen() const;
 
     // Its level
     std::int32_t BeautifyLevel() const override { return std::max(1, _save.BeautifyLevel); }

@@ -145,5 +145,5 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
     behind.push_back({{"name", "picture"},
                       {"SpriteRenderer", Renderer(name, 0, {0.5f, drawing.Floor() / drawing.Size.y})}});
     for (auto& node : before) behind.push_back(std::move(node));
-    return {{{"children", std::move(behind)}}, drawing.WayTo({}).y};
+    return {{{"children", std::move(behind)}}, drawing.WayTo({}).y, drawing.Size.x / UnitsPerCell};
 }

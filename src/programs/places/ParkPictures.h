@@ -32,7 +32,7 @@ class ParkPictures {
 
     struct Look {
         boost::json::object Node;  // of a prefab
-        float Top = 0;             // how high it is, as seen on the screen, in world units
+        float Top = 0, Width = 0;  // how high and wide it is, as seen on the screen, in world units
     };
     /// Throws a std::runtime_error that says what is wrong with it.
     Look Make(const std::string& drawing);

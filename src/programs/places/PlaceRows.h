@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,7 +37,29 @@ struct ObjectRow {
     std::string Name;
     Vector2 At;
     std::vector<StageRow> Stages;
-    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages), (), ())
+    std::vector<Vector2> Seen;
+    Map<std::string, std::int32_t> Sells;
+    std::optional<Vector2> Tickets;
+    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets), (), ())
+};
+
+struct WalkRow {
+    std::string After;
+    std::vector<Vector2> Cells;
+    BOOST_DESCRIBE_CLASS(WalkRow, (), (After, Cells), (), ())
+};
+
+struct VehicleRow {
+    std::string Picture, After;
+    std::vector<Vector2> Cells;
+    BOOST_DESCRIBE_CLASS(VehicleRow, (), (Picture, After, Cells), (), ())
+};
+
+struct VisitorsRow {
+    Vector2 Waiting;
+    std::vector<WalkRow> Walks;
+    VehicleRow Vehicle;
+    BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks, Vehicle), (), ())
 };
 
 struct BurrowsRow {
@@ -50,9 +73,15 @@ struct PlaceRow {
     std::int32_t Stars = 10;
     Map<std::string, ObjectRow> Objects;
     Map<std::string, Vector2> Missions;
+    VisitorsRow Visitors;
     BurrowsRow Burrows;
+    Things Plants;  // by their kinds
+    std::vector<Vector2> Garbage;
     Things Scenery;
-    BOOST_DESCRIBE_CLASS(PlaceRow, (), (Ground, Shadow, Stars, Objects, Missions, Burrows, Scenery), (), ())
+    BOOST_DESCRIBE_CLASS(PlaceRow, (),
+                         (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, Garbage,
+                          Scenery),
+                         (), ())
 };
 
 /// All of them, by their files.

@@ -6,13 +6,14 @@
 #include <stdexcept>
 
 #include "park/objects/Upright.h"
+#include "programs/places/OnGround.h"
+#include "programs/places/PlaceCare.h"
+#include "programs/places/PlaceWalks.h"
 
 namespace game {
 namespace {
 
 namespace json = boost::json;
-
-json::array On(Vector2 ground) { return {ground.x, 0, ground.y}; }
 
 json::object Painted(const char* map, const char* tile, int x, int z, int width, int depth) {
     return {{"Tilemap", map}, {"Tile", tile}, {"From", {x, z}}, {"Size", {width, depth}}};
@@ -45,12 +46,29 @@ json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
 
 json::object PlaceScene::Make(const PlaceRow& place) {
     _pictures.SetShadow(place.Shadow);
+    _startsVehicle = place.Visitors.Vehicle.After;
     json::array children{{{"prefab", place.Ground}}};
     Add(children, place.Scenery);
     for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
+    if (!place.Visitors.Walks.empty()) children.push_back(MakeWalks(place));
+    if (!_startsVehicle.empty()) AddVehicle(children, place.Visitors.Vehicle);
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
+    AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
+    if (!place.Garbage.empty()) children.push_back(MakeGarbage(place.Garbage));
     return {{"children", std::move(children)}};
+}
+
+json::object PlaceScene::MakeWalks(const PlaceRow& place) {
+    PlaceWalks walks(_at, _problems);
+    walks.Add(place.Visitors);
+    for (auto& [identifier, object] : place.Objects) {
+        float width = 0;
+        for (auto& stage : object.Stages)
+            if (!stage.Adds()) width = std::max(width, Look(stage.Picture).Width);
+        walks.AddSight(identifier, object, width);
+    }
+    return walks.Make();
 }
 
 /// An animal for every other burrow.
@@ -76,20 +94,37 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     float top = 0;
     for (std::size_t i = 0; i < object.Stages.size(); ++i) {
         if (!object.Stages[i].Adds()) top = Look(object.Stages[i].Picture).Top;
-        children.push_back(MakeStage(object, i, top));
+        json::array changes;
+        if (i == 1 && identifier == _startsVehicle) changes.push_back({{"Object", "vehicle"}});
+        children.push_back(MakeStage(object, i, top, std::move(changes)));
     }
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
     children.push_back(std::move(site));
-    return {{"name", identifier},
-            {"position", On(object.At)},
-            {"BeautifyObject", {{"beautifyObjectData", identifier}}},
-            {"children", std::move(children)}};
+    json::object node{{"name", identifier},
+                      {"position", On(object.At)},
+                      {"BeautifyObject", {{"beautifyObjectData", identifier}}},
+                      {"children", std::move(children)}};
+    if (object.Tickets)
+        node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
+                                      {"coinSprite", "UI/Coin"}};
+    return node;
 }
 
-json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top) {
+void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
+    json::array points;
+    for (Vector2 cell : vehicle.Cells) points.push_back({cell.x, cell.y});
+    children.push_back({{"name", "vehicleWay"}, {"Way", {{"points", std::move(points)}}}});
+    json::object node = Look(vehicle.Picture).Node;
+    node["name"] = "vehicle", node["active"] = false;
+    node["VehicleObject"] = {{"way", "vehicleWay"}};
+    children.push_back(std::move(node));
+}
+
+json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top,
+                                   json::array changes) {
     const StageRow& stage = object.Stages[index];
-    json::array things, changes;
+    json::array things;
     if (!stage.Adds()) things.push_back(Look(stage.Picture).Node);
     Add(things, stage.Around);
     AddLawn(changes, object.At, stage.Lawn);

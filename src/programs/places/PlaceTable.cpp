@@ -64,6 +64,14 @@ json::array MakeCosts(const StageRow& stage) {
     return costs;
 }
 
+/// What visitors can get there.
+json::array MakeGoods(const std::string& identifier, const ObjectRow& object) {
+    json::array goods;
+    for (auto& [good, level] : object.Sells)
+        goods.push_back({{"Prefab", good}, {"Condition", IsBuilt(identifier, level)}});
+    return goods;
+}
+
 /// What the game knows of an object, wherever the player is.
 json::object MakeTemplate(const std::string& identifier, const ObjectRow& object, std::int32_t stars,
                           ParkPictures& pictures) {
@@ -80,7 +88,8 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"BeautifyCosts", MakeCosts(stage)},
                           {"BeautifyUpgradeRewards", std::move(rewards)}});
     }
-    return {{"BeautifyObjectVisualData", std::move(stages)}};
+    return {{"BeautifyObjectVisualData", std::move(stages)},
+            {"VisitorObjectData", MakeGoods(identifier, object)}};
 }
 
 std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& shapes, Problems& problems) {

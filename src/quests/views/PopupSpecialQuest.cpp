@@ -16,11 +16,8 @@ void PopupSpecialQuest::Fill() {
     const StoryCharacter& character = *Data().Quest->QuestCharacter;
     Instantiate(character.CharacterPrefab, *_parentCharacter);
 
-    constexpr std::string_view Name = "%%NAME%%";
-    std::string text = Loca::Get(LocaTable::Popup, "popup_special_quest_description");
-    if (auto place = text.find(Name); place != std::string::npos)
-        text.replace(place, Name.size(), character.CharacterName);
-    _descriptionText->SetText(text);
+    _descriptionText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "popup_special_quest_description"),
+                                           "%%NAME%%", character.CharacterName));
     _solveButton->OnClicked.Add(this, &PopupSpecialQuest::Start);
 }
 

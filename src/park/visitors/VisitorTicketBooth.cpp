@@ -1,0 +1,40 @@
+#include "park/visitors/VisitorTicketBooth.h"
+
+#include <cmath>
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "park/displays/BeautifyTextEffect.h"
+#include "park/service/BeautifyService.h"
+#include "park/visitors/VisitorService.h"
+#include "ui/effects/EffectService.h"
+
+namespace game {
+
+REGISTER(VisitorTicketBooth);
+
+void VisitorTicketBooth::Created() {
+    GetService<VisitorService>().OnTicketBuy.Add(this, &VisitorTicketBooth::TicketBuy);
+}
+
+void VisitorTicketBooth::LateInFrame() {
+    auto& service = GetService<VisitorService>();
+    for (auto& visitor : service.Visitors()) {
+        if (visitor->HasPaid) continue;
+        const Vector3 way = visitor->Position() - Object().ToWorld({_before.x, 0, _before.y});
+        if (std::abs(way.x) > _size.x / 2 || std::abs(way.z) > _size.y / 2) continue;
+        service.BuyTicket(*visitor);
+        if (GetService<BeautifyService>().IsOnScreen())
+            GetService<EffectService>().StartWorldEffect(
+                "BuyTicketEffect", {.StartPosition = visitor->Position(), .Duration = 1.25});
+    }
+}
+
+void VisitorTicketBooth::TicketBuy(std::int32_t coins) {
+    _bounce.Stop();
+    Object().SetLocalScale(1);
+    _bounce = Tween(*this).PunchScale({0.1f, -0.2f, 0.1f}, 0.15);
+    ShowTextAbove(Position(), "+" + std::to_string(coins), _coinSprite);
+}
+
+}  // namespace game

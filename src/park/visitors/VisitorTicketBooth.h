@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/draw/Picture.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Where visitors pay for their tickets: each of them does as they first cross the ground before it. The
+/// booth bounces, and coins rise from it.
+class VisitorTicketBooth : public Component {
+ public:
+    void Created() override;
+    void LateInFrame() override;
+
+ private:
+    void TicketBuy(std::int32_t coins);
+
+    Vector2 _before;      // from its object to the middle of the ground on which they pay
+    Vector2 _size{3, 3};  // of that ground, in cells
+    Sprite _coinSprite;
+    BOOST_DESCRIBE_CLASS(VisitorTicketBooth, (Component), (), (), (_before, _size, _coinSprite))
+
+    Tween _bounce;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <boost/json/object.hpp>
+#include <string>
+
+#include "programs/places/PlaceRows.h"
+
+namespace game {
+
+// What players look after in a place, as parts of its prefab.
+
+/// Each plant gets a name that no other one has, in any place: saves know it by that.
+void AddPlants(boost::json::array& children, const Things& plants, const std::string& place);
+boost::json::object MakeGarbage(const std::vector<Vector2>& spots);
+
+}  // namespace game

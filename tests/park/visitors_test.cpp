@@ -1,0 +1,106 @@
+#include <map>
+#include <set>
+
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/scene/World.h"
+#include "park/care/WateringPlantService.h"
+#include "park/map/BiomeService.h"
+#include "park/visitors/VisitorService.h"
+#include "support/StartedGame.h"
+
+using namespace game;
+
+namespace {
+
+VisitorService& Visitors() { return GetService<VisitorService>(); }
+std::int32_t Coins() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Coin"); }
+std::int32_t Openings() { return GetService<StatisticService>().GetStatisticAmount("OpenTarrowin"); }
+
+struct VisitorsTest : StartedGame {
+    using StartedGame::StartedGame;
+
+    static void BuildBooth() { GetService<StatisticService>().IncreaseStatistic("TicketBooth", 1); }
+    static std::size_t Carrying() {
+        return std::ranges::count_if(Visitors().Visitors(), [](auto& visitor) {
+            return !visitor->GetSaveData().VisitorObjectSaveData.empty();
+        });
+    }
+};
+
+TEST_F(VisitorsTest, TheParkOpensWithItsBoothAndEachVisitorPaysThereOnce) {
+    game.Seconds(5);
+    EXPECT_FALSE(Visitors().FirstOpened());
+    EXPECT_FALSE(game.TryFind("buttonVisitors"));
+
+    const std::int32_t before = Coins();
+    BuildBooth();
+    EXPECT_TRUE(Visitors().IsOpen());
+    EXPECT_EQ(Openings(), 1);
+    EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() == 3; }, 10));
+    EXPECT_EQ(Coins(), before) << "nobody has reached the booth yet";
+    game.Seconds(200);
+    EXPECT_EQ(Coins(), before + 15);
+    EXPECT_EQ(Visitors().LastPaid(), 3);
+
+    EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() == 6; }, 8 * 60));
+    GetService<WateringPlantService>().OnPlantWatered.Raise({1000, 0, 1000});
+    EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() == 9; }, 7 * 60 + 10)) << "a minute sooner";
+}
+
+struct Crowded : VisitorsTest {
+    Crowded() : VisitorsTest("LivingPark") {}
+};
+
+TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
+    game.Seconds(150);
+    const std::int32_t paid = Visitors().LastPaid(), coins = Coins();
+    const std::size_t carrying = Carrying();
+    ASSERT_GT(paid, 20);
+    ASSERT_GT(carrying, 5u);
+
+    Restart(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Visitors().LastPaid(), paid);
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_EQ(Carrying(), carrying) << "they still have what they carried";
+    EXPECT_EQ(Openings(), 1);
+    game.Seconds(300);
+    EXPECT_EQ(Coins(), 5 * Visitors().LastPaid());
+
+    game.Now = game.Now + TimeSpan::FromDays(1);
+    game.Seconds(0.5);
+    EXPECT_EQ(Openings(), 2);
+    EXPECT_EQ(Visitors().GetVisitor(), 0);
+    game.Now = game.Now - TimeSpan::FromDays(30);
+    EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+/// All goes on for half an hour, at ten pictures a second.
+TEST(LivingPlaces, EverybodyGoesOnAndEverythingIsLookedAt) {
+    for (const char* scene : {"LivingPark", "LivingSavannah", "LivingSnow"}) {
+        SCOPED_TRACE(scene);
+        Game game(scene);
+        ASSERT_TRUE(game.Until(HasStarted));
+        std::set<VisitorWaypoint*> unseen;
+        for (auto* point : App::World().Root().AllInChildren<VisitorWaypoint>())
+            if (point->WaypointType() == VisitorWaypointType::ViewPoint && point->CheckIsUnlocked())
+                unseen.insert(point);
+        EXPECT_GT(unseen.size(), 15u);
+
+        std::map<Visitor*, std::pair<Vector3, int>> lastMoved;
+        for (int step = 0; step < 18'000; ++step) {
+            game.Frame(0.1);
+            std::erase_if(unseen, [](auto* point) { return !point->Empty(); });
+            if (step % 100 != 0) continue;
+            for (auto& visitor : Visitors().Visitors()) {
+                auto& [place, since] = lastMoved[visitor.Get()];
+                if (!(place == visitor->Position())) place = visitor->Position(), since = step;
+                ASSERT_LT(step - since, 400) << "stuck at " << place.x - 1000 << ", " << place.z - 1000;
+            }
+        }
+        EXPECT_EQ(Visitors().GetVisitor(), 60);
+        for (auto* point : unseen) ADD_FAILURE() << "nobody ever looked from " << point->Name();
+    }
+}
+
+}  // namespace
