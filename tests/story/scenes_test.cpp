@@ -8,6 +8,8 @@
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
 #include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneMarkerHelper.h"
 #include "story/StoryService.h"
@@ -153,6 +155,10 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
         EXPECT_EQ(game.TryFind("MainCharacter") != nullptr, place == BiomeType::Starter);
         for (auto* name : {"Theo", "Momo", "Wanda", "Selma", "Hugo", "Otto", "Rufus"})
             EXPECT_TRUE(game.TryFind(name)) << name;
+        for (auto& [name, marker] : CutsceneMarkerHelper::Instance->Markers()) {
+            const std::string& start = marker.StoryStartIdentifier;
+            EXPECT_TRUE(start.empty() || GetService<BeautifyService>().FindObject(start)) << name;
+        }
     }
 }
 
@@ -167,7 +173,7 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
                                                              {"SafariLodge", 4}};
     std::map<std::string, int> reached;
     for (int i = 0; i < 300; ++i) {
-        switch (chance.Index(9)) {
+        switch (chance.Index(10)) {
             case 0: {
                 auto& [name, most] = counts[chance.Index(counts.size())];
                 if (reached[name] < most) Count(name, ++reached[name]);
@@ -194,6 +200,13 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
             case 6:
                 if (chance.Index(3) == 0) Restart();
                 break;
+            case 7: {
+                auto& park = GetService<BeautifyService>();
+                auto& [name, object] =
+                    park.BeautifyObjects().begin()[chance.Index(park.BeautifyObjects().Count())];
+                park.UpgradeByQuests(name, object->Level() + 1, true);
+                break;
+            }
             default:
                 App::Pointer().Press({540, 1300});
                 game.Frames(2);
