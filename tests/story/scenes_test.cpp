@@ -52,7 +52,7 @@ struct Scenes : StartedGame {
 /// Follows somebody through a scene, as the player sees them.
 struct Watched {
     CutsceneObjectData& Who;
-    bool WasSeen = false;
+    bool IsSeen = false;
     Vector3 Place{};
     bool WasThere = false;
 
@@ -60,8 +60,7 @@ struct Watched {
         const Vector3 before = std::exchange(Place, Who.Position());
         const auto onScreen = App::Stage().PlaceOnScreen(Who.Object());
         const bool isSeen = onScreen && Rect(0, 0, ScreenSize.x, ScreenSize.y).Contains(*onScreen);
-        if (WasSeen) EXPECT_TRUE(isSeen) << Who.Name() << " is out of the picture";
-        WasSeen |= isSeen;
+        EXPECT_LE(std::exchange(IsSeen, isSeen), isSeen) << Who.Name() << " is out of the picture";
         if (!std::exchange(WasThere, true)) return;
         const Vector3 step = Place - before;
         EXPECT_LT(step.Length(), 0.2) << Who.Name() << " jumps";
@@ -81,12 +80,13 @@ TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
     ASSERT_TRUE(game.Until([] { return App::World().Root().GetInChildren<Cutscene>(); }, 20));
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), scene->BiomeType);
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify) << "nobody would see it on the board";
+    game.Frames(2);  // the camera finds its place under the black
     std::vector<Watched> cast;
     for (auto& identifier : scene->CutsceneObjectBindings) cast.push_back({Member(identifier)});
     double seconds = 0;
     for (; Service().CutscenePlaying(); seconds += Game::FrameSeconds, game.Frames())
         for (auto& member : cast) member.Look();
-    for (auto& member : cast) EXPECT_TRUE(member.WasSeen) << member.Who.Name();
+    for (auto& member : cast) EXPECT_TRUE(member.IsSeen) << member.Who.Name();
     EXPECT_GT(seconds, 4);
     EXPECT_LT(seconds, 10.1);
     EXPECT_EQ(TimesPlayed(GetParam()), 1);

@@ -21,8 +21,10 @@ void CutsceneCamera::EveryFrame() {
         _since = now;
         _from = camera.LooksAt();
         _zoomFrom = camera.Zoom();
+        _isThere = (_from - Position()).Length() < 0.5f;
     }
-    const float share = Eased(Ease::InOutSine, static_cast<float>(std::min((now - _since) / _seconds, 1.0)));
+    const float share =
+        _isThere ? 1 : Eased(Ease::InOutSine, static_cast<float>(std::min((now - _since) / _seconds, 1.0)));
     camera.SetZoom(Lerp(_zoomFrom, _zoom * Object().LocalScale().x, share));
     camera.MoveTo(Lerp(_from, Position(), share), true, 0, 1, false);
 }

@@ -20,6 +20,7 @@ class CutsceneCamera : public Component {
     double _since = 0;
     Vector3 _from;
     float _zoomFrom = 0;
+    bool _isThere = false;  // from the start
 };
 
 }  // namespace game

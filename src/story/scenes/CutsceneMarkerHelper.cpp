@@ -22,7 +22,7 @@ std::vector<std::string> CutsceneMarkerHelper::PlaceAllCutsceneObjects(const std
             markers.push_back(&entry);
     }
     std::vector<std::string> placed;
-    while (!markers.empty()) {
+    while (!markers.empty() && !free.empty()) {
         const auto taken = markers.begin() + App::Random().Index(markers.size());
         const auto& [name, marker] = **taken;
         markers.erase(taken);
