@@ -48,6 +48,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "RewardFlights",
           "ServerNotices",
           "Celebrations",
+          "CastService",
           "Bubbles",
           "Locks",
           "QuestEntries",
