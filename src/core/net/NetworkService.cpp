@@ -45,8 +45,17 @@ void NetworkService::TokenReceived(const IdentityRefreshResponse& token) {
     AddDefaultHeader("Authorization", "Bearer " + _userJWT);
 }
 
+bool NetworkService::IsTokenOver() const {
+    return _userJWTExpirationDate != DateTime() && App::Clock().UtcNow() > _userJWTExpirationDate;
+}
+
+Shared<NetworkRequest> NetworkService::RenewToken() {
+    auto refresh = TokenRefresh();
+    SendRequest(refresh);
+    return refresh;
+}
+
 Shared<NetworkRequest> NetworkService::TokenRefresh() {
-    if (_userJWTExpirationDate == DateTime() || App::Clock().UtcNow() <= _userJWTExpirationDate) return {};
     auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);
     refresh->OnSuccess.Add(this, [this, refresh] { TokenReceived(refresh->Result()); });
     return refresh;

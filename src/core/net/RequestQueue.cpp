@@ -39,7 +39,7 @@ RequestQueue::~RequestQueue() {
 Routine RequestQueue::Run() {
     _running = true;
     Finally over = [this] { _running = false; };
-    if (auto refresh = _service->TokenRefresh()) Add(refresh);
+    if (_service->IsTokenOver()) Add(_service->TokenRefresh());
     while (!_waiting.empty()) co_await Send(TakeNext());
 }
 
@@ -62,6 +62,13 @@ Routine RequestQueue::Send(Shared<NetworkRequest> request) {
             request->RequestConnectionFailed({.Url = request->WebRequest().Uri,
                                               .WebRequestResult = WebRequestResult::ConnectionError,
                                               .Error = "The game has no server"});
+        });
+    } else if (!KeepsSecrets(request->WebRequest().Uri)) {
+        Guarded(*request, [&] {
+            request->RequestConnectionFailed(
+                {.Url = request->WebRequest().Uri,
+                 .WebRequestResult = WebRequestResult::ConnectionError,
+                 .Error = "The address of another machine must begin with https://"});
         });
     } else {
         co_await Exchange(request);
