@@ -39,6 +39,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "ParkNotices",
           "StageMarkers",
           "StageQuests",
+          "SkinChoice",
           "PlayerProfile",
           "PopupGate",
           "PurchaseNotices",

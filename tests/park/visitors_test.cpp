@@ -3,6 +3,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
 #include "park/care/WateringPlantService.h"
 #include "park/map/BiomeService.h"
@@ -75,6 +76,17 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
 }
 
+TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {
+    game.Seconds(150);
+    int pictures = 0;
+    for (int i = 0; i < 600; ++i) {
+        game.Frames();
+        pictures += App::Stage().DrawChanges();
+    }
+    EXPECT_GE(pictures, 190) << "people walk";
+    EXPECT_LE(pictures, 360) << "and markers hop";
+}
+
 /// All goes on for half an hour, at ten pictures a second.
 TEST(LivingPlaces, EverybodyGoesOnAndEverythingIsLookedAt) {
     for (const char* scene : {"LivingPark", "LivingSavannah", "LivingSnow"}) {
@@ -91,7 +103,7 @@ TEST(LivingPlaces, EverybodyGoesOnAndEverythingIsLookedAt) {
         for (int step = 0; step < 18'000; ++step) {
             game.Frame(0.1);
             std::erase_if(unseen, [](auto* point) { return !point->Empty(); });
-            if (step % 100 != 0) continue;
+            if (step % 10 != 0) continue;  // or one who comes back seems never to have left
             for (auto& visitor : Visitors().Visitors()) {
                 auto& [place, since] = lastMoved[visitor.Get()];
                 if (!(place == visitor->Position())) place = visitor->Position(), since = step;

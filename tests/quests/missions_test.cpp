@@ -58,8 +58,10 @@ struct MissionsTest : StartedBoard {
             park.UpgradeByQuests(task.BeautifyObject->Name(), level, true);
             ASSERT_TRUE(game.Until([&] { return !park.Beautifying(); }));
         }
-        game.Seconds(2);
-        GetService<PopupService>().CloseAllPopup();  // the park's next level
+        for (int popups = 0; popups < 3; ++popups) {  // the park's next level, looks to choose from
+            game.Seconds(2);
+            GetService<PopupService>().CloseAllPopup();
+        }
         game.Seconds(1);
         Enter();
     }
