@@ -50,6 +50,7 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
         zoe.Refresh();
         zoe.OpenLine();
         ASSERT_TRUE(Soon(game, [] { return Push().IsConnected(); }));
+        game.Frames();
         EXPECT_EQ(zoe.Hear(), "1000-~#{\"From\":\"" + me + "\",\"Text\":\"" + text + "\"}");
         say("now");
         EXPECT_EQ(zoe.Hear(), "1000-~#{\"From\":\"" + me + "\",\"Text\":\"now\"}") << "and nothing else";

@@ -45,17 +45,14 @@ void NetworkService::TokenReceived(const IdentityRefreshResponse& token) {
     AddDefaultHeader("Authorization", "Bearer " + _userJWT);
 }
 
-bool NetworkService::IsTokenOver() const {
-    return _userJWTExpirationDate != DateTime() && App::Clock().UtcNow() > _userJWTExpirationDate;
-}
-
-Shared<NetworkRequest> NetworkService::RenewToken() {
-    auto refresh = TokenRefresh();
-    SendRequest(refresh);
-    return refresh;
+Routine NetworkService::RenewToken() {
+    _userJWTExpirationDate = DateTime(1);  // over for long
+    auto queue = MakeShared<RequestQueue>(this);
+    co_await queue->Run();
 }
 
 Shared<NetworkRequest> NetworkService::TokenRefresh() {
+    if (_userJWTExpirationDate == DateTime() || App::Clock().UtcNow() <= _userJWTExpirationDate) return {};
     auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);
     refresh->OnSuccess.Add(this, [this, refresh] { TokenReceived(refresh->Result()); });
     return refresh;

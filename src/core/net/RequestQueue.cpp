@@ -39,7 +39,7 @@ RequestQueue::~RequestQueue() {
 Routine RequestQueue::Run() {
     _running = true;
     Finally over = [this] { _running = false; };
-    if (_service->IsTokenOver()) Add(_service->TokenRefresh());
+    if (auto refresh = _service->TokenRefresh()) Add(refresh);
     while (!_waiting.empty()) co_await Send(TakeNext());
 }
 

@@ -67,9 +67,10 @@ Routine WebSocketService::Connect() {
 /// The pause keeps all players from coming at once when the server has been away.
 Routine WebSocketService::Reconnect() {
     co_await RealSeconds(App::Random().Between(10.0f, 30.0f));
-    auto renewal = GetService<NetworkService>().RenewToken();
-    co_await renewal;
-    if (renewal->Succeeded()) co_await Connect();
+    // The old token may be over; the server's clock tells, not this device's.
+    const std::string oldToken = GetService<NetworkService>().GetUserJWT();
+    co_await GetService<NetworkService>().RenewToken();
+    if (GetService<NetworkService>().GetUserJWT() != oldToken) co_await Connect();
     if (_line) {
         Log::Info("[WebSocketService] reconnection was successful!");
         _failedToReconnect = false;
