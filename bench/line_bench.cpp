@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <stdexcept>
-
 #include "engine/web/Web.h"
 #include "engine/web/WebLine.h"
 #include "support/Server.h"
@@ -16,7 +14,7 @@ void AnOpenLineAtRest(benchmark::State& state) {
     auto line = web.OpenLine("ws" + server.Uri().substr(4) + "/push");
     while (!line->IsDone()) web.EveryFrame(1);
     for (auto _ : state) web.EveryFrame();
-    if (!line->IsOpen()) throw std::runtime_error("The line did not stay open: " + line->Error());
+    if (!line->IsOpen()) state.SkipWithError("The line did not stay open");
     state.counters["of_a_frame"] =
         benchmark::Counter(60.0, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }

@@ -23,6 +23,18 @@ struct Introduction {
 BOOST_DESCRIBE_STRUCT(Introduction, (), (UserJWT))
 constexpr std::string_view IntroductionStart = "1-~#";
 
+template <class Work>
+bool Succeeds(const Work& work) {
+    try {
+        return work();
+    } catch (const Refusal&) {
+        return false;
+    } catch (const std::exception& error) {
+        engine::Log::Error("[GameServer] ", error.what());
+        return false;
+    }
+}
+
 bool Matches(std::string_view pattern, const std::vector<std::string>& path) {
     for (std::size_t i = 0; i < path.size(); ++i) {
         std::size_t end = std::min(pattern.find('/'), pattern.size());
@@ -62,33 +74,22 @@ Answer GameServer::Handle(const HttpRequest& http) {
 }
 
 bool GameServer::IsPlayer(const HttpRequest& http) {
-    try {
+    return Succeeds([&] {
         _desk.Accounts.Of(Request(http));
         return true;
-    } catch (const Refusal&) {
-        return false;
-    } catch (const std::exception& error) {
-        engine::Log::Error("[GameServer] ", error.what());
-        return false;
-    }
+    });
 }
 
 bool GameServer::Hear(const std::shared_ptr<Line>& line, const std::string& text) {
-    try {
-        return AsOne([&] {
-            if (!text.starts_with(IntroductionStart))
-                return _desk.Options.PassOn && _desk.Lines.PassOn(line, text);
-            Introduction introduction;
-            if (!engine::FromJson(text.substr(IntroductionStart.size()), introduction).empty()) return false;
-            _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
-            return true;
-        });
-    } catch (const Refusal&) {
-        return false;
-    } catch (const std::exception& error) {
-        engine::Log::Error("[GameServer] ", error.what());
-        return false;
-    }
+    auto hear = [&] {
+        if (!text.starts_with(IntroductionStart))
+            return _desk.Options.PassOn && _desk.Lines.PassOn(line, text);
+        Introduction introduction;
+        if (!engine::FromJson(text.substr(IntroductionStart.size()), introduction).empty()) return false;
+        _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
+        return true;
+    };
+    return Succeeds([&] { return AsOne(hear); });
 }
 
 Answer GameServer::Dispatch(const Request& request) {
