@@ -47,6 +47,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "RewardFlights",
           "ServerNotices",
           "Celebrations",
+          "CastService",
           "Bubbles",
           "Locks",
           "QuestEntries",
