@@ -15,8 +15,8 @@ void AnOpenLineAtRest(benchmark::State& state) {
     while (!line->IsDone()) web.EveryFrame(1);
     for (auto _ : state) web.EveryFrame();
     if (!line->IsOpen()) state.SkipWithError("The line did not stay open");
-    state.counters["of_a_frame"] =
-        benchmark::Counter(60.0, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+    state.counters["of_a_frame"] = benchmark::Counter(
+        1.0 / 60, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(AnOpenLineAtRest)->MinTime(0.2);
 
