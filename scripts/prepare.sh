@@ -3,7 +3,7 @@
 
 packages=(clang-16 libclang-rt-16-dev llvm-16 cmake ninja-build ccache libgtest-dev libbenchmark-dev
     libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev
-    libboost-json1.81-dev libboost1.81-dev libsqlite3-dev
+    libboost-json1.81-dev libboost1.81-dev libsqlite3-dev libssl-dev ca-certificates
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
 
 fail() {

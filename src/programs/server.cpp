@@ -20,7 +20,10 @@ int main(int count, char** arguments) {
         ::umask(077);                        // other users have no business with the players' saves
         GameServer game(options);
         HttpServer http({.Answer = [&game](const HttpRequest& request) { return game.Handle(request); },
-                         .MayBeLong = [&game](const HttpRequest& head) { return game.IsPlayer(head); }});
+                         .MayBeLong = [&game](const HttpRequest& head) { return game.IsPlayer(head); },
+                         .Hear = [&game](const std::shared_ptr<Line>& line,
+                                         const std::string& text) { return game.Hear(line, text); },
+                         .LineLifetime = options.LineLifetime});
         std::printf("%s\n", http.Uri().c_str());
         std::fflush(stdout);
         http.Run();

@@ -42,12 +42,12 @@ std::optional<Accounts::Bearer> Accounts::Refresh(const std::string& refreshToke
     return bearer;
 }
 
-std::int32_t Accounts::Of(const Request& request) {
+std::int32_t Accounts::OfBearer(const std::string& token) {
     std::time_t now = std::time(nullptr);
     Query query(_database,
                 "UPDATE accounts SET lastActive = ?1 WHERE id ="
                 " (SELECT account FROM bearerTokens WHERE hash = ?2 AND expires >= ?1) RETURNING id",
-                now, HashOf(request.Token));
+                now, HashOf(token));
     if (!query.Next()) throw Refusal{401, "The bearer token is unknown or has expired"};
     return static_cast<std::int32_t>(query.Number(0));
 }

@@ -33,7 +33,8 @@ class Accounts {
     std::optional<Bearer> Refresh(const std::string& refreshToken);
 
     /// The account whose bearer token the request shows. Refuses a request without a valid one.
-    std::int32_t Of(const Request& request);
+    std::int32_t Of(const Request& request) { return OfBearer(request.Token); }
+    std::int32_t OfBearer(const std::string& token);
 
  private:
     Database& _database;

@@ -5,6 +5,7 @@
 
 #include "engine/describe/Json.h"
 #include "server/Accounts.h"
+#include "server/Lines.h"
 #include "server/Options.h"
 #include "server/Profiles.h"
 
@@ -22,6 +23,7 @@ struct Desk {
     server::Database Database;
     server::Accounts Accounts;
     server::Profiles Profiles;
+    server::Lines Lines;
 };
 
 /// What a client can ask of an API. An asterisk in the path stands for any text: "fetch/*".

@@ -1,5 +1,6 @@
 #include "server/GameServer.h"
 
+#include "engine/base/Finally.h"
 #include "engine/base/Log.h"
 
 namespace server {
@@ -15,6 +16,25 @@ const struct {
     {"tracking", TrackingApi},
 };
 
+/// What a game says first on its line.
+struct Introduction {
+    std::string UserJWT;
+};
+BOOST_DESCRIBE_STRUCT(Introduction, (), (UserJWT))
+constexpr std::string_view IntroductionStart = "1-~#";
+
+template <class Work>
+bool Succeeds(const Work& work) {
+    try {
+        return work();
+    } catch (const Refusal&) {
+        return false;
+    } catch (const std::exception& error) {
+        engine::Log::Error("[GameServer] ", error.what());
+        return false;
+    }
+}
+
 bool Matches(std::string_view pattern, const std::vector<std::string>& path) {
     for (std::size_t i = 0; i < path.size(); ++i) {
         std::size_t end = std::min(pattern.find('/'), pattern.size());
@@ -28,15 +48,23 @@ bool Matches(std::string_view pattern, const std::vector<std::string>& path) {
 
 }  // namespace
 
+/// Does all of it or nothing, and only then tells the players that it concerns: they must find it.
+template <class Work>
+auto GameServer::AsOne(const Work& work) {
+    engine::Finally forget = [this] { _desk.Lines.Forget(); };
+    Transaction transaction(_desk.Database);
+    auto result = work();
+    transaction.Commit();
+    _desk.Lines.Deliver();
+    return result;
+}
+
 Answer GameServer::Handle(const HttpRequest& http) {
     try {
         Request request(http);
         if (const int* status = _desk.Options.Fail.Find(request.Api))
             return {*status, "This API is told to answer so"};
-        Transaction transaction(_desk.Database);
-        Answer answer = Dispatch(request);
-        transaction.Commit();
-        return answer;
+        return AsOne([&] { return Dispatch(request); });
     } catch (const Refusal& refusal) {
         return {refusal.Status, refusal.Reason};
     } catch (const std::exception& error) {
@@ -46,15 +74,22 @@ Answer GameServer::Handle(const HttpRequest& http) {
 }
 
 bool GameServer::IsPlayer(const HttpRequest& http) {
-    try {
+    return Succeeds([&] {
         _desk.Accounts.Of(Request(http));
         return true;
-    } catch (const Refusal&) {
-        return false;
-    } catch (const std::exception& error) {
-        engine::Log::Error("[GameServer] ", error.what());
-        return false;
-    }
+    });
+}
+
+bool GameServer::Hear(const std::shared_ptr<Line>& line, const std::string& text) {
+    auto hear = [&] {
+        if (!text.starts_with(IntroductionStart))
+            return _desk.Options.PassOn && _desk.Lines.PassOn(line, text);
+        Introduction introduction;
+        if (!engine::FromJson(text.substr(IntroductionStart.size()), introduction).empty()) return false;
+        _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
+        return true;
+    };
+    return Succeeds([&] { return AsOne(hear); });
 }
 
 Answer GameServer::Dispatch(const Request& request) {

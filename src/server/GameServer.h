@@ -5,7 +5,7 @@
 namespace server {
 
 /// Gives each request to the handler that its address names, as one transaction: a request that fails leaves
-/// nothing behind.
+/// nothing behind, and has told nobody anything.
 class GameServer {
  public:
     explicit GameServer(const Options& options) : _desk(options) {}
@@ -14,8 +14,13 @@ class GameServer {
     Answer Handle(const HttpRequest& http);
     /// Whether the request comes from an account.
     bool IsPlayer(const HttpRequest& http);
+    /// Takes what a game says on its line: first of all whose it is. False when that is not to be heard.
+    /// Never throws, either.
+    bool Hear(const std::shared_ptr<Line>& line, const std::string& text);
 
  private:
+    template <class Work>
+    auto AsOne(const Work& work);
     Answer Dispatch(const Request& request);
 
     Desk _desk;

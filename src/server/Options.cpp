@@ -17,7 +17,9 @@ constexpr const char* Usage =
     "  --maintenance             tells clients to come back later\n"
     "  --token-lifetime SECONDS  how long a client needs no new bearer token; 3600 unless given\n"
     "  --support ACCOUNT         lets the account of that number read the saves of all others\n"
-    "  --fail API=STATUS         answers every request of that API with the status";
+    "  --fail API=STATUS         answers every request of that API with the status\n"
+    "  --line-lifetime SECONDS   cuts every open line after that time\n"
+    "  --pass-on                 passes on what players' games say on their lines to those of all others";
 
 int NumberFrom(std::string_view text, int lowest, int highest) {
     int number = 0;
@@ -49,6 +51,10 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
             const std::string& failure = value();
             std::size_t equals = failure.find('=');
             options.Fail[failure.substr(0, equals)] = NumberFrom(failure.substr(equals + 1), 200, 599);
+        } else if (*argument == "--line-lifetime") {
+            options.LineLifetime = NumberFrom(value(), 1, 1'000'000);
+        } else if (*argument == "--pass-on") {
+            options.PassOn = true;
         } else if (argument->starts_with('-') || !options.File.empty()) {
             throw std::invalid_argument(Usage);
         } else {

@@ -117,7 +117,8 @@ TEST_F(WebTest, AnImpossibleRequestIsAConnectionError) {
     WebRequest requests[] = {
         {.Uri = ""},
         {.Uri = "http://"},
-        {.Uri = "https://127.0.0.1"},
+        {.Uri = "https://127.0.0.1:1/"},
+        {.Uri = "ftp://127.0.0.1/"},
         {.Uri = "http://127.0.0.1:1/nobody-listens"},
         {.Uri = "http://127.0.0.1:99999/"},
         {.Uri = "http://127.0.0.1/a b"},
@@ -129,7 +130,6 @@ TEST_F(WebTest, AnImpossibleRequestIsAConnectionError) {
         EXPECT_EQ(answer.Status, 0) << request.Uri;
         EXPECT_NE(answer.Error, "") << request.Uri;
     }
-    EXPECT_NE(Ask({.Uri = "https://127.0.0.1"}).Error.find("https"), std::string::npos);
 }
 
 TEST_F(WebTest, ASilentServerIsLeftInTime) {

@@ -45,9 +45,15 @@ class Words {
     std::istringstream _stream;
 };
 
+/// It plays offline unless there is a server to join.
+std::string ServerUri() {
+    const char* server = std::getenv("TARROWIN_SERVER");
+    return server ? server : "";
+}
+
 class Player {
  public:
-    Player(std::string scene, int pictureWidth) : _game(std::move(scene), {}, pictureWidth) {}
+    Player(std::string scene, int pictureWidth) : _game(std::move(scene), ServerUri(), pictureWidth) {}
 
     json::object Do(const std::string& line) {
         Words words(line);

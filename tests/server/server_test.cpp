@@ -9,45 +9,13 @@
 #include "engine/app/Files.h"
 #include "engine/web/Web.h"
 #include "server/Database.h"
+#include "support/Client.h"
 #include "support/Server.h"
 
 using engine::WebAnswer;
 namespace json = boost::json;
 
 namespace {
-
-/// A player's game, as the server sees it.
-struct Client {
-    std::string Uri;
-    std::string Bearer = "";
-    std::int64_t Id = 0;
-    std::string RefreshToken = "";
-
-    WebAnswer Ask(const std::string& verb, const std::string& path, const std::string& body = "") {
-        engine::Web web;
-        auto exchange = web.Send({.Verb = verb,
-                                  .Uri = Uri + path,
-                                  .Headers = {{"Authorization", "Bearer " + Bearer}},
-                                  .Body = body});
-        while (!exchange->IsDone()) web.EveryFrame(1);
-        return exchange->Answer();
-    }
-    json::value AskJson(const std::string& verb, const std::string& path, const std::string& body = "") {
-        WebAnswer answer = Ask(verb, path, body);
-        EXPECT_EQ(*answer.Header("Content-Type"), "application/json") << path << ": " << answer.Body;
-        return json::parse(answer.Body);
-    }
-
-    void Register(const std::string& device) {
-        json::value account = AskJson("GET", "/identity-1/create/" + device);
-        Id = account.at("id").as_int64();
-        RefreshToken = account.at("refreshToken").as_string();
-        Refresh();
-    }
-    void Refresh() {
-        Bearer = AskJson("POST", "/identity-1/refresh/any", RefreshToken).at("jwt").as_string();
-    }
-};
 
 TEST(ServerTest, ADeviceFindsItsAccountAgain) {
     Server server;
@@ -257,6 +225,11 @@ TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
     sockaddr_in address{.sin_family = AF_INET,
                         .sin_port = htons(std::stoi(server.Uri().substr(server.Uri().rfind(':') + 1))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    Client eve{server.Uri()}, zoe{server.Uri()};
+    eve.Register("phone");
+    eve.OpenLine();
+    zoe.Line = zoe.Web.OpenLine("ws" + zoe.Uri.substr(4) + "/push");
+    while (!zoe.Line->IsDone()) zoe.Web.EveryFrame(1);
     std::vector<int> silent;
     for (int i = 0; i < 900; ++i) {
         silent.push_back(::socket(AF_INET, SOCK_STREAM, 0));
@@ -265,6 +238,10 @@ TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
     EXPECT_EQ(client.Ask("GET", "/identity-1/status").Status, 200);
     char byte;
     EXPECT_EQ(::read(silent.front(), &byte, 1), 0) << "the first ones are closed";
+    EXPECT_EQ(zoe.Hear(), "");
+    EXPECT_FALSE(zoe.Line->IsOpen()) << "so is a line that has not said whose it is";
+    eve.Web.EveryFrame();
+    EXPECT_TRUE(eve.Line->IsOpen());
     for (int line : silent) ::close(line);
 }
 

@@ -45,6 +45,12 @@ void NetworkService::TokenReceived(const IdentityRefreshResponse& token) {
     AddDefaultHeader("Authorization", "Bearer " + _userJWT);
 }
 
+Routine NetworkService::RenewToken() {
+    _userJWTExpirationDate = DateTime(1);  // over for long
+    auto queue = MakeShared<RequestQueue>(this);
+    co_await queue->Run();
+}
+
 Shared<NetworkRequest> NetworkService::TokenRefresh() {
     if (_userJWTExpirationDate == DateTime() || App::Clock().UtcNow() <= _userJWTExpirationDate) return {};
     auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);

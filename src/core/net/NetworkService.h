@@ -45,6 +45,9 @@ class NetworkService : public InitializableService {
     const std::optional<game::UserData>& UserData() const { return _userData; }
     void UpdateCurrentUser(game::UserData userData) { _userData = std::move(userData); }
     const std::string& GetUserJWT() const { return _userJWT; }
+    /// Gets a new token for those who show it elsewhere than in requests, which renew it by themselves. When
+    /// that fails the old one stays.
+    Routine RenewToken();
 
     /// "-2" when the server speaks version 2 of that API, or empty.
     std::string GetAPIVersion(const std::string& api) const;

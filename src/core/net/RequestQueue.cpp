@@ -63,6 +63,13 @@ Routine RequestQueue::Send(Shared<NetworkRequest> request) {
                                               .WebRequestResult = WebRequestResult::ConnectionError,
                                               .Error = "The game has no server"});
         });
+    } else if (!KeepsSecrets(request->WebRequest().Uri)) {
+        Guarded(*request, [&] {
+            request->RequestConnectionFailed(
+                {.Url = request->WebRequest().Uri,
+                 .WebRequestResult = WebRequestResult::ConnectionError,
+                 .Error = "The address of another machine must begin with https://"});
+        });
     } else {
         co_await Exchange(request);
     }

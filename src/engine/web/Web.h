@@ -10,6 +10,9 @@
 
 namespace engine {
 
+class WebLine;
+struct WebLoop;
+
 /// How an exchange with a web server ended.
 enum class WebRequestResult : std::int32_t {
     InProgress = 0,
@@ -22,7 +25,7 @@ enum class WebRequestResult : std::int32_t {
 /// What to ask a web server.
 struct WebRequest {
     std::string Verb = "GET";
-    std::string Uri;  // http://host:port/path
+    std::string Uri;  // https://host:port/path
     Map<std::string, std::string> Headers;
     std::string Body;
     int TimeOut = 30;  // seconds for all of it, from the name's look-up to the last byte; 0 waits for ever
@@ -47,7 +50,7 @@ class WebExchange : public Operation {
 };
 
 /// Talks to web servers, beside the frames and without threads. Owned by the application, which lets it go on
-/// once a frame.
+/// once a frame. Encrypted connections open only to servers that can prove their names.
 class Web {
  public:
     Web();
@@ -55,15 +58,20 @@ class Web {
 
     /// Never throws for what the request says: an impossible address ends as a connection error.
     Shared<WebExchange> Send(WebRequest request);
-    /// Requests are under way.
+    /// ws://host:port/path, or wss://. Throws as little.
+    Shared<WebLine> OpenLine(const std::string& uri);
+    /// Somebody waits for the end of a request, or for a line to open.
     bool Busy() const;
 
-    /// Takes what has arrived. With a time, in seconds, it waits that long for the next request to end.
+    /// Takes what has arrived. With a time, in seconds, it waits that long for the next of these.
     void EveryFrame(double longestWait = 0);
 
  private:
-    struct Loop;
-    std::unique_ptr<Loop> _loop;
+    std::unique_ptr<WebLoop> _loop;
 };
+
+/// Whether nobody else can read what is sent to that address: it is encrypted, or does not leave this
+/// machine.
+bool KeepsSecrets(std::string_view uri);
 
 }  // namespace engine

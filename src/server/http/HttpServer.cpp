@@ -7,8 +7,11 @@
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/http.hpp>
+#include <boost/beast/websocket/rfc6455.hpp>
 #include <csignal>
 #include <deque>
+
+#include "server/http/LineSession.h"
 
 namespace server {
 
@@ -24,10 +27,13 @@ constexpr std::size_t LargestBody = 16 << 20, LargestOfStrangers = 64 << 10;
 constexpr auto LongestTalk = std::chrono::seconds(30);
 
 /// One request and its answer. Lives as long as the loop has something to tell it.
-class Session : public std::enable_shared_from_this<Session> {
+class Session : public Caller, public std::enable_shared_from_this<Session> {
  public:
-    Session(tcp::socket socket, const HttpServer::Handler& handler)
-        : _stream(std::move(socket)), _handler(handler) {}
+    /// It may turn out to ask for a line, which goes on without it.
+    using NewLine = std::function<void(const std::shared_ptr<LineSession>&)>;
+
+    Session(tcp::socket socket, const HttpServer::Handler& handler, NewLine newLine)
+        : _stream(std::move(socket)), _handler(handler), _newLine(std::move(newLine)) {}
 
     void Start() {
         _stream.expires_after(LongestTalk);
@@ -36,6 +42,7 @@ class Session : public std::enable_shared_from_this<Session> {
                                 [self = shared_from_this()](Error error, std::size_t) {
                                     self->_isIdle = false;
                                     if (error) return self->Refuse(error);
+                                    if (self->AsksForLine()) return self->BecomeLine();
                                     const bool mayBeLong = self->_handler.MayBeLong(self->Received());
                                     if (!mayBeLong) {
                                         const auto length = self->_parser.content_length();
@@ -48,11 +55,21 @@ class Session : public std::enable_shared_from_this<Session> {
                                 });
     }
 
-    void CloseIfIdle() {
+    void CloseIfIdle() override {
         if (_isIdle) _stream.close();
     }
 
  private:
+    bool AsksForLine() const {
+        return beast::websocket::is_upgrade(_parser.get()) && _parser.get().target() == "/push";
+    }
+
+    void BecomeLine() {
+        auto line = std::make_shared<LineSession>(std::move(_stream), _handler);
+        line->Start(_parser.get());
+        _newLine(line);
+    }
+
     void ReadBody() {
         http::async_read(_stream, _buffer, _parser, [self = shared_from_this()](Error error, std::size_t) {
             if (error) return self->Refuse(error);
@@ -107,6 +124,7 @@ class Session : public std::enable_shared_from_this<Session> {
     bool _isIdle = true;  // nobody knows yet what it wants
     beast::tcp_stream _stream;
     const HttpServer::Handler& _handler;
+    NewLine _newLine;
     beast::flat_buffer _buffer;
     http::request_parser<http::string_body> _parser;
     http::response<http::string_body> _response;
@@ -118,7 +136,8 @@ struct HttpServer::Loop {
     void Accept() {
         Acceptor.async_accept([this](Error error, tcp::socket socket) {
             if (!error) {
-                auto session = std::make_shared<Session>(std::move(socket), Answers);
+                auto session = std::make_shared<Session>(
+                    std::move(socket), Answers, [this](const auto& newLine) { MakeRoomFor(newLine); });
                 session->Start();
                 MakeRoomFor(session);
                 return Accept();
@@ -130,7 +149,7 @@ struct HttpServer::Loop {
     }
 
     /// Each open line takes one of the files that the system allows the program, which are few.
-    void MakeRoomFor(const std::shared_ptr<Session>& latest) {
+    void MakeRoomFor(const std::shared_ptr<Caller>& latest) {
         constexpr std::size_t MostAtOnce = 400;
         Latest.push_back(latest);
         if (Latest.size() <= MostAtOnce) return;
@@ -139,7 +158,7 @@ struct HttpServer::Loop {
     }
 
     Handler Answers;
-    std::deque<std::weak_ptr<Session>> Latest;
+    std::deque<std::weak_ptr<Caller>> Latest;
     asio::io_context Context{1};
     tcp::acceptor Acceptor{Context, {asio::ip::address_v4::loopback(), 0}};
     asio::steady_timer Rest{Context};

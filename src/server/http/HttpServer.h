@@ -5,18 +5,26 @@
 #include <string>
 
 #include "server/http/Http.h"
+#include "server/http/Line.h"
 
 namespace server {
 
 /// Speaks HTTP with the programs of this machine, several at once and without threads, and leaves the answers
 /// to one function. What is no HTTP it answers itself. Whoever says nothing has to make room when many others
 /// come.
+///
+/// At "/push" it opens lines, on which both sides may speak at any time. A line stays open as long as the
+/// client says the right things, and soon, and answers pings.
 class HttpServer {
  public:
     struct Handler {
         std::function<Answer(const HttpRequest&)> Answer;
         /// Whether the sender may send a lot. Asked before the body is read; others get 401.
         std::function<bool(const HttpRequest& head)> MayBeLong;
+        /// Takes what a client says on a line; false closes it.
+        std::function<bool(const std::shared_ptr<Line>& line, const std::string& text)> Hear;
+        /// Cuts each line after that many seconds; 0 cuts none.
+        int LineLifetime = 0;
     };
 
     /// Takes a free port; throws when it gets none.

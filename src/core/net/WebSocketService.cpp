@@ -1,9 +1,0 @@
-#include "core/net/WebSocketService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(WebSocketService);
-
-}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <deque>
+
+#include "core/net/push/PacketRegistry.h"
+#include "core/services/InitializableService.h"
+#include "engine/web/WebLine.h"
+
+namespace game {
+
+/// The open line on which the server tells what other players do. Services that it speaks to are
+/// `IWebSocketPacketProvider`s and listen to `OnReceivePacket`.
+///
+/// A line that is lost is opened anew, once, after some seconds. When that fails there is none until the
+/// player comes back to the game; a game that has started without the server never has one.
+class WebSocketService : public InitializableService {
+ public:
+    Signal<const std::any&> OnReceivePacket;
+    Signal<> OnWebSocketReConnected;
+    /// Raised when the line is lost, and again when it cannot be opened anew.
+    Signal<> OnWebSocketConnectionLost;
+
+    InitializePriority Priority() const override { return InitializePriority::Init; }
+
+    /// The line is open, and the server knows whose it is.
+    bool IsConnected() const { return _line && _line->IsOpen(); }
+    bool FailedToReconnect() const { return _failedToReconnect; }
+
+    /// What is sent while the line is down goes out when it is open again.
+    template <class Packet>
+    void Send(const Packet& packet) {
+        SendText(_packetRegistry.Serialize(packet));
+    }
+
+    void AllRegistered() override;
+    void EveryFrame() override;
+    void AppFocused(bool focused) override;
+    Routine DeInitialize() override;
+
+ private:
+    Routine Load() override;
+    Routine Connect();
+    Routine Reconnect();
+    std::string Uri() const;
+    void SendText(std::string text);
+    void Receive(const std::string& text);
+
+    std::string _uri;  // without one it lies beside the server's other addresses
+    BOOST_DESCRIBE_CLASS(WebSocketService, (InitializableService), (), (), (_uri))
+
+    PacketRegistry _packetRegistry;
+    Shared<WebLine> _line;  // once it has shown the player's token
+    std::deque<std::string> _sendingPackets;
+    RoutineHandle _reconnecting;
+    bool _failedToReconnect = false;
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "server/Lines.h"
+
+#include <algorithm>
+
+namespace server {
+
+void Lines::Add(std::int32_t player, const std::shared_ptr<Line>& line) {
+    // It may have been another player's, or this one's already.
+    std::erase_if(_lines, [&](auto& known) { return known.second.expired() || known.second.lock() == line; });
+    _lines.emplace(player, line);
+}
+
+bool Lines::PassOn(const std::shared_ptr<Line>& line, const std::string& text) {
+    auto sender =
+        std::find_if(_lines.begin(), _lines.end(), [&](auto& known) { return known.second.lock() == line; });
+    if (sender == _lines.end()) return false;
+    for (auto player = _lines.begin(); player != _lines.end(); player = _lines.upper_bound(player->first)) {
+        if (player->first != sender->first) _waiting.emplace_back(player->first, text);
+    }
+    return true;
+}
+
+void Lines::Deliver() {
+    for (auto& [player, text] : _waiting) {
+        auto [begin, end] = _lines.equal_range(player);
+        for (auto known = begin; known != end; ++known) {
+            if (auto line = known->second.lock()) line->Send(text);
+        }
+    }
+}
+
+}  // namespace server

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <boost/asio/steady_timer.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <boost/beast/websocket.hpp>
+#include <deque>
+
+#include "server/http/HttpServer.h"
+
+namespace server {
+
+/// Somebody who has connected.
+class Caller {
+ public:
+    virtual ~Caller() = default;
+    /// Room is needed for others.
+    virtual void CloseIfIdle() = 0;
+};
+
+/// A web socket. Lives as long as the loop has something to tell it.
+class LineSession : public Line, public Caller, public std::enable_shared_from_this<LineSession> {
+ public:
+    using Error = boost::system::error_code;
+
+    LineSession(boost::beast::tcp_stream stream, const HttpServer::Handler& handler);
+
+    /// Answers the request that asked for a line.
+    void Start(const boost::beast::http::request<boost::beast::http::string_body>& request);
+    void Send(std::string text) override;
+    void CloseIfIdle() override;
+
+ private:
+    void Read();
+    void Write();
+    void Close();
+    /// Ends the line without a word after that time.
+    void CutAfter(int seconds);
+
+    boost::beast::websocket::stream<boost::beast::tcp_stream> _stream;
+    boost::asio::steady_timer _cut;
+    const HttpServer::Handler& _handler;
+    boost::beast::flat_buffer _buffer;
+    std::deque<std::string> _outgoing;  // the first one is on its way
+    bool _isIdle = true;                // it has not said anything worth hearing
+};
+
+}  // namespace server
