@@ -76,14 +76,14 @@ TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
         ASSERT_EQ(Shown(), identifier);
         const bool isBubbles = dialogue->DialogueType == StoryDialogueType::Single;
         for (std::size_t i = 0; i < dialogue->DialogueParts.size(); ++i) {
-            if (i > 0) game.Tap("540,1300");
+            if (i > 0) game.Tap("540,400");
             game.Seconds(0.3);
             if (dialogue->DialogueParts[i].Type == StoryDialoguePartType::Image) continue;
             const Text& text = LatestText(game);
             EXPECT_EQ(text.Content(), dialogue->LineText(i));
             EXPECT_LE(text.PreferredSize().y, text.Object().Area()->Size().y + 1) << text.Content();
         }
-        game.Tap("540,1300");
+        game.Tap("540,400");
         game.Seconds(0.3);
         EXPECT_EQ(Popup() != nullptr, isBubbles) << "there is time to look at all bubbles";
         if (isBubbles) game.Tap("closeButton");
