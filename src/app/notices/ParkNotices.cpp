@@ -11,7 +11,6 @@
 #include "story/scenes/CutsceneService.h"
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupGate.h"
-#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -31,8 +30,7 @@ void ParkNotices::LevelUpPossible() {
 }
 
 Routine ParkNotices::OfferLevelUp() {
-    co_await Until{
-        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    co_await Until{[] { return GetService<PopupGate>().IsPlayerFree(); }};
     GetService<BeautifyService>().OpenLevelUpPopup();
 }
 

@@ -58,8 +58,7 @@ void AppRatingService::Ask() {
 }
 
 Routine AppRatingService::ShowPopup() {
-    co_await Until{
-        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    co_await Until{[] { return GetService<PopupGate>().IsPlayerFree(); }};
     Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
     co_await Until{[&] { return !popup; }};
 }

@@ -52,8 +52,8 @@ Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
     const std::string shown = "Preview_Shown_" + object->BeautifyObjectData()->Name();
     if (GetService<StatisticService>().Statistics().Contains(shown)) co_return;
     co_await Until{[object] {
-        return !object || (GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsOpen() &&
-                           !GetService<PopupService>().IsAnyPopupOpen());
+        return !object ||
+               (GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree());
     }};
     if (!object || !IsForSale(*object)) co_return;
     GetService<StatisticService>().IncreaseStatistic(shown, 1);

@@ -13,7 +13,6 @@
 #include "park/service/BeautifyService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/popup/PopupGate.h"
-#include "ui/popup/PopupService.h"
 #include "ui/ScreenClaim.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
@@ -119,10 +118,8 @@ void BeautifyObjectSkin::Show() {
 
 /// It has put something on by itself. The player sees that as soon as they have eyes for it.
 Routine BeautifyObjectSkin::ShowOff() {
-    co_await Until{[] {
-        return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsOpen() &&
-               !GetService<PopupService>().IsAnyPopupOpen();
-    }};
+    co_await Until{
+        [] { return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree(); }};
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
     if (auto& camera = BeautifyCamera::Instance) camera->MoveTo(Position(), false, 0.5, 2, true);
     co_await Seconds(0.6);

@@ -99,7 +99,6 @@ void VisitorService::CheckFirstOpened() {
     if (!GetService<StatisticService>().HasReached(_unlockStatisticName, 0)) return;
     _save.FirstOpened = true;
     OpenTarrowin();
-    OnFirstOpening.Raise();
 }
 
 void VisitorService::OpenTarrowin() {
@@ -112,7 +111,6 @@ void VisitorService::OpenTarrowin() {
 void VisitorService::TarrowinClose() {
     _crowd.Clear();
     _save.LastSpawned = _save.LastPaid = 0;
-    OnTarrowinClosed.Raise();
     OnVisitor.Raise();
     OpenTarrowin();
 }

@@ -25,8 +25,7 @@ class VisitorService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    /// After the very first opening, and after each one; at the end of a day.
-    Signal<> OnFirstOpening, OnTarrowinOpened, OnTarrowinClosed;
+    Signal<> OnTarrowinOpened;
     Signal<std::int32_t /*coins*/> OnTicketBuy;
     /// There is one more of them, or they are gone.
     Signal<> OnVisitor;

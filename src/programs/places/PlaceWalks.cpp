@@ -5,6 +5,8 @@
 #include <numbers>
 #include <optional>
 
+#include "programs/places/OnGround.h"
+
 namespace game {
 namespace {
 
@@ -101,7 +103,7 @@ json::object PlaceWalks::Make() const {
             waypoint["beautifyObjectLevel"] = 2;
         }
         children.push_back({{"name", "walk" + std::to_string(i)},
-                            {"position", {point.Cell.x, 0, point.Cell.y}},
+                            {"position", On(point.Cell)},
                             {crossesVehicle ? "VehicleCheckpoint" : "VisitorWaypoint", std::move(waypoint)}});
     }
     return {{"name", "walks"}, {"children", std::move(children)}};

@@ -10,7 +10,6 @@
 #include "quests/tutorial/TutorialHUD.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "ui/popup/PopupGate.h"
-#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -23,8 +22,7 @@ void TutorialService::AllRegistered() {
 
 /// Once the player has eyes for it.
 Routine TutorialService::Begin() {
-    co_await Until{
-        [] { return GetService<PopupGate>().IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }};
+    co_await Until{[] { return GetService<PopupGate>().IsPlayerFree(); }};
     for (auto* tutorial : Object().AllInChildren<TutorialTemplate>()) {
         if (IsFinished(*tutorial)) {
             tutorial->Object().Destroy();

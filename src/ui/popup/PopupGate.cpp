@@ -5,6 +5,7 @@
 #include "core/services/ServiceCore.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -26,6 +27,8 @@ bool PopupGate::IsOpen() const {
     const bool isGameOn = _settled && TakesPart();  // it neither starts nor ends
     return isGameOn && !GetService<UIService>().Screen().HoldsPopups;
 }
+
+bool PopupGate::IsPlayerFree() const { return IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }
 
 void PopupGate::Open(Callback<> openPopup) {
     if (IsOpen()) return openPopup();

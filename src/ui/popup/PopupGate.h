@@ -18,6 +18,8 @@ namespace game {
 class PopupGate : public Service {
  public:
     bool IsOpen() const;
+    /// And no popup is open: the player has eyes for something new.
+    bool IsPlayerFree() const;
     /// The start is over, and the player has seen where it led to.
     bool HasSettled() const { return _settled; }
     /// Calls back at once while the gate is open; else as soon as it is, in the order of the calls.
