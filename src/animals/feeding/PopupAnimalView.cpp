@@ -52,8 +52,9 @@ void PopupAnimalView::Fill() {
     animals.OnAnimalLevelUp.Add(this, &PopupAnimalView::LevelUp);
 
     Refresh();
+    auto& entryOfLevel = _rewardEntries.at(animals.LevelOf(Animal()) - 1);
     SetScrollRectToObjectNormalizedPosition(*_scrollRect, _scrollRect->Window(),
-                                            *EntryOfLevel().Object().Area());
+                                            *entryOfLevel->Object().Area());
 }
 
 /// The highest one is on top, and above it what comes again and again.
@@ -75,8 +76,9 @@ void PopupAnimalView::AddPieces() {
     SelectFavourite();
 }
 
-AnimalViewRewardEntry& PopupAnimalView::EntryOfLevel() const {
-    return *_rewardEntries.at(GetService<AnimalService>().LevelOf(Animal()) - 1);
+void PopupAnimalView::RevealLevel() const {
+    const std::int32_t level = GetService<AnimalService>().LevelOf(Animal());
+    _scrollRect->Reveal(*_rewardEntries.at(level)->Object().Area());
 }
 
 void PopupAnimalView::Select(AnimalViewPuzzleEntry& entry) {
@@ -117,7 +119,7 @@ void PopupAnimalView::Feed() {
 Routine PopupAnimalView::Feeding(std::int32_t pieces) {
     constexpr double HappySeconds = 5;
     _figure->SetBool("Happy", true);
-    _scrollRect->Reveal(*EntryOfLevel().Object().Area());
+    RevealLevel();
     {
         SetInput(false);
         Finally allowInput = [this] {
@@ -185,7 +187,7 @@ Routine PopupAnimalView::Celebrate() {
     _counting.Stop();
     Refresh();
     _home->GrowTo(GetService<AnimalService>().LevelOf(Animal()));
-    _scrollRect->Reveal(*EntryOfLevel().Object().Area());
+    RevealLevel();
     _confetti->Play();
     Tween(_levelBadge).PunchScale({0.5f, 0.5f}, 0.7, 6, 0.6f);
     _figure->SetTrigger("Finished");

@@ -53,7 +53,8 @@ class PopupAnimalView : public Popup<PopupDataAnimalView> {
     void CountExperience();
 
     const game::AnimalData& Animal() const { return *Data().AnimalData; }
-    AnimalViewRewardEntry& EntryOfLevel() const;
+    /// Swings to the animal's level and the next one.
+    void RevealLevel() const;
 
     Ref<Text> _titleText, _progressText;
     Ref<AnimalLevelBadge> _levelBadge;
