@@ -18,9 +18,8 @@ void AnimalData::CheckContent() const {
             if (piece.AnimalPuzzleItemValue <= 0 || piece.AnimalPuzzleItemValue >= level.Experience)
                 throw std::runtime_error("each piece should be worth something, but less than a level takes");
         }
-        const bool isShown = !level.CustomizationIdentifier.empty() || !level.CutsceneIdentifier.empty();
-        if (level.Rewards.empty() != isShown)
-            throw std::runtime_error("each level needs either Rewards, or something to see instead");
+        if (level.Rewards.empty() == level.CustomizationIdentifier.empty())
+            throw std::runtime_error("each level needs either Rewards, or a CustomizationIdentifier");
     }
     for (auto* description : {"Description_", "Description_Locked_"})
         CheckText("Animal", description + Name());

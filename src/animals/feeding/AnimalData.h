@@ -29,10 +29,8 @@ struct AnimalPuzzleData {
 struct AnimalRewardData {
     std::int32_t Experience = 0;
     std::vector<EventItem> Rewards;
-    // Instead of these, the player dresses this animal, or sees this scene.
-    std::string CustomizationIdentifier, CutsceneIdentifier;
-    BOOST_DESCRIBE_CLASS(AnimalRewardData, (),
-                         (Experience, Rewards, CustomizationIdentifier, CutsceneIdentifier), (), ())
+    std::string CustomizationIdentifier;  // instead of these, the player dresses that animal
+    BOOST_DESCRIBE_CLASS(AnimalRewardData, (), (Experience, Rewards, CustomizationIdentifier), (), ())
 };
 
 /// An animal of the park, as authors describe it. Its key is its identifier everywhere. Below

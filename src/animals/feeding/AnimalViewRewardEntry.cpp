@@ -5,6 +5,7 @@
 #include "animals/feeding/AnimalLevelBadge.h"
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/AnimalViewRewardEntryRewardEntry.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
@@ -21,6 +22,9 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
     const bool isLast = level > animal->HighestLevel();
     const auto& rewards = isLast ? animal->LastReward : animal->LevelRewards.at(level - 1).Rewards;
     for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+    if (rewards.empty())
+        Instantiate(_rewardPrefab, *_rewardParent)
+            .Setup(_dressingSprite, Loca::Get("Animal", "Popup_AnimalView_Dressing"));
     _way->SetActive(level > 1);
     _claimButton->OnClicked.Add(this, &AnimalViewRewardEntry::Claim);
     Refresh();

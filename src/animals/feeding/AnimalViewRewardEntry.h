@@ -29,9 +29,10 @@ class AnimalViewRewardEntry : public Component {
     Ref<AnimalLevelBadge> _levelBadge;
     Ref<Image> _levelFill;  // of the way from the level below
     Template<AnimalViewRewardEntryRewardEntry> _rewardPrefab;
+    Sprite _dressingSprite;
     BOOST_DESCRIBE_CLASS(AnimalViewRewardEntry, (Component), (), (),
                          (_claimButton, _claimedObject, _claimable, _next, _ahead, _way, _rewardParent,
-                          _levelBadge, _levelFill, _rewardPrefab))
+                          _levelBadge, _levelFill, _rewardPrefab, _dressingSprite))
 
     Shared<const AnimalData> _animal;
     std::int32_t _level = 0;

@@ -17,19 +17,23 @@ namespace game {
 REGISTER(AnimalViewRewardEntryRewardEntry);
 
 void AnimalViewRewardEntryRewardEntry::Setup(const EventItem& reward) {
-    _item = reward.ItemIdentifier;
-    _rewardIconImage->SetSprite(Icons::GetSpriteForItem(reward));
-    _rewardAmountText->SetText(reward.ItemAmount > 1 ? Loca::Number(reward.ItemAmount) : "");
+    // Things of the board explain themselves there.
+    const ItemId& item = reward.ItemIdentifier;
+    const bool isForBoard = item.starts_with(GridObjectReward::Prefix);
+    Setup(Icons::GetSpriteForItem(reward),
+          isForBoard ? ItemCatalogue::Name(item) : Loca::Get("ItemDescriptions", item));
+    if (reward.ItemAmount > 1) _rewardAmountText->SetText(Loca::Number(reward.ItemAmount));
+}
+
+void AnimalViewRewardEntryRewardEntry::Setup(const Sprite& icon, std::string description) {
+    _rewardIconImage->SetSprite(icon);
+    _description = std::move(description);
     Need<Button>().OnClicked.Add(this, &AnimalViewRewardEntryRewardEntry::Explain);
 }
 
-/// Things of the board explain themselves there.
 void AnimalViewRewardEntryRewardEntry::Explain() const {
-    const bool isForBoard = _item.starts_with(GridObjectReward::Prefix);
     GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect",
-        {.Text = isForBoard ? ItemCatalogue::Name(_item) : Loca::Get("ItemDescriptions", _item),
-         .StartPosition = Position() + Vector3(0, 0.7f)});
+        "SimpleTextEffect", {.Text = _description, .StartPosition = Position() + Vector3(0, 0.7f)});
 }
 
 }  // namespace game

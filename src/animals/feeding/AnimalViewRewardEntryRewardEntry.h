@@ -15,6 +15,8 @@ namespace game {
 class AnimalViewRewardEntryRewardEntry : public Component {
  public:
     void Setup(const EventItem& reward);
+    /// For what is no item.
+    void Setup(const Sprite& icon, std::string description);
 
  private:
     void Explain() const;
@@ -24,7 +26,7 @@ class AnimalViewRewardEntryRewardEntry : public Component {
     BOOST_DESCRIBE_CLASS(AnimalViewRewardEntryRewardEntry, (Component), (), (),
                          (_rewardIconImage, _rewardAmountText))
 
-    ItemId _item;
+    std::string _description;
 };
 
 }  // namespace game
