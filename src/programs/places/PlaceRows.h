@@ -49,10 +49,17 @@ struct WalkRow {
     BOOST_DESCRIBE_CLASS(WalkRow, (), (After, Cells), (), ())
 };
 
+struct VehicleRow {
+    std::string Picture, After;
+    std::vector<Vector2> Cells;
+    BOOST_DESCRIBE_CLASS(VehicleRow, (), (Picture, After, Cells), (), ())
+};
+
 struct VisitorsRow {
     Vector2 Waiting;
     std::vector<WalkRow> Walks;
-    BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks), (), ())
+    VehicleRow Vehicle;
+    BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks, Vehicle), (), ())
 };
 
 struct BurrowsRow {

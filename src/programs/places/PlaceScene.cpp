@@ -46,10 +46,12 @@ json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
 
 json::object PlaceScene::Make(const PlaceRow& place) {
     _pictures.SetShadow(place.Shadow);
+    _startsVehicle = place.Visitors.Vehicle.After;
     json::array children{{{"prefab", place.Ground}}};
     Add(children, place.Scenery);
     for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
     if (!place.Visitors.Walks.empty()) children.push_back(MakeWalks(place));
+    if (!_startsVehicle.empty()) AddVehicle(children, place.Visitors.Vehicle);
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
     AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
@@ -92,7 +94,9 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     float top = 0;
     for (std::size_t i = 0; i < object.Stages.size(); ++i) {
         if (!object.Stages[i].Adds()) top = Look(object.Stages[i].Picture).Top;
-        children.push_back(MakeStage(object, i, top));
+        json::array changes;
+        if (i == 1 && identifier == _startsVehicle) changes.push_back({{"Object", "vehicle"}});
+        children.push_back(MakeStage(object, i, top, std::move(changes)));
     }
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
@@ -107,9 +111,20 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     return node;
 }
 
-json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top) {
+void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
+    json::array points;
+    for (Vector2 cell : vehicle.Cells) points.push_back({cell.x, cell.y});
+    children.push_back({{"name", "vehicleWay"}, {"Way", {{"points", std::move(points)}}}});
+    json::object node = Look(vehicle.Picture).Node;
+    node["name"] = "vehicle", node["active"] = false;
+    node["VehicleObject"] = {{"way", "vehicleWay"}};
+    children.push_back(std::move(node));
+}
+
+json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top,
+                                   json::array changes) {
     const StageRow& stage = object.Stages[index];
-    json::array things, changes;
+    json::array things;
     if (!stage.Adds()) things.push_back(Look(stage.Picture).Node);
     Add(things, stage.Around);
     AddLawn(changes, object.At, stage.Lawn);

@@ -59,6 +59,9 @@ void PlaceWalks::Add(const VisitorsRow& visitors) {
             _problems.push_back(_at + ": Visitors.Walks: one of them crosses none of those before it");
     }
     if (_points.size() < 2) return _problems.push_back(_at + ": Visitors.Walks: needs two cells at least");
+    for (Vector2 crossing : visitors.Vehicle.Cells)
+        if (const std::size_t point = Find(crossing); point < _points.size())
+            _points[point].Type = "VehicleCheckpoint";
     _points[0].Type = "StartingPoint";
     _walked = _points.size();
     Connect(Add({visitors.Waiting, "WaitingPoint", "", "", {}}), 1);
@@ -89,7 +92,9 @@ json::object PlaceWalks::Make() const {
         json::array next;
         for (std::size_t other : point.Next) next.push_back(json::string("walk" + std::to_string(other)));
         json::object waypoint{{"waypointType", point.Type}, {"connectedWaypoints", std::move(next)}};
-        if (point.Type == std::string("Move")) waypoint["offset"] = true;
+        const bool crossesVehicle = point.Type == std::string("VehicleCheckpoint");
+        if (crossesVehicle) waypoint["vehicles"] = json::array{"vehicle"};
+        if (crossesVehicle || point.Type == std::string("Move")) waypoint["offset"] = true;
         if (!point.Target.empty()) waypoint["target"] = point.Target;
         if (!point.After.empty()) {
             waypoint["beautifyObjectIdentifier"] = point.After;
@@ -97,7 +102,7 @@ json::object PlaceWalks::Make() const {
         }
         children.push_back({{"name", "walk" + std::to_string(i)},
                             {"position", {point.Cell.x, 0, point.Cell.y}},
-                            {"VisitorWaypoint", std::move(waypoint)}});
+                            {crossesVehicle ? "VehicleCheckpoint" : "VisitorWaypoint", std::move(waypoint)}});
     }
     return {{"name", "walks"}, {"children", std::move(children)}};
 }

@@ -1,0 +1,17 @@
+#include "park/visitors/VehicleCheckpoint.h"
+
+#include <algorithm>
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(VehicleCheckpoint);
+
+bool VehicleCheckpoint::IsBlocked() const {
+    return std::ranges::any_of(_vehicles, [&](auto& vehicle) {
+        return vehicle->Object().ActiveInHierarchy() && (vehicle->Position() - Position()).Length() < _reach;
+    });
+}
+
+}  // namespace game
