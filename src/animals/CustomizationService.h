@@ -13,6 +13,9 @@ class CustomizationService : public InitializableService {
     /// The customization starts two seconds later. It has the screen already.
     Signal<> OnWaitForCustomization;
 
+    /// The player dresses that animal, in a while.
+    void StartCustomizationWithObjectIdentifier(const std::string& identifier);
+
     bool IsCustomizationActive() const { return bool(_screen); }
     void SetIsCustomizationActive(bool is);
 
