@@ -1,4 +1,4 @@
-#include "animals/CustomizationService.h"
+#include "animals/dressing/CustomizationService.h"
 #include "app/rating/PopupRating.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/scene/World.h"
