@@ -2,6 +2,7 @@
 
 #include "animals/dressing/CustomizationData.h"
 #include "engine/base/Map.h"
+#include "engine/base/Rect.h"
 #include "engine/base/Shared.h"
 #include "engine/draw/WorldVisual.h"
 
@@ -35,6 +36,17 @@ class AnimalModel : public WorldVisual {
     void PutOn(const Shared<const CustomizationData>& accessory);
     const Map<CustomizationSlot, Shared<const CustomizationData>>& Worn() const { return _worn; }
 
+    /// A picture of which it consists, in its object's units.
+    struct Part {
+        engine::Sprite Sprite;
+        Rect Area;
+        bool FlipX = false;
+        float Degrees = 0;
+        bool operator==(const Part&) const = default;
+    };
+    /// All of them, from the farthest to the nearest.
+    std::vector<Part> Parts() const;
+
     void Created() override;
     void EveryFrame() override;
     void Draw(Drawing& drawing) const override;
@@ -42,7 +54,7 @@ class AnimalModel : public WorldVisual {
  private:
     struct Pose;
     Pose PoseNow() const;
-    void DrawWorn(Drawing& drawing, const Pose& pose, bool behind) const;
+    Part PartOf(const Pose& pose, CustomizationSlot slot, const CustomizationData& worn) const;
 
     engine::Sprite _sprite;
     Vector2 _feet{0.5f, 0.06f};  // where on the picture they are

@@ -22,6 +22,7 @@ void CustomizationService::AllRegistered() {
 Routine CustomizationService::Load() {
     co_await PreloadData<CustomizationData>(
         _accessoryLabels, {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
+    for (auto& animal : _animals) OnCustomizationChanged.Raise(animal->Name());  // models may be there already
 }
 
 // What they wear
