@@ -47,7 +47,7 @@ struct DressingTest : StartedGame {
         game.Tap(ChoiceAt(choice));
         game.Seconds(0.1);
     }
-    static std::string TabAt(int index) { return std::to_string(145 + index * 168) + ",796"; }
+    static std::string TabAt(int index) { return std::to_string(131 + index * 162) + ",796"; }
     static std::string ChoiceAt(int index) {
         return std::to_string(165 + index % 4 * 250) + "," + std::to_string(592 - index / 4 * 230);
     }
