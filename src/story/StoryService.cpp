@@ -11,9 +11,8 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "merge/objects/IPlayersTasks.h"
-#include "story/CutsceneService.h"
-#include "story/dialogues/SingleStoryPopup.h"
-#include "story/dialogues/StoryPopup.h"
+#include "story/dialogues/BaseStoryPopup.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 
@@ -108,9 +107,7 @@ void StoryService::PopupClosed() {
 
 /// Whoever has closed it.
 void StoryService::EndIfClosed() {
-    auto& popups = GetService<PopupService>();
-    const bool isOpen = popups.CheckPopupOpen<StoryPopup>() || popups.CheckPopupOpen<SingleStoryPopup>();
-    if (StoryActive() && !isOpen) StorySeen(_shown);
+    if (StoryActive() && !IsStoryPopupOpen()) StorySeen(_shown);
 }
 
 void StoryService::StorySeen(std::string identifier) {

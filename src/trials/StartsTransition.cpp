@@ -5,7 +5,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "park/map/BiomeService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -20,16 +20,8 @@ void StartsTransition::Start() {
     } else if (_biome != BiomeType::None) {
         GetService<BiomeService>().StartBiomeChange(_biome);
     } else {
-        StartRoutine(PlayCutscene());
+        GetService<CutsceneService>().StartCutscene(_cutscene);
     }
-}
-
-Routine StartsTransition::PlayCutscene() {
-    auto& cutscenes = GetService<CutsceneService>();
-    cutscenes.SetCutscenePlaying(true);
-    cutscenes.OnWaitForCutscene.Raise(_cutscene);
-    co_await Seconds(5);
-    cutscenes.SetCutscenePlaying(false);
 }
 
 }  // namespace game

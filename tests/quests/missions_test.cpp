@@ -191,14 +191,12 @@ TEST(MissionSceneTest, ShowsWhereTheMissionGoesOn) {
     Game game("Missions");
     game.Until(HasStarted);
     auto& scene = game.Get<CutsceneToMissionMarker>("lookThere");
-    int ended = 0;
-    scene.OnCutsceneEnded.Add(&scene, [&] { ++ended; });
-    scene.StartCutscene();
+    const auto playing = scene.StartRoutine(scene.StartCutscene({}));
     EXPECT_EQ(scene.CutsceneCameraPosition()->Position(), Missions().MarkerOfActiveStep()->Position());
     game.Seconds(0.9);
-    EXPECT_EQ(ended, 0);
+    EXPECT_TRUE(playing.Running());
     game.Seconds(0.3);
-    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(playing.Finished());
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "park/camera/BeautifyCamera.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/comics/ComicService.h"
+#include "story/scenes/CutsceneService.h"
+#include "story/StoryService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -39,7 +41,7 @@ struct Intro : Comics {
     }
 };
 
-TEST_F(Intro, LeadsFromTheFirstStartToTheTutorialByTapping) {
+TEST_F(Intro, LeadsOverASceneAndADialogueToTheTutorial) {
     EXPECT_EQ(GetService<UIService>().GetActiveCanvasNames(), Canvases{CanvasName::Popup});
     EXPECT_TRUE(IsPicture("Comic_Intro_1", "picture1")) << "nobody has to tap for the first one";
     EXPECT_FALSE(IsPicture("Comic_Intro_1", "picture2"));
@@ -58,9 +60,18 @@ TEST_F(Intro, LeadsFromTheFirstStartToTheTutorialByTapping) {
     EXPECT_FALSE(GetService<TutorialService>().TutorialCurrentlyActive());
     TapOn();
     game.Seconds(1.5);
-
     EXPECT_EQ(Shown(), "");
     EXPECT_EQ(Amount("Comic_Intro_Finished"), 1);
+
+    EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
+    bool isInterfaceSeen = false;
+    ASSERT_TRUE(game.Until([&] {
+        isInterfaceSeen |= GetService<UIService>().GetActiveCanvasNames().size() > 1;
+        return GetService<StoryService>().StoryActive();
+    }));
+    EXPECT_FALSE(isInterfaceSeen) << "the dialogue goes on from the scene";
+    while (GetService<StoryService>().StoryActive()) TapOn();
+    game.Seconds(0.5);
     EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
     ASSERT_TRUE(GetService<TutorialService>().TutorialCurrentlyActive());
     game.Tap("buttonMerge");
@@ -89,8 +100,7 @@ TEST_F(Intro, CanBeSkippedPageByPage) {
 TEST_F(Intro, IsOverForGoodWhenThePlayerLeavesIt) {
     game.Tap("closeButton");
     game.Seconds(1);
-    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
-    EXPECT_TRUE(GetService<TutorialService>().TutorialCurrentlyActive());
+    EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
     Restart();
     game.Seconds(1);
     EXPECT_EQ(Shown(), "");
@@ -141,7 +151,7 @@ TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
     game.Seconds(1);
     auto& camera = *BeautifyCamera::Instance;
     EXPECT_EQ(camera.Zoom(), 35);
-    const auto heroine = App::Stage().PlaceOnScreen(game.Find("heroine"));
+    const auto heroine = App::Stage().PlaceOnScreen(game.Find("MainCharacter"));
     EXPECT_TRUE(heroine && Rect(0, 0, ScreenSize.x, ScreenSize.y).Contains(*heroine));
 }
 

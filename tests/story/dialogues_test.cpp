@@ -9,10 +9,10 @@
 #include "park/data/BeautifyObjectData.h"
 #include "quests/missions/CalendarMissionData.h"
 #include "quests/tutorial/TutorialService.h"
-#include "story/CutsceneService.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/dialogues/DialoguePartView.h"
 #include "story/StoryService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
@@ -22,7 +22,7 @@ using namespace game;
 
 namespace {
 
-/// Of these, the first two begin with merges, and the third with a step of the missions.
+/// They begin with the first scene, with merges and with a step of the missions.
 constexpr const char *Gate = "BehindTheGate", *Passing = "JustPassing", *Sign = "TheSign";
 
 struct Dialogues : StartedGame {
@@ -98,7 +98,7 @@ TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
 TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
     OpenMessage();
     Count("calendarMission_1_4", 1);
-    Count("merge", 110);
+    Count("Cutscene_Arrival", 1);
     Count("merge", 150);
     Count("merge", 151);
     EXPECT_EQ(Shown(), "");
@@ -118,11 +118,11 @@ TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
 }
 
 TEST_F(Dialogues, WaitForAScene) {
-    GetService<CutsceneService>().SetCutscenePlaying(true);
+    PlayScene();
     Count("calendarMission_1_4", 1);
     EXPECT_EQ(Shown(), "");
-    GetService<CutsceneService>().SetCutscenePlaying(false);
-    GetService<CutsceneService>().OnCutsceneEnded.Raise();
+    EndScene();
+    game.Frames();
     EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back";
 }
 
@@ -147,6 +147,7 @@ TEST_F(DialoguesOfNewPlayers, WaitForTutorialsAlsoBetweenTwo) {
 TEST_F(Dialogues, ThoseThatNobodyNeedsAnyMoreCountAsSeen) {
     Count("calendarMission_1_4", 1);
     ASSERT_EQ(Shown(), Sign);
+    Count("Cutscene_Arrival", 1);
     Count("merge", 1000);
     EXPECT_EQ(Shown(), Sign);
     EXPECT_TRUE(Stories().StoryActive());
@@ -217,7 +218,8 @@ TEST_F(Dialogues, NoneIsLostOrToldTwice) {
 
 /// A count that nothing raises would keep a dialogue from ever being seen.
 TEST_F(Dialogues, BeginWithWhatHappensInTheGame) {
-    std::vector<std::string> counted{"merge"};
+    std::vector<std::string> counted{"merge", "BeautifyLevel"};
+    for (auto& scene : App::Content().All<CutsceneData>()) counted.push_back("Cutscene_" + scene->Name());
     for (auto& kind : App::Content().All<MergeObjectTemplate>())
         counted.push_back("merge_" + NameOf(kind->Type));
     for (auto& thing : App::Content().All<BeautifyObjectData>()) counted.push_back(thing->Name());

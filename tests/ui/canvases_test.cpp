@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
-#include "story/CutsceneService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "support/Story.h"
 #include "ui/popup/PopupService.h"
@@ -14,29 +14,22 @@ using namespace game;
 
 namespace {
 
-struct TrialCutscene : ICutscene, Owner {
-    bool CutsceneCameraSetPosition() const override { return false; }
-    SceneObject* CutsceneCameraPosition() const override { return nullptr; }
-};
-
 /// What clears the screen, and what brings the interface back. Things happen by the words of a sentence.
 struct CanvasesTest : StartedGame {
-    CanvasesTest() : StartedGame("Events") {}
+    CanvasesTest() : StartedGame("Events") { game.Seconds(1); }
 
-    TrialCutscene Scene;
+    ScreenClaim NoEvents{&App::World().Root(), {.HoldsPopups = true}};
     Ref<BasePopup> Popup;
 
     void Happen(const std::string& what) {
-        auto& cutscenes = GetService<CutsceneService>();
         auto& park = GetService<BeautifyService>();
         auto build = [&](bool starts, const char* name) {
             auto& object = game.Get<BeautifyObject>(name);
             starts ? park.StartBuild(object) : park.EndBuild(object);
         };
         const std::map<std::string, std::function<void()>> words = {
-            {"cutscene",
-             [&] { cutscenes.SetCutscenePlaying(true), cutscenes.OnCutsceneStarted.Raise(Scene); }},
-            {"/cutscene", [&] { cutscenes.SetCutscenePlaying(false), cutscenes.OnCutsceneEnded.Raise(); }},
+            {"cutscene", PlayScene},
+            {"/cutscene", EndScene},
             {"story", TellStory},
             {"/story", EndStory},
             {"fountain", [&] { build(true, "fountain"); }},
@@ -50,6 +43,7 @@ struct CanvasesTest : StartedGame {
             {"/popup", [&] { Popup->CloseAtOnce(); }},
         };
         words.at(what)();
+        game.Frames();
     }
     /// All canvases, none, or only that of the popups.
     std::string Shown() const {
@@ -68,7 +62,7 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         {"fountain /fountain", "none all"},
         {"path /path", "all all"},
         {"cutscene story /cutscene /story", "none popups popups all"},
-        {"story cutscene /story /cutscene", "popups none none all"},
+        {"story cutscene /story /cutscene", "popups popups none all"},
         {"story fountain /fountain /story", "popups none popups all"},
         {"fountain cutscene /cutscene /fountain", "none none none all"},
         {"cutscene fountain /fountain /cutscene", "none none none all"},

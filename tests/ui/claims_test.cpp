@@ -10,7 +10,7 @@
 #include "engine/ui/Group.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
-#include "story/CutsceneService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "support/Story.h"
 #include "trials/TrialPopup.h"
@@ -146,12 +146,13 @@ TEST_F(Claims, OnAJourneyOnlyThoseOfThePlaceEnd) {
     SceneObject& place = App::World().Root().AddChild("savannah");
     auto& house = place.Add<BeautifyObject>();
     GetService<BeautifyService>().StartBuild(house);
-    GetService<CutsceneService>().SetCutscenePlaying(true);
+    PlayScene();
     place.Destroy();
     game.Frames(2);
     EXPECT_FALSE(GetService<BeautifyService>().Beautifying());
     EXPECT_EQ(Seen(), Canvases{CanvasName::Main});
-    GetService<CutsceneService>().SetCutscenePlaying(false);
+    EndScene();
+    game.Frames();
     ExpectFree();
 }
 
@@ -171,8 +172,7 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
         {[&] { root.StartBlur(); }, [&] { root.EndBlur(); }},
         {[&] { park.StartBuild(house); }, [&] { park.EndBuild(house); }},
         {TellStory, EndStory},
-        {[] { GetService<CutsceneService>().SetCutscenePlaying(true); },
-         [] { GetService<CutsceneService>().SetCutscenePlaying(false); }},
+        {PlayScene, EndScene},
         {[] { GetService<PopupService>().OpenPopup<TrialPopup>({.HidesCanvases = true}); },
          [] { GetService<PopupService>().CloseAllPopup(); }},
         {[&] {
@@ -196,6 +196,9 @@ TEST_F(Claims, NothingStaysHiddenOrLocked) {
             std::swap(order[i], order[chance.Index(i + 1)]);
         }
         for (std::size_t i : order) switches[i].second();
+        game.Frames();
+        EndScene();  // one that has waited for the dialogue to end
+        game.Frames();
         ExpectFree();
     }
 }

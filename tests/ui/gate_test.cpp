@@ -8,7 +8,7 @@
 #include "park/service/BeautifyService.h"
 #include "shop/IAPService.h"
 #include "shop/OfferService.h"
-#include "story/CutsceneService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "support/Story.h"
 #include "trials/TrialEvent.h"
@@ -51,7 +51,7 @@ TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
     };
     const std::pair<const char*, std::function<void(bool)>> cases[] = {
         {"a story", [](bool is) { is ? TellStory() : EndStory(); }},
-        {"a cutscene", [](bool is) { GetService<CutsceneService>().SetCutscenePlaying(is); }},
+        {"a cutscene", [](bool is) { is ? PlayScene() : EndScene(); }},
         {"a building", build},
     };
     auto& gate = GetService<PopupGate>();
@@ -71,6 +71,7 @@ TEST_F(GateTest, HoldsPopupsWhileThePlayerWatchesSomethingElse) {
         game.Seconds(1);
         EXPECT_EQ(TakeOpened(), "");
         set(false);
+        game.Frames();
         gate.Open(Opens("early"));
         game.Seconds(0.3);
         EXPECT_EQ(TakeOpened(), "earlybc");

@@ -4,7 +4,7 @@
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
-#include "story/CutsceneService.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "trials/TrialPopup.h"
 #include "ui/input/InputService.h"
@@ -115,10 +115,10 @@ TEST_F(Popups, EscapePressesTheCloseButtonOfTheUppermost) {
     Open("c");
     EXPECT_EQ(escape(), "abc") << "it does not answer yet";
     EXPECT_EQ(escape(), "bc");
-    GetService<CutsceneService>().SetCutscenePlaying(true);
+    PlayScene();
     game.Frames();
     EXPECT_EQ(escape(), "bc") << "nobody sees them";
-    GetService<CutsceneService>().SetCutscenePlaying(false);
+    EndScene();
     game.Frames();
     EXPECT_EQ(escape(), "b");
     Service().OpenPopup<PopupServerInfo>({}, 100);

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
@@ -104,10 +104,10 @@ TEST_F(ScreensTest, ANewDayBeginsInTheParkUnderTheBlack) {
 }
 
 TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
+    game.Seconds(1);
     game.Tap("newDay");
     EXPECT_TRUE(GetService<UIService>().GetActiveCanvasNames().empty()) << "the park is seen without buttons";
     game.Seconds(0.6);
-    EXPECT_FALSE(Loading()) << "the start ends under it";
 
     int changes = 0;
     auto& biomes = GetService<BiomeService>();

@@ -8,7 +8,7 @@
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionDisplay.h"
 #include "quests/missions/CalendarMissionService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
@@ -53,7 +53,7 @@ void ParkNotices::HideMission() {
 void ParkNotices::ShowPlaceOf(const ICutscene& cutscene) {
     auto& camera = BeautifyCamera::Instance;
     if (!camera || !cutscene.CutsceneCameraSetPosition()) return;
-    camera->MoveTo(cutscene.CutsceneCameraPosition()->LocalPosition(), true, 0.5, 2, false);
+    camera->MoveTo(cutscene.CutsceneCameraPosition()->Position(), true, 0.5, 2, false);
     camera->ResetZoom();
 }
 

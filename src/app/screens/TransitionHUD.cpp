@@ -14,7 +14,7 @@
 #include "engine/ui/Text.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CutsceneService.h"
 
 namespace game {
 

@@ -10,6 +10,7 @@
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/IHeading.h"
 #include "engine/sound/Mixer.h"
 
 namespace engine {
@@ -151,8 +152,10 @@ void Timeline::SetFlags(double time) {
 void Timeline::TakeBack() {
     for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
         step->Clip.Undo(*this);
-        if (auto before = std::exchange(step->Before, {}); before && step->Track->Object)
-            Stance::Of(*step->Track->Object).RestAt(before->Position, before->Scale);
+        const auto before = std::exchange(step->Before, {});
+        if (!before || !step->Track->Object) continue;
+        if (auto* figure = step->Track->Object->Get<IHeading>()) figure->SetHeading(step->HeadingBefore);
+        Stance::Of(*step->Track->Object).RestAt(before->Position, before->Scale);
     }
     _time = Unseen;
 }
@@ -187,12 +190,17 @@ void Timeline::Lead(Step& step, float passed) {
     const TimelineTrack::Move& move = *step.Move;
     SceneObject& object = *step.Track->Object;
     Stance& stance = Stance::Of(object);
-    if (!step.Before) step.Before = stance.AtRest();
+    auto* figure = object.Get<IHeading>();
+    if (!step.Before) {
+        step.Before = stance.AtRest();
+        if (figure) step.HeadingBefore = figure->Heading();
+    }
 
     const float share = passed / (move.End() - move.From);
     const Way::Place place = move.Way->At(Eased(move.Ease, share));
+    if (move.Turn && figure) figure->TurnTowards(place.Forward);
     Vector3 scale = stance.AtRest().Scale;
-    if (move.Turn) scale.x = std::copysign(scale.x, place.ToTheRight ? -1.0f : 1.0f);
+    if (move.Turn && !figure) scale.x = std::copysign(scale.x, place.ToTheRight ? -1.0f : 1.0f);
     stance.RestAt(object.Parent()->ToLocal(place.Position), scale);
 }
 

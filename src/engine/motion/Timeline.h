@@ -31,7 +31,7 @@ struct TimelineTrack {
         float From = 0;
         std::optional<float> To;  // a way needs it; a clip has a length of its own, which this may change
         Optional<engine::Way> Way;
-        bool Turn = false;                 // looks where it goes. Pictures look to the left
+        bool Turn = false;  // looks where it goes, as an `IHeading` or a picture that looks to the left
         engine::Ease Ease = Ease::Linear;  // along the way
         Shared<const AnimationClip> Clip;
         BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Turn, Ease, Clip), (), ())
@@ -100,6 +100,7 @@ class Timeline : public Component {
         const TimelineTrack::Move* Move;
         PosedClip Clip;
         std::optional<Stance::Placement> Before;
+        float HeadingBefore = 0;
     };
     /// Something that happens at one moment.
     struct Event {

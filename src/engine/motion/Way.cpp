@@ -75,7 +75,8 @@ Way::Place Way::At(float share) const {
     const Step &from = next[-1], &to = *next;
     const float length = to.Distance - from.Distance;
     const Vector2 point = Lerp(from.Point, to.Point, length > 0 ? (distance - from.Distance) / length : 1);
-    return {Object().ToWorld({point.x, 0, point.y}), to.ToTheRight};
+    const Vector2 forward = to.Point - from.Point;
+    return {Object().ToWorld({point.x, 0, point.y}), {forward.x, 0, forward.y}, to.ToTheRight};
 }
 
 }  // namespace engine

@@ -14,7 +14,8 @@ class Way : public Component {
  public:
     struct Place {
         Vector3 Position;
-        bool ToTheRight = false;  // the way goes on there, as seen on the screen
+        Vector3 Forward;          // the way goes on there;
+        bool ToTheRight = false;  // as seen on the screen
     };
     /// The place after this share of its length, so that whoever follows it goes evenly fast.
     Place At(float share) const;

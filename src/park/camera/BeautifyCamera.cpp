@@ -78,6 +78,8 @@ Routine BeautifyCamera::Fly(Vector3 to, float seconds, float multiplier) {
     SetPosition(to);
 }
 
+Vector3 BeautifyCamera::LooksAt() const { return _camera->Position(); }
+
 void BeautifyCamera::SetPosition(Vector3 position) { _camera->Object().SetPosition(position); }
 
 void BeautifyCamera::SetZoom(float zoom) {

@@ -28,6 +28,8 @@ class BeautifyCamera : public CameraBrain {
     void MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset);
     /// To where one enters the biome that is loaded.
     void MoveToBiomeCameraPosition(bool immediate);
+    /// The place of the ground that it looks at.
+    Vector3 LooksAt() const;
     /// Exactly there, whatever the bounds are.
     void SetPosition(Vector3 position);
 

@@ -9,17 +9,10 @@ namespace game {
 
 REGISTER(CutsceneToMissionMarker);
 
-void CutsceneToMissionMarker::StartCutscene() {
+Routine CutsceneToMissionMarker::StartCutscene(CutsceneBindings) {
     if (SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep())
         _cutsceneCameraPosition->SetPosition(marker->Position());
-    StartRoutine(Play());
-}
-
-Routine CutsceneToMissionMarker::Play() {
-    const double seconds = _playableDirector->Play();
-    OnCutsceneStarted.Raise(*this);
-    co_await Seconds(seconds);
-    OnCutsceneEnded.Raise(*this);
+    co_await Seconds(_playableDirector->Play());
 }
 
 }  // namespace game

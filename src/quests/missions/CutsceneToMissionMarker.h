@@ -2,7 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
-#include "story/ICutscene.h"
+#include "story/scenes/ICutscene.h"
 
 namespace engine {
 class Timeline;
@@ -14,15 +14,11 @@ namespace game {
 /// the world the camera looks where its author left it.
 class CutsceneToMissionMarker : public Component, public virtual ICutscene {
  public:
-    Signal<ICutscene&> OnCutsceneStarted, OnCutsceneEnded;
-
+    Routine StartCutscene(CutsceneBindings bindings) override;
     bool CutsceneCameraSetPosition() const override { return false; }
     SceneObject* CutsceneCameraPosition() const override { return _cutsceneCameraPosition.Get(); }
-    void StartCutscene();
 
  private:
-    Routine Play();
-
     Ref<SceneObject> _cutsceneCameraPosition;
     Ref<Timeline> _playableDirector;
     BOOST_DESCRIBE_CLASS(CutsceneToMissionMarker, (Component), (), (),

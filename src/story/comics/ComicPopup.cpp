@@ -9,7 +9,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "story/comics/ComicPage.h"
-#include "story/CutsceneService.h"
+#include "story/scenes/CastService.h"
 
 namespace game {
 
@@ -72,10 +72,8 @@ void ComicPopup::PrepareThePark() const {
         camera->SetPosition(park.ToWorld(_cameraPosition));
         camera->SetZoom(_cameraZoom);
     }
-    auto& cast = GetService<CutsceneService>().CutsceneObjects();
-    for (auto& [name, position] : _castPositions) {
-        if (auto* character = cast.Find(name)) (*character)->SetPosition(park.ToWorld(position));
-    }
+    auto& cast = GetService<CastService>().CutsceneObjects();
+    for (auto& [identifier, spot] : _castPositions) cast.At(identifier)->StandAt(spot);
 }
 
 }  // namespace game

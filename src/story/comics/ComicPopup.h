@@ -6,6 +6,7 @@
 #include "engine/base/Map.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Template.h"
+#include "story/scenes/CutsceneSpot.h"
 #include "ui/popup/Popup.h"
 
 namespace game {
@@ -43,7 +44,7 @@ class ComicPopup : public Popup<ComicPopupData> {
     Ref<Button> _skipButton, _fullPageButton;
     Vector3 _cameraPosition;  // in the park, like the others
     float _cameraZoom = 0;
-    Map<std::string, Vector3> _castPositions;
+    Map<std::string, CutsceneSpot> _castPositions;
     BOOST_DESCRIBE_CLASS(ComicPopup, (BasePopup), (), (),
                          (_pageContainer, _skipButton, _fullPageButton, _cameraPosition, _cameraZoom,
                           _castPositions))

@@ -23,4 +23,9 @@ void OpenStoryPopup(const Shared<const StoryDialogue>& dialogue) {
     }
 }
 
+bool IsStoryPopupOpen() {
+    auto& popups = GetService<PopupService>();
+    return popups.CheckPopupOpen<StoryPopup>() || popups.CheckPopupOpen<SingleStoryPopup>();
+}
+
 }  // namespace game

@@ -25,5 +25,6 @@ class BaseStoryPopup : public Popup<StoryPopupData> {
 
 /// Whether or not the player knows the dialogue.
 void OpenStoryPopup(const Shared<const StoryDialogue>& dialogue);
+bool IsStoryPopupOpen();
 
 }  // namespace game

@@ -18,6 +18,8 @@ namespace game {
 class PopupGate : public Service {
  public:
     bool IsOpen() const;
+    /// The start is over, and the player has seen where it led to.
+    bool HasSettled() const { return _settled; }
     /// Calls back at once while the gate is open; else as soon as it is, in the order of the calls.
     void Open(Callback<> openPopup);
     /// For popups that sell something. Of those that had to wait, only one opens: that of an offer rather
@@ -34,7 +36,7 @@ class PopupGate : public Service {
 
     BOOST_DESCRIBE_CLASS(PopupGate, (Service), (), (), ())
 
-    bool _settled = false;  // the start is over, and the player has seen where it led to
+    bool _settled = false;
     std::vector<Callback<>> _openPopupActions;
     Map<std::string, Callback<>> _openPaymentPopupActions;
     RoutineHandle _waiting;

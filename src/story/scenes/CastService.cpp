@@ -1,0 +1,77 @@
+#include "story/scenes/CastService.h"
+
+#include <stdexcept>
+
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animator.h"
+#include "park/map/BiomeService.h"
+#include "story/scenes/CutsceneMarkerHelper.h"
+
+namespace game {
+
+REGISTER(CastService);
+
+void CastService::Register() {
+    for (auto* member : _cast->AllInChildren<CutsceneObjectData>(true)) {
+        _cutsceneObjects[member->Name()] = member;
+        member->Hide();
+    }
+    Service::Register();
+}
+
+void CastService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "CutsceneObjectSaveData", &CastService::_save);
+    GetService<BiomeService>().OnBiomeLoaded.Add(this, &CastService::EnterBiome);
+}
+
+CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) const {
+    CutsceneBindings found;
+    for (auto& identifier : identifiers) {
+        auto* member = _cutsceneObjects.Find(identifier);
+        if (!member) throw std::runtime_error("Nobody of the cast is called " + identifier);
+        found.emplace_back((*member)->Object());
+    }
+    return found;
+}
+
+void CastService::SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status) {
+    auto& saved = _save[identifier] = _cutsceneObjects.At(identifier)->GetSaveData();
+    saved.PlacementStatus = status;
+}
+
+void CastService::EnterBiome() {
+    std::vector<std::string> placed;
+    for (auto& [identifier, saved] : _save) {
+        auto* member = _cutsceneObjects.Find(identifier);
+        if (!member || saved.PlacementStatus != PlacementStatus::SavePlaced) continue;
+        (*member)->Setup(saved);
+        placed.push_back(identifier);
+    }
+    PlaceOthers("", placed);
+}
+
+std::vector<std::string> CastService::PlaceOthers(const std::string& cutscene,
+                                                  const std::vector<std::string>& placed) const {
+    std::vector<Ref<CutsceneObjectData>> free;
+    for (auto& [identifier, member] : _cutsceneObjects) {
+        if (Contains(placed, identifier)) continue;
+        member->Hide();
+        if (member->IsThere()) free.push_back(member);
+    }
+    auto& markers = CutsceneMarkerHelper::Instance;
+    return markers ? markers->PlaceAllCutsceneObjects(cutscene, std::move(free)) : std::vector<std::string>();
+}
+
+void CheckCast(const std::string& identifier, const std::string& state) {
+    auto* member = App::Content().GetPrefab<SceneObject>("Cast")->Find(identifier);
+    if (!member) throw std::runtime_error("nobody of the cast is called \"" + identifier + "\"");
+    if (state.empty() || member->GetInChildren<Animator>(true)->States()->DependOn(state)) return;
+    throw std::runtime_error(identifier + " can't \"" + state + "\"");
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/services/Service.h"
+#include "engine/base/Map.h"
+#include "story/scenes/CutsceneObjectData.h"
+#include "story/scenes/ICutscene.h"
+
+namespace game {
+
+/// Knows where the cast is: those who play in the park's scenes. They travel with the player, so they belong
+/// to no place. Where a scene has left somebody they stay, also in the next game; all others who have come to
+/// the park are spread over the markers of each place that the player enters (`CutsceneMarkerHelper`).
+class CastService : public Service {
+ public:
+    /// By their names in the story.
+    const Map<std::string, Ref<CutsceneObjectData>>& CutsceneObjects() const { return _cutsceneObjects; }
+    /// Throws when there is no one of a name.
+    CutsceneBindings Find(const std::vector<std::string>& identifiers) const;
+
+    /// Remembers where somebody stands now.
+    void SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status);
+    /// Everybody but those who have their places is somewhere else: on a marker that is free in that scene,
+    /// or hidden. Answers who found one.
+    std::vector<std::string> PlaceOthers(const std::string& cutscene,
+                                         const std::vector<std::string>& placed) const;
+
+    void Register() override;
+    void AllRegistered() override;
+
+ private:
+    void EnterBiome();
+
+    Ref<SceneObject> _cast;
+    BOOST_DESCRIBE_CLASS(CastService, (Service), (), (), (_cast))
+
+    Map<std::string, Ref<CutsceneObjectData>> _cutsceneObjects;
+    Map<std::string, CutsceneObjectSaveData> _save;
+};
+
+/// For the content check: throws when nobody of the cast has that name, or their figure lacks the state.
+void CheckCast(const std::string& identifier, const std::string& state = "");
+
+}  // namespace game

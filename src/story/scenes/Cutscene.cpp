@@ -1,0 +1,63 @@
+#include "story/scenes/Cutscene.h"
+
+#include "core/services/GetService.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Timeline.h"
+#include "story/scenes/CastService.h"
+#include "story/scenes/CutsceneService.h"
+
+namespace game {
+
+REGISTER(Cutscene);
+
+std::vector<std::string> Cutscene::Parts() const {
+    std::vector<std::string> parts;
+    for (auto& track : _sequencePlayer->Tracks()) {
+        const bool needsObject = !track.Moves.empty() || !track.Set.empty();
+        if (needsObject && !track.Object) parts.push_back(track.Name);
+    }
+    return parts;
+}
+
+Routine Cutscene::StartCutscene(CutsceneBindings bindings) {
+    const auto parts = Parts();
+    for (std::size_t i = 0; i < parts.size(); ++i) _sequencePlayer->Bind(parts[i], *bindings.at(i));
+    PlaceCast();
+    _sequencePlayer->Play();
+    co_await Until{[this] { return !_sequencePlayer->Playing(); }};
+    SaveCast();
+}
+
+void Cutscene::PlaceCast() {
+    auto& cast = GetService<CastService>();
+    std::vector<std::string> placed;
+    for (auto& [identifier, spot] : _cutsceneObjectPositions) {
+        cast.CutsceneObjects().At(identifier)->StandAt(spot);
+        placed.push_back(identifier);
+    }
+    if (_autoPlaceNotUsedCharacters) _autoPlacedCharacters = cast.PlaceOthers(Name(), placed);
+}
+
+void Cutscene::SaveCast() {
+    auto& cast = GetService<CastService>();
+    for (auto& [identifier, spot] : _cutsceneObjectPositions) {
+        auto* state = _endStates.Find(identifier);
+        cast.CutsceneObjects().At(identifier)->SetParameter(state ? *state : "");
+        const bool stays = Contains(_saveCutsceneObjectIds, identifier);
+        cast.SaveCutsceneObjectState(identifier,
+                                     stays ? PlacementStatus::SavePlaced : PlacementStatus::AutoPlaced);
+    }
+    for (auto& identifier : _autoPlacedCharacters)
+        cast.SaveCutsceneObjectState(identifier, PlacementStatus::AutoPlaced);
+}
+
+void Cutscene::CheckContent() const {
+    for (auto& [identifier, spot] : _cutsceneObjectPositions) CheckCast(identifier);
+    for (auto& [identifier, state] : _endStates) CheckCast(identifier, state);
+    for (auto& identifier : _saveCutsceneObjectIds)
+        if (!_cutsceneObjectPositions.Contains(identifier))
+            throw std::runtime_error(identifier + " has no place in it that could be saved");
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "engine/scene/Component.h"
+#include "story/scenes/CutsceneMarker.h"
+
+namespace game {
+
+/// The markers of a place: where the cast stands about there. It comes and goes with the place, and in one
+/// without it nobody does.
+class CutsceneMarkerHelper : public Component {
+ public:
+    static Ref<CutsceneMarkerHelper> Instance;
+
+    /// Spreads them by chance over the markers that are free in that scene. Answers who found one.
+    std::vector<std::string> PlaceAllCutsceneObjects(const std::string& cutscene, CastMembers free) const;
+    const Map<std::string, CutsceneMarker>& Markers() const { return _markers; }
+
+    void Created() override { Instance = this; }
+    void CheckContent() const;
+
+ private:
+    Map<std::string, CutsceneMarker> _markers;
+    BOOST_DESCRIBE_CLASS(CutsceneMarkerHelper, (Component), (), (), (_markers))
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "story/scenes/CutsceneObjectData.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animator.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/Figure.h"
+
+namespace game {
+
+REGISTER(CutsceneObjectData);
+
+void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const std::string& state) {
+    SetActive(true);
+    Object().SetLocalPosition(spot.Position());
+    Need<Figure>().SetHeading(spot.Heading);
+    SetParameter(state);
+}
+
+void CutsceneObjectData::SetParameter(const std::string& state) {
+    _state = state;
+    auto& animator = *Object().GetInChildren<Animator>(true);
+    animator.ClearBools();
+    if (!state.empty()) animator.SetBool(state, true);
+}
+
+CutsceneObjectSaveData CutsceneObjectData::GetSaveData() const {
+    return {.Position = Object().LocalPosition(),
+            .Rotation = Need<Figure>().Heading(),
+            .BiomeType = GetService<BiomeService>().BiomeType(),
+            .State = _state};
+}
+
+void CutsceneObjectData::Setup(const CutsceneObjectSaveData& saved) {
+    StandAt({saved.Position.x, saved.Position.z, saved.Rotation}, saved.State);
+    if (saved.BiomeType != GetService<BiomeService>().BiomeType()) Hide();
+}
+
+}  // namespace game

@@ -1,0 +1,231 @@
+#include <cmath>
+
+#include "core/GameManager.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
+#include "engine/input/Pointer.h"
+#include "park/map/BiomeService.h"
+#include "story/scenes/CastService.h"
+#include "story/scenes/CutsceneMarkerHelper.h"
+#include "story/StoryService.h"
+#include "support/Scenes.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+struct Scenes : StartedGame {
+    explicit Scenes(std::string scene = "AllStories") : StartedGame(std::move(scene)) { game.Seconds(1); }
+
+    static CutsceneService& Service() { return GetService<CutsceneService>(); }
+    static CutsceneObjectData& Member(const std::string& name) {
+        return *GetService<CastService>().CutsceneObjects().At(name);
+    }
+    static void Count(const std::string& name, std::int32_t amount) {
+        GetService<StatisticService>().SetStatistic(name, amount);
+    }
+    static std::int32_t TimesPlayed(const std::string& scene) {
+        return GetService<StatisticService>().GetStatisticAmount("Cutscene_" + scene);
+    }
+    void WaitForEnd() {
+        EXPECT_TRUE(game.Until([] { return !Service().CutscenePlaying(); }, 20));
+    }
+    void ExpectNothingHeld() {
+        game.Frames(2);
+        EXPECT_FALSE(Service().CutscenePlaying());
+        EXPECT_TRUE(GetService<PopupGate>().IsOpen());
+        EXPECT_FALSE(GetService<UIService>().Screen().LocksWorld);
+        EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    }
+};
+
+/// Follows somebody through a scene, as the player sees them.
+struct Watched {
+    CutsceneObjectData& Who;
+    bool WasSeen = false;
+    Vector3 Place{};
+    bool WasThere = false;
+
+    void Look() {
+        const Vector3 before = std::exchange(Place, Who.Position());
+        const auto onScreen = App::Stage().PlaceOnScreen(Who.Object());
+        const bool isSeen = onScreen && Rect(0, 0, ScreenSize.x, ScreenSize.y).Contains(*onScreen);
+        if (WasSeen) EXPECT_TRUE(isSeen) << Who.Name() << " is out of the picture";
+        WasSeen |= isSeen;
+        if (!std::exchange(WasThere, true)) return;
+        const Vector3 step = Place - before;
+        EXPECT_LT(step.Length(), 0.2) << Who.Name() << " jumps";
+        const float toTheRight = step.z - step.x;
+        if (std::abs(toTheRight) < 0.5f * step.Length() || step.Length() < 0.001f) return;
+        EXPECT_EQ(toTheRight > 0, Who.Object().Find("body")->LocalScale().x < 0)
+            << Who.Name() << " walks backwards";
+    }
+};
+
+struct EachScene : Scenes, testing::WithParamInterface<const char*> {};
+
+TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
+    const auto scene = Service().Cutscenes().At(GetParam());
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    ASSERT_TRUE(Service().StartCutscene(GetParam()));
+    ASSERT_TRUE(game.Until([] { return App::World().Root().GetInChildren<Cutscene>(); }, 20));
+    EXPECT_EQ(GetService<BiomeService>().BiomeType(), scene->BiomeType);
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify) << "nobody would see it on the board";
+    std::vector<Watched> cast;
+    for (auto& identifier : scene->CutsceneObjectBindings) cast.push_back({Member(identifier)});
+    double seconds = 0;
+    for (; Service().CutscenePlaying(); seconds += Game::FrameSeconds, game.Frames())
+        for (auto& member : cast) member.Look();
+    for (auto& member : cast) EXPECT_TRUE(member.WasSeen) << member.Who.Name();
+    EXPECT_GT(seconds, 4);
+    EXPECT_LT(seconds, 10.1);
+    EXPECT_EQ(TimesPlayed(GetParam()), 1);
+    EXPECT_FALSE(Service().StartCutscene(GetParam()));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EachScene,
+                         testing::Values("Arrival", "FirstRide", "Savannah", "Snow", "Suitcase", "Bulb",
+                                         "Snail", "TeaParty", "Parade", "Fireworks"),
+                         [](auto& info) { return info.param; });
+
+TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {
+    ASSERT_TRUE(Service().StartCutscene("FirstRide"));
+    ASSERT_TRUE(Service().StartCutscene("Suitcase"));
+    for (double moment : {0.5, 1.9, 4.0}) {
+        game.Seconds(moment);
+        EXPECT_TRUE(Service().CutscenePlaying());
+        Restart();
+        game.Seconds(1);
+    }
+    EXPECT_EQ(TimesPlayed("FirstRide"), 0);
+    ASSERT_TRUE(game.Until([] { return TimesPlayed("FirstRide") == 1; }, 20));
+    EXPECT_TRUE(Service().CutscenePlaying()) << "the next one follows at once";
+    WaitForEnd();
+    EXPECT_EQ(TimesPlayed("Suitcase"), 1);
+    ExpectNothingHeld();
+}
+
+TEST_F(Scenes, OneThatCannotBePlayedHoldsUpNobody) {
+    auto stranger = MakeShared<CutsceneData>(*Service().Cutscenes().At("Arrival"));
+    stranger->CutsceneObjectBindings[0] = "Stranger";
+    stranger->Replayable = true;
+    Service().StartCutscene(stranger);
+    Service().StartCutscene("Bulb");
+    WaitForEnd();
+    EXPECT_NE(Logged.find("Nobody of the cast is called Stranger"), std::string::npos);
+    EXPECT_EQ(TimesPlayed("Arrival"), 0);
+    EXPECT_EQ(TimesPlayed("Bulb"), 1);
+    ExpectNothingHeld();
+}
+
+TEST_F(Scenes, OneThatNobodyNeedsAnyMoreCountsAsPlayed) {
+    Count("merge", 1);
+    Count("Comic_Intro_Finished", 1);
+    EXPECT_EQ(TimesPlayed("Arrival"), 1);
+    EXPECT_FALSE(Service().CutscenePlaying());
+}
+
+TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
+    EXPECT_FALSE(game.TryFind("MainCharacter"));
+    Service().StartCutscene("Arrival");
+    WaitForEnd();
+    const Vector3 heroine = Member("MainCharacter").Position();
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Member("MainCharacter").Position(), heroine);
+    EXPECT_TRUE(game.TryFind("Momo")) << "he has found a marker";
+    EXPECT_FALSE(game.TryFind("Selma")) << "she has not come yet";
+
+    for (auto* others : {"Cutscene_Savannah", "Cutscene_Snow", "Story_TheoArrives", "Story_WandaMovesIn",
+                         "Story_TwoKnots", "Story_FromAMountain"})
+        Count(others, 1);
+    for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
+        GetService<BiomeService>().ChangeBiome(place);
+        game.Seconds(1);
+        EXPECT_EQ(game.TryFind("MainCharacter") != nullptr, place == BiomeType::Starter);
+        for (auto* name : {"Theo", "Momo", "Wanda", "Selma", "Hugo", "Otto", "Rufus"})
+            EXPECT_TRUE(game.TryFind(name)) << name;
+    }
+}
+
+/// Somebody who plays, travels, opens popups and leaves the game whenever they like.
+TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
+    Random chance;
+    chance.Seed(2);
+    const std::vector<std::pair<std::string, int>> counts = {{"Comic_Savannah_Finished", 1},
+                                                             {"OpenTarrowin", 10},
+                                                             {"BeautifyLevel", 15},
+                                                             {"Carousel", 2},
+                                                             {"SafariLodge", 4}};
+    std::map<std::string, int> reached;
+    for (int i = 0; i < 300; ++i) {
+        switch (chance.Index(9)) {
+            case 0: {
+                auto& [name, most] = counts[chance.Index(counts.size())];
+                if (reached[name] < most) Count(name, ++reached[name]);
+                break;
+            }
+            case 1:
+                GetService<PopupService>().OpenPopup<PopupStandard>();
+                break;
+            case 2:
+                GetService<PopupService>().CloseAllPopup();
+                break;
+            case 3:
+                if (!Service().CutscenePlaying())
+                    GetService<BiomeService>().StartBiomeChange(BiomeType(chance.Between(1, 4)));
+                break;
+            case 4:
+                GameManager::Instance->StartGameState(chance.Index(2) ? GameState::MergeGrid
+                                                                      : GameState::Beautify);
+                break;
+            case 5:
+                game.Minimise();
+                game.Restore(TimeSpan::FromSeconds(60));
+                break;
+            case 6:
+                if (chance.Index(3) == 0) Restart();
+                break;
+            default:
+                App::Pointer().Press({540, 1300});
+                game.Frames(2);
+                App::Pointer().LiftAll();
+                break;
+        }
+        game.Frames(chance.Between(1, 120));
+    }
+    for (auto& [name, most] : counts) Count(name, most);
+    auto isAllTold = [&] {
+        if (GetService<StoryService>().StoryActive()) GetService<PopupService>().CloseAllPopup();
+        for (auto& [identifier, scene] : Service().Cutscenes())
+            if (scene->ConditionsFulfilled() && TimesPlayed(identifier) == 0) return false;
+        return !Service().CutscenePlaying() && !GetService<StoryService>().StoryActive() &&
+               !GetService<PopupService>().IsAnyPopupOpen();
+    };
+    EXPECT_TRUE(game.Until(isAllTold, 200));
+    game.Seconds(2);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    for (auto& [identifier, scene] : Service().Cutscenes())
+        EXPECT_EQ(TimesPlayed(identifier), identifier == "Arrival" ? 0 : 1) << identifier;
+    ExpectNothingHeld();
+}
+
+/// A count that nothing raises would keep a scene from ever being played, and a marker free.
+TEST_F(Scenes, BeginWithWhatHappensInTheGame) {
+    std::vector<std::string> counted{"OpenTarrowin", "Comic_Intro_Finished", "Comic_Savannah_Finished"};
+    for (auto& [identifier, story] : GetService<StoryService>().StoryDialogues())
+        counted.push_back("Story_" + identifier);
+    for (auto& [identifier, scene] : Service().Cutscenes())
+        EXPECT_TRUE(Contains(counted, scene->StatisticName)) << identifier;
+}
+
+}  // namespace
