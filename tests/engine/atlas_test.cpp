@@ -24,6 +24,8 @@ class AtlasTest : public testing::Test {
               Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-border="4 5 6 7")"));
         Write("art/shapes/tile.svg",
               Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-overhang="2")"));
+        Write("art/shapes/sign.svg",
+              Svg(16, R"(<rect width="16" height="16" fill="#00FF00"/>)", R"(data-shows="9 9 4")"));
         Write("art/shapes/thing.svg", Svg(16, R"(<rect x="4" y="8" width="8" height="4" fill="#00FF00"/>)"));
         Write("art/shapes/colors.json", R"({"green": ["#00FF00"], "blue": ["#0000FF"]})");
     }
@@ -65,6 +67,8 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
             "thing": { "Picture": "thing.svg", "Size": 32 },
             "frame": { "Picture": "frame.svg", "Color": "blue" },
             "tile": "tile.svg",
+            "sign": { "Picture": "sign.svg", "Shows": "🛡" },
+            "empty sign": "sign.svg",
         }
     })");
     ASSERT_EQ(Packed(), "");
@@ -90,6 +94,11 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
 
     EXPECT_EQ(atlas.Find("UI/tile").Size(), Vector2(12, 12));
     EXPECT_EQ(atlas.Find("UI/tile")->Trimmed, (Rect{-2, -2, 16, 16})) << "it reaches over its neighbours";
+
+    Sprite sign = atlas.Find("UI/sign"), emptySign = atlas.Find("UI/empty sign");
+    EXPECT_EQ(ColorAt(atlas, sign, 9, 9), 0xFF0000FF) << "an emoji lies on it";
+    EXPECT_EQ(ColorAt(atlas, sign, 1, 1), 0x00FF00FF);
+    EXPECT_EQ(ColorAt(atlas, emptySign, 9, 9), 0x00FF00FF);
 
     EXPECT_TRUE(frame->Opaque);
     EXPECT_EQ(frame->Nine.Left, 4);

@@ -109,6 +109,28 @@ Image WithShadow(const Image& image, int down) {
     return result;
 }
 
+void PutOn(Image& picture, const Image& thing, const PixelRect& place) {
+    constexpr int Points = 4;  // of the thing, each way, for a pixel
+    for (int y = 0; y < place.Height; ++y)
+        for (int x = 0; x < place.Width; ++x) {
+            unsigned sum[4] = {};
+            for (int i = 0; i < Points * Points; ++i) {
+                const std::uint8_t* from =
+                    thing.At((x * Points + i % Points) * thing.Width / (place.Width * Points),
+                             (y * Points + i / Points) * thing.Height / (place.Height * Points));
+                for (int c = 0; c < 3; ++c) sum[c] += from[c] * from[3];
+                sum[3] += from[3];
+            }
+            std::uint8_t* pixel = picture.At(place.X + x, place.Y + y);
+            const float covered = sum[3] / (255.f * Points * Points), below = pixel[3] * (1 - covered);
+            const float alpha = 255 * covered + below;
+            if (sum[3] == 0) continue;
+            for (int c = 0; c < 3; ++c)
+                pixel[c] = std::lround((255 * covered * sum[c] / sum[3] + below * pixel[c]) / alpha);
+            pixel[3] = std::lround(alpha);
+        }
+}
+
 Image Dyed(Image image, const Color& face, const Color& edge) {
     auto brightness = [](const std::uint8_t* pixel) {
         return (0.3f * pixel[0] + 0.59f * pixel[1] + 0.11f * pixel[2]) / 255;

@@ -38,6 +38,9 @@ bool IsOpaque(const Image& image);
 /// on all sides.
 Image WithShadow(const Image& image, int down);
 
+/// Lays a thing on a picture, made so much smaller that it fills the place.
+void PutOn(Image& picture, const Image& thing, const PixelRect& place);
+
 /// The same thing in one colour, as if it were painted or dyed: what is light or dark stays so. `edge` is the
 /// colour in the shade.
 Image Dyed(Image image, const Color& face, const Color& edge);

@@ -84,14 +84,14 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     PictureSource source(art / "shapes", emojis, faults);
 
     std::vector<PlacedPicture> pictures;
-    std::map<std::tuple<std::string, std::string, float, float>, std::size_t> known;
+    std::map<std::tuple<std::string, std::string, std::string, float, float>, std::size_t> known;
     std::vector<std::size_t> pictureOf;
     std::map<std::string, std::string> places;  // by sprites
     for (const SpriteEntry& entry : entries) {
         if (auto [first, isNew] = places.try_emplace(entry.Name, entry.Place); !isNew)
             faults.push_back(entry.Place + ": its sprite has the name of " + first->second);
         auto [place, isNew] =
-            known.try_emplace({entry.Picture, entry.Color, entry.Size, entry.Shadow}, pictures.size());
+            known.try_emplace({entry.Picture, entry.Color, entry.Shows, entry.Size, entry.Shadow}, pictures.size());
         pictureOf.push_back(place->second);
         if (!isNew) continue;
         pictures.emplace_back().Atlas = entry.Name.substr(0, entry.Name.find('/'));

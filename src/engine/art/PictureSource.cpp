@@ -120,6 +120,7 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
             throw std::runtime_error("needs a width and a height, 4096 at most");
     }
     Image image = DrawShape(svg);
+    if (!entry.Shows.empty()) PutEmojiOn(image, svg, entry.Shows);
     if (image.Width % Grid || image.Height % Grid)
         throw std::runtime_error("width and height should be multiples of " + std::to_string(Grid));
 
@@ -139,13 +140,30 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
 }
 
 SourcePicture PictureSource::MakeEmoji(const SpriteEntry& entry) const {
-    auto file = _emojis.find(CodePoints(entry.Picture));
-    if (file == _emojis.end())
-        throw std::runtime_error("the art package has no emoji " + CodePoints(entry.Picture));
-    Image image = LoadImage(file->second);
+    Image image = LoadEmoji(entry.Picture);
     if (entry.Color.empty()) return MakeThing(image, entry);
     const std::vector<std::string>& color = FindColor(entry.Color);
     return MakeThing(Dyed(std::move(image), ParseColor(color.front()), ParseColor(color.back())), entry);
+}
+
+Image PictureSource::LoadEmoji(const std::string& emoji) const {
+    auto file = _emojis.find(CodePoints(emoji));
+    if (file == _emojis.end()) throw std::runtime_error("the art package has no emoji " + CodePoints(emoji));
+    return LoadImage(file->second);
+}
+
+void PictureSource::PutEmojiOn(Image& shape, const std::string& svg, const std::string& emoji) const {
+    const auto place = ReadNumbers(svg, "data-shows", 3);
+    if (place.empty()) throw std::runtime_error("its root doesn't say with data-shows where an emoji lies");
+    const Image loaded = LoadEmoji(emoji);
+    const Image thing = Cut(loaded, VisiblePart(loaded, 1));
+    const float scale = place[2] / std::max(thing.Width, thing.Height);
+    const int width = std::lround(thing.Width * scale), height = std::lround(thing.Height * scale);
+    const PixelRect part{static_cast<int>(place[0]) - width / 2, static_cast<int>(place[1]) - height / 2,
+                         width, height};
+    if (part.X < 0 || part.Y < 0 || part.X + width > shape.Width || part.Y + height > shape.Height)
+        throw std::runtime_error("data-shows reaches beyond the shape");
+    PutOn(shape, thing, part);
 }
 
 SourcePicture PictureSource::MakeThing(const Image& image, const SpriteEntry& entry) {

@@ -26,7 +26,8 @@ struct SourcePicture {
 /// A shape is an SVG whose width and height are canvas units. `data-border="left bottom right top"` on its
 /// root makes it a nine-part picture; `data-overhang="4"` says that the outermost 4 units reach beyond the
 /// picture's size, as tiles do to leave no gap between them. It is drawn in the first colour of
-/// `colors.json`; the other colours there replace that one's hex values, in their order.
+/// `colors.json`; the other colours there replace that one's hex values, in their order. With
+/// `data-shows="60 50 74"` an emoji can lie on it: with its middle there, and its longer side so long.
 class PictureSource {
  public:
     PictureSource(const std::filesystem::path& shapes, const std::filesystem::path& emojis,
@@ -38,6 +39,8 @@ class PictureSource {
  private:
     SourcePicture MakeShape(const SpriteEntry& entry) const;
     SourcePicture MakeEmoji(const SpriteEntry& entry) const;
+    Image LoadEmoji(const std::string& emoji) const;
+    void PutEmojiOn(Image& shape, const std::string& svg, const std::string& emoji) const;
     /// As large as the entry says, above its shadow.
     static SourcePicture MakeThing(const Image& image, const SpriteEntry& entry);
     std::string Recolored(const std::string& drawn, const std::string& color) const;

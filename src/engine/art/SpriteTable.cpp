@@ -75,11 +75,13 @@ class TableReader {
     void ReadMembers(const json::value& value, SpriteEntry& entry, bool isSprite) {
         if (!value.is_object()) return _faults.push_back(entry.Place + " should be an object");
         for (auto& [key, member] : value.get_object()) {
-            bool isText = isSprite && (key == "Picture" || key == "Color" || key == "Place");
+            bool isText =
+                isSprite && (key == "Picture" || key == "Color" || key == "Shows" || key == "Place");
             bool isNumber = key == "Size" || key == "Shadow";
             if (isText && member.is_string())
                 (key == "Picture" ? entry.Picture
                  : key == "Color" ? entry.Color
+                 : key == "Shows" ? entry.Shows
                                   : entry.Place) = member.get_string();
             else if (isNumber && member.is_number() && member.to_number<double>() >= 0)
                 (key == "Size" ? entry.Size : entry.Shadow) = member.to_number<float>();

@@ -11,6 +11,7 @@ struct SpriteEntry {
     std::string Name;     // "UI/Check"
     std::string Picture;  // an emoji, or the file name of a shape
     std::string Color;    // empty: as drawn
+    std::string Shows;    // an emoji that lies on the shape
     float Size = 0;       // longer side of what is visible, in canvas units; 0: the picture's own size
     float Shadow = 0;     // how far below it lies, in canvas units
     std::string Place;    // for what is said of its faults
@@ -24,6 +25,7 @@ struct SpriteEntry {
 ///             "plant_1": "🌱",
 ///             "bubble": "bubble.svg",
 ///             "button": { "Picture": "button.svg", "Color": "orange" },
+///             "ticket": { "Picture": "ticket.svg", "Shows": "🎡" },
 ///         }
 ///     }
 ///

@@ -153,7 +153,7 @@ SceneObject* RewardFlights::OwnPlaceOf(const ItemId& item) const {
 SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
     if (auto* own = OwnPlaceOf(item)) return *own;
     SceneObject* forAll = nullptr;
-    for (auto* place : GetService<UIService>().Object().AllInChildren<ItemPlace>()) {
+    for (auto* place : GetService<UIService>().Object().AllInChildren<ItemPlace>(true)) {
         if (place->IsForAll() && (!forAll || place->Object().ActiveInHierarchy())) forAll = &place->Object();
     }
     return *forAll;

@@ -1,0 +1,28 @@
+#include "animals/feeding/AnimalData.h"
+
+#include <stdexcept>
+
+#include "animals/feeding/AnimalHome.h"
+#include "core/localization/StringTable.h"
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(AnimalData);
+
+void AnimalData::CheckContent() const {
+    if (LevelRewards.empty() || LastReward.empty())
+        throw std::runtime_error("needs LevelRewards, and a LastReward");
+    for (auto& level : LevelRewards) {
+        for (auto& piece : AnimalPuzzleItems) {
+            if (piece.AnimalPuzzleItemValue <= 0 || piece.AnimalPuzzleItemValue >= level.Experience)
+                throw std::runtime_error("each piece should be worth something, but less than a level takes");
+        }
+        if (level.Rewards.empty() == level.CustomizationIdentifier.empty())
+            throw std::runtime_error("each level needs either Rewards, or a CustomizationIdentifier");
+    }
+    for (auto* description : {"Description_", "Description_Locked_"})
+        CheckText("Animal", description + Name());
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include "animals/feeding/AnimalLevelBadge.h"
+
+#include <algorithm>
+
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+namespace game {
+
+REGISTER(AnimalLevelBadge);
+
+void AnimalLevelBadge::Show(std::int32_t level, bool isReached) {
+    const std::size_t place = std::clamp<std::size_t>(level, 1, _sprites.size()) - 1;
+    _badge->SetSprite(isReached ? _sprites.at(place) : _lockedSprite);
+    _number->SetText(Loca::Number(level));
+    _number->SetActive(true);
+    _endless->SetActive(false);
+}
+
+void AnimalLevelBadge::ShowEndless() {
+    _badge->SetSprite(_lockedSprite);
+    _number->SetActive(false);
+    _endless->SetActive(true);
+}
+
+}  // namespace game

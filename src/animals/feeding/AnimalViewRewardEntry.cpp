@@ -1,0 +1,57 @@
+#include "animals/feeding/AnimalViewRewardEntry.h"
+
+#include <algorithm>
+
+#include "animals/feeding/AnimalLevelBadge.h"
+#include "animals/feeding/AnimalService.h"
+#include "animals/feeding/AnimalViewRewardEntryRewardEntry.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace game {
+
+REGISTER(AnimalViewRewardEntry);
+
+void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::int32_t level) {
+    _animal = animal;
+    _level = level;
+    const bool isLast = level > animal->HighestLevel();
+    const auto& rewards = isLast ? animal->LastReward : animal->LevelRewards.at(level - 1).Rewards;
+    for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+    if (rewards.empty())
+        Instantiate(_rewardPrefab, *_rewardParent)
+            .Setup(_dressingSprite, Loca::Get("Animal", "Popup_AnimalView_Dressing"));
+    _way->SetActive(level > 1);
+    _claimButton->OnClicked.Add(this, &AnimalViewRewardEntry::Claim);
+    Refresh();
+}
+
+void AnimalViewRewardEntry::Refresh() {
+    auto& animals = GetService<AnimalService>();
+    const std::int32_t reached = animals.LevelOf(*_animal);
+    const bool isReached = _level <= reached, isClaimed = animals.IsClaimed(*_animal, _level);
+    _claimedObject->SetActive(isReached && isClaimed);
+    _claimable->SetActive(isReached && !isClaimed);
+    _next->SetActive(_level == reached + 1);
+    _ahead->SetActive(_level > reached + 1);
+
+    if (_level > _animal->HighestLevel()) {
+        _levelBadge->ShowEndless();
+    } else {
+        _levelBadge->Show(_level, isReached);
+    }
+    const float share =
+        static_cast<float>(animals.ExperienceOf(*_animal)) / animals.NeededExperienceOf(*_animal);
+    _levelFill->SetFillAmount(isReached ? 1 : _next->Active() ? std::min(share, 1.0f) : 0);
+}
+
+void AnimalViewRewardEntry::Claim() {
+    GetService<AnimalService>().Claim(*_animal, _level);
+    Refresh();
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "core/items/CountedItem.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// Something that a level of an animal gives. A tap says what it is.
+class AnimalViewRewardEntryRewardEntry : public Component {
+ public:
+    void Setup(const EventItem& reward);
+    /// For what is no item.
+    void Setup(const Sprite& icon, std::string description);
+
+ private:
+    void Explain() const;
+
+    Ref<Image> _rewardIconImage;
+    Ref<Text> _rewardAmountText;
+    BOOST_DESCRIBE_CLASS(AnimalViewRewardEntryRewardEntry, (Component), (), (),
+                         (_rewardIconImage, _rewardAmountText))
+
+    std::string _description;
+};
+
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "animals/feeding/AnimalService.h"
+#include "animals/feeding/PopupAnimalView.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+struct FeedingTest : StartedGame {
+    FeedingTest() { game.Seconds(1); }
+
+    static AnimalService& Animals() { return GetService<AnimalService>(); }
+    static const AnimalData& Lulu() { return *Animals().Animals().at(0); }
+    static int Has(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static void Count(const std::string& name, int amount) {
+        GetService<StatisticService>().SetStatistic(name, amount);
+    }
+    void OpenLulu() {
+        game.Tap("buttonAnimal");
+        game.Seconds(1);
+        game.Tap("AnimalOverviewEntry");
+        game.Seconds(1);
+    }
+    void Feed() {
+        game.Tap("useButton");
+        game.Seconds(5);
+    }
+};
+
+TEST_F(FeedingTest, AnAnimalMovesInAndIsMarkedUntilThereIsNothingToDo) {
+    EXPECT_FALSE(game.TryFind("buttonAnimal"));
+    Count("Gate", 1);
+    game.Seconds(0.5);
+    EXPECT_TRUE(game.TryFind("buttonAnimal/exclamation"));
+    game.Tap("buttonAnimal");
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("AnimalOverviewEntry/exclamation"));
+    EXPECT_EQ(game.Get<Text>("AnimalOverviewEntry/animalNameText").Content(), "Lulu");
+
+    game.Tap("AnimalOverviewEntry");
+    game.Seconds(1);
+    game.Tap("claimButton");
+    game.Seconds(1);
+    EXPECT_EQ(Has("Energy"), 100 + Lulu().LevelRewards[0].Rewards[0].ItemAmount);
+    EXPECT_FALSE(game.TryFind("claimButton")) << "it is given once";
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("buttonAnimal"));
+    EXPECT_FALSE(game.TryFind("buttonAnimal/exclamation"));
+
+    CreditItem("AnimalPiece_Common", 6);
+    game.Seconds(0.1);
+    EXPECT_TRUE(game.TryFind("buttonAnimal/exclamation")) << "these are enough for a level";
+    Restart();
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("buttonAnimal/exclamation"));
+}
+
+TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {
+    Count("Gate", 1);
+    CreditItem("AnimalPiece_Common", 10);
+    game.Seconds(0.5);
+    OpenLulu();
+    game.Tap("useButton");
+    game.Frames(2);
+    game.Tap("useButton");  // it does not answer while the animal eats
+    game.Seconds(4);
+    EXPECT_EQ(Has("AnimalPiece_Common"), 4);
+    EXPECT_EQ(Animals().LevelOf(Lulu()), 2);
+    EXPECT_EQ(game.Get<Text>("bar/label").Content(), "0/90");
+    Feed();
+    EXPECT_EQ(Has("AnimalPiece_Common"), 0);
+    EXPECT_EQ(game.Get<Text>("bar/label").Content(), "40/90");
+    EXPECT_FALSE(game.Get<Button>("useButton").Interactable());
+}
+
+TEST_F(FeedingTest, PiecesThatAreUnderWayArriveWithoutTheirPopup) {
+    Count("Gate", 1);
+    CreditItem("AnimalPiece_Carrot", 2);
+    game.Seconds(0.5);
+    OpenLulu();
+    game.Tap("useButton");
+    game.Seconds(0.3);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("AnimalPiece_Carrot", 1);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(2);
+    EXPECT_EQ(Has("AnimalPiece_Carrot"), 0);
+    EXPECT_EQ(Animals().ExperienceOf(Lulu()), 25) << "what somebody else has taken feeds nobody";
+}
+
+TEST_F(FeedingTest, AFullBarIsOneLevelAndTheRestStays) {
+    const auto carrot = Lulu().AnimalPuzzleItems.back();
+    CreditItem(carrot.AnimalPuzzleItemIdentifier, 20);
+    EXPECT_TRUE(Animals().AddPuzzle(Lulu(), carrot, 19));
+    EXPECT_EQ(Animals().LevelOf(Lulu()), 2);
+    const int rest = 19 * 25 - 60;
+    EXPECT_EQ(Animals().ExperienceOf(Lulu()), rest);
+    EXPECT_EQ(Animals().PiecesToLevelUp(Lulu(), carrot), 1) << "or it would never rise again";
+    EXPECT_TRUE(Animals().AddPuzzle(Lulu(), carrot, 1));
+    EXPECT_EQ(Animals().LevelOf(Lulu()), 3);
+    EXPECT_FALSE(Animals().AddPuzzle(Lulu(), carrot, 1)) << "there are none left";
+
+    Animals().Claim(Lulu(), 4);
+    EXPECT_EQ(Animals().GetClaimableAmount(Lulu()), 3) << "it has not reached that level";
+}
+
+TEST_F(FeedingTest, OnTheHighestLevelEachFullBarPaysAgain) {
+    const auto carrot = Lulu().AnimalPuzzleItems.back();
+    CreditItem(carrot.AnimalPuzzleItemIdentifier, 100);
+    for (int level = 1; level < Lulu().HighestLevel(); ++level)
+        Animals().AddPuzzle(Lulu(), carrot, Animals().PiecesToLevelUp(Lulu(), carrot));
+    EXPECT_EQ(Animals().LevelOf(Lulu()), 6);
+    const int energy = Has("Energy");
+    for (int bar = 1; bar <= 2; ++bar) {
+        Animals().AddPuzzle(Lulu(), carrot, Animals().PiecesToLevelUp(Lulu(), carrot));
+        EXPECT_EQ(Animals().LevelOf(Lulu()), 6);
+        EXPECT_EQ(Has("Energy"), energy + bar * Lulu().LastReward[0].ItemAmount);
+        EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("Animal_Lulu_ClaimedRewards_7"), bar);
+    }
+    EXPECT_EQ(Animals().GetClaimableAmount(Lulu()), 6);
+}
+
+}  // namespace
