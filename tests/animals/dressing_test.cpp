@@ -8,6 +8,9 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Group.h"
+#include "story/scenes/CastService.h"
+#include "story/scenes/CutsceneObjectData.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -51,8 +54,11 @@ struct DressingTest : StartedGame {
     static std::string ChoiceAt(int index) {
         return std::to_string(165 + index % 4 * 250) + "," + std::to_string(592 - index / 4 * 230);
     }
-    bool IsOver() { return !Dressing().CustomizationStarted() && !Dressing().IsAway("Lulu"); }
+    /// The first time, somebody comes to look at the animal.
     void ExpectAllIsBack() {
+        game.Seconds(0.5);
+        EXPECT_TRUE(game.Until([] { return !GetService<CutsceneService>().CutscenePlaying(); }, 12));
+        game.Seconds(1);
         EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
         EXPECT_TRUE(GetService<InputService>().InputAllowed());
         EXPECT_NE(GetService<InputService>().InputMode()->Identifier(), "Customization");
@@ -112,6 +118,7 @@ TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Head_Nothing");
     game.Tap("closeButton");
     game.Seconds(5);
+    ExpectAllIsBack();
     GetService<StatisticService>().SetStatistic("merge", 600);
     Open("lulu");
     PutOn(0, 3);
@@ -241,6 +248,31 @@ TEST_F(DressingTest, WhateverPlayersDoTheOutfitIsTheSameEverywhereAndTheInterfac
             Restart();
         }
     }
+}
+
+/// In the park itself, a tap on somebody of the cast.
+TEST(DressingInThePark, ScenesWaitUntilTheAnimalIsBackAndThenAFriendComesToLook) {
+    Game game;
+    ASSERT_TRUE(game.Until(HasStarted));
+    DressingTest::MoveIn();
+    game.Seconds(2);
+    auto& alpaca = game.Get<CastService>("castService").CutsceneObjects().At("AlpacaCircle");
+    alpaca->StandAt({4.1f, 1.8f, 90});
+    game.Seconds(0.5);
+    game.Tap("AlpacaCircle");
+    ASSERT_TRUE(Dressing().CustomizationStarted());
+    auto& scenes = GetService<CutsceneService>();
+    PlayScene();
+    game.Seconds(5);
+    EXPECT_FALSE(scenes.CutscenePlaying());
+
+    GetService<PopupService>().CloseAllPopup();
+    EXPECT_TRUE(game.Until([&] { return scenes.CutscenePlaying(); }, 5));
+    EXPECT_FALSE(Dressing().CustomizationStarted());
+    EXPECT_TRUE(game.Until([&] { return scenes.IsPlayedAlready("Admired_Starter"); }, 20));
+    game.Seconds(1);
+    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    EXPECT_TRUE(alpaca->Object().ActiveInHierarchy());
 }
 
 }  // namespace

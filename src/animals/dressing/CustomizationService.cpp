@@ -9,6 +9,8 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/Instantiate.h"
+#include "park/map/BiomeService.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -99,12 +101,15 @@ void CustomizationService::SwitchCustomizationStart(const DressableAnimal& anima
 
 void CustomizationService::CustomizationFinished() {
     if (!TakesPart()) return;  // the game ends
+    const auto dressed = Find(_away);
     App::Stage().Melt(0.3);
     if (_stage) _stage->Object().Destroy();
     TakeOff();
     _returning = StartRoutine(ReturnToPark());
     _screen = {};
     OnCustomizationEnded.Raise();
+    if (dressed && dressed->EndCutscene && dressed->EndCutscene->BiomeType == GetService<BiomeService>().BiomeType())
+        GetService<CutsceneService>().StartCutscene(dressed->EndCutscene);
 }
 
 /// The player looks at the park again before the animal comes back.

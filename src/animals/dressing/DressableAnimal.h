@@ -6,6 +6,7 @@
 #include "core/statistics/StatisticCondition.h"
 #include "engine/content/Asset.h"
 #include "engine/scene/Template.h"
+#include "story/scenes/CutsceneData.h"
 
 namespace game {
 
@@ -18,8 +19,9 @@ struct DressableAnimal : Asset {
     Template<AnimalModel> Model;
     float Size = 520;  // of its picture on the stage, in canvas units
     StatisticCondition KnownWith;
+    Shared<const CutsceneData> EndCutscene;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
-    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic), (), ())
+    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic, EndCutscene), (), ())
 
     CustomisationObjectUnlockStatus Status() const;
     bool CanWear(const CustomizationData& accessory) const;
