@@ -23,8 +23,10 @@ void CustomizationService::AllRegistered() {
 
 Routine CustomizationService::Load() {
     co_await PreloadData<CustomizationData>(
-        _accessoryLabels, {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
-    for (auto& animal : _animals) OnCustomizationChanged.Raise(animal->Name());  // models may be there already
+        _accessoryLabels,
+        {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
+    for (auto& animal : _animals)
+        OnCustomizationChanged.Raise(animal->Name());  // models may be there already
 }
 
 // What they wear
@@ -50,7 +52,8 @@ Shared<const CustomizationData> CustomizationService::GetCurrentCustomization(co
     const auto fitting = GetSlotList(animal, slot);
     if (fitting.empty()) return nullptr;
     // Saves may know accessories that there are no more.
-    auto found = std::ranges::find_if(fitting, [&](auto& accessory) { return worn && accessory->Name() == *worn; });
+    auto found =
+        std::ranges::find_if(fitting, [&](auto& accessory) { return worn && accessory->Name() == *worn; });
     return found == fitting.end() ? fitting.front() : *found;
 }
 
@@ -76,7 +79,8 @@ void CustomizationService::TakeOff() {
 void CustomizationService::StartCustomizationWithObjectIdentifier(const std::string& identifier) {
     if (CustomizationStarted()) return;
     auto animal = Find(identifier);
-    if (!animal) return Log::Warning("[CustomizationService] Nobody can dress ", identifier);
+    if (!animal || animal->Model->Places().Empty())
+        return Log::Warning("[CustomizationService] Nobody can dress ", identifier);
     _screen = {this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true}};
     StartRoutine(Customize(animal));
 }
@@ -107,8 +111,8 @@ void CustomizationService::CustomizationFinished() {
     TakeOff();
     _returning = StartRoutine(ReturnToPark());
     _screen = {};
-    OnCustomizationEnded.Raise();
-    if (dressed && dressed->EndCutscene && dressed->EndCutscene->BiomeType == GetService<BiomeService>().BiomeType())
+    if (dressed && dressed->EndCutscene &&
+        dressed->EndCutscene->BiomeType == GetService<BiomeService>().BiomeType())
         GetService<CutsceneService>().StartCutscene(dressed->EndCutscene);
 }
 

@@ -21,7 +21,8 @@ struct DressableAnimal : Asset {
     StatisticCondition KnownWith;
     Shared<const CutsceneData> EndCutscene;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
-    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic, EndCutscene), (), ())
+    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic, EndCutscene), (),
+                         ())
 
     CustomisationObjectUnlockStatus Status() const;
     bool CanWear(const CustomizationData& accessory) const;
