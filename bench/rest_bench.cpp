@@ -18,9 +18,11 @@ double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PE
 /// A new player's game that nobody touches, as large as a desktop window, for a minute of its time. The
 /// processor time it takes stands beside that of drawing the same picture plainly in each of its frames:
 /// `of_always_drawing`. Players feel it in the phone's warmth, and see it in its battery.
-void AnIdleMinute(benchmark::State& state, game::GameState place) {
+///
+/// A park with visitors never rests. With 20 pictures a second it takes half of that at most.
+void AnIdleMinute(benchmark::State& state, const char* scene, game::GameState place) {
     constexpr int Frames = 60 * 60;
-    RunningGame game("Practised", WindowSize);
+    RunningGame game(scene, WindowSize);
     game.Settle();
     game::GameManager::Instance->StartGameState(place);
     game.Settle();
@@ -40,7 +42,8 @@ void AnIdleMinute(benchmark::State& state, game::GameState place) {
     state.counters["seconds"] = ours / static_cast<double>(state.iterations());
     state.counters["of_always_drawing"] = ours / theirs;
 }
-BENCHMARK_CAPTURE(AnIdleMinute, InThePark, game::GameState::Beautify)->Iterations(1);
-BENCHMARK_CAPTURE(AnIdleMinute, OnTheBoard, game::GameState::MergeGrid)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, InANewPark, "Practised", game::GameState::Beautify)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, AmongVisitors, "LivingPark", game::GameState::Beautify)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, OnTheBoard, "Practised", game::GameState::MergeGrid)->Iterations(1);
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
 #include "park/care/WateringPlantService.h"
 #include "park/map/BiomeService.h"
@@ -73,6 +74,17 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {
+    game.Seconds(150);
+    int pictures = 0;
+    for (int i = 0; i < 600; ++i) {
+        game.Frames();
+        pictures += App::Stage().DrawChanges();
+    }
+    EXPECT_GE(pictures, 190) << "people walk";
+    EXPECT_LE(pictures, 360) << "and markers hop";
 }
 
 /// All goes on for half an hour, at ten pictures a second.

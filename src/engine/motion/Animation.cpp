@@ -60,7 +60,7 @@ void Animation::EveryFrame() {
     }
     double shown = _time;
     if (_posed.Clip()->Calm && _playing) {
-        shown -= std::fmod(now, Clock::CalmSeconds);
+        shown -= std::fmod(now, Clock::CalmSeconds) * _speed;
         if (shown < 0) shown = _posed.Clip()->Loop ? shown + length : 0;
     }
     _posed.Show(*this, static_cast<float>(shown));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "core/items/ItemCatalogue.h"
 #include "core/services/GetService.h"
@@ -51,6 +52,11 @@ void BeautifyObjectData::CheckContent() const {
     for (auto& stage : BeautifyObjectVisualData)
         if (!stage || stage->Level != ++level)
             throw std::runtime_error("its stages need the levels 1, 2, 3 and so on");
+    for (bool isFirst = true; auto& skin : BeautifyObjectSkinData) {
+        if (int(skin.HasPrice()) + int(skin.IsCounted()) != (std::exchange(isFirst, false) ? 0 : 1))
+            throw std::runtime_error("its look \"" + skin.SkinName +
+                                     "\" needs either a price or a count, and the first one neither");
+    }
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
 #include "park/data/BeautifyCondition.h"
+#include "park/skins/BeautifyObjectSkinData.h"
 #include "park/visitors/VisitorObjectData.h"
 
 namespace game {
@@ -61,8 +62,10 @@ struct BeautifyObjectVisualData {
 /// counts.
 struct BeautifyObjectData : Asset {
     std::vector<Shared<game::BeautifyObjectVisualData>> BeautifyObjectVisualData;
-    std::vector<game::VisitorObjectData> VisitorObjectData;  // what visitors can get there
-    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset), (BeautifyObjectVisualData, VisitorObjectData), (), ())
+    std::vector<game::VisitorObjectData> VisitorObjectData;            // what visitors can get there
+    std::vector<game::BeautifyObjectSkinData> BeautifyObjectSkinData;  // its looks, once it is finished
+    BOOST_DESCRIBE_CLASS(BeautifyObjectData, (Asset),
+                         (BeautifyObjectVisualData, VisitorObjectData, BeautifyObjectSkinData), (), ())
 
     void CheckContent() const;
 };

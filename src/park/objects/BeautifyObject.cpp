@@ -11,6 +11,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
 #include "ui/effects/EffectService.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
@@ -41,6 +42,7 @@ void BeautifyObject::Setup(Shared<BeautifyObjectSaveData> record) {
         stage->PoseArrived();
     }
     ShowLooks(VisualLevel(), false);
+    if (auto* skins = Get<BeautifyObjectSkin>()) skins->Setup(record);
 }
 
 BeautifyObjectVisual* BeautifyObject::GetNextBeautifyObjectVisual() const {

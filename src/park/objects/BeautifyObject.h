@@ -23,6 +23,8 @@ class BeautifyObject : public Component {
     /// How many stages are paid for and built, with the one that it begins with.
     std::int32_t Level() const { return _record->Level; }
     std::int32_t VisualLevel() const { return _record->VisualLevel; }
+    /// All of its stages are built.
+    bool IsComplete() const { return std::size_t(VisualLevel()) >= _stages.size(); }
     const std::vector<Ref<BeautifyObjectVisual>>& BeautifyObjectVisuals() const { return _stages; }
     /// The next to be paid for; none when all are.
     BeautifyObjectVisual* GetNextBeautifyObjectVisual() const;

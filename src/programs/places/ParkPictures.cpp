@@ -44,6 +44,10 @@ std::pair<std::string, Vector2> Hold(const std::string& group) {
     throw std::runtime_error("a part needs data-foot, data-middle or data-top: " + group);
 }
 
+void Paint(json::object& renderer, const std::string& element) {
+    if (std::string color = Attribute(element, "data-color"); !color.empty()) renderer["color"] = color;
+}
+
 }  // namespace
 
 struct ParkPictures::Drawing {
@@ -74,16 +78,14 @@ std::string ParkPictures::SpriteOf(const std::string& picture) {
 }
 
 json::object ParkPictures::Renderer(const std::string& picture, float width, Vector2 pivot) {
-    json::object renderer{{"sprite", SpriteOf(picture)}};
+    Vector2 size{width, width};
     if (picture.ends_with(".svg")) {
-        const float own = Read(picture).Size.x;
-        renderer["unitsPerSprite"] = UnitsPerCell * (width > 0 ? own / width : 1);
+        const Vector2 own = Read(picture).Size;
+        size = width > 0 ? own * (width / own.x) : own;
     } else {
-        renderer["size"] = List(Vector2(width, width) / UnitsPerCell);
         pivot.y = std::max(pivot.y, EmojiMargin);
     }
-    renderer["pivot"] = List(pivot);
-    return renderer;
+    return {{"sprite", SpriteOf(picture)}, {"size", List(size / UnitsPerCell)}, {"pivot", List(pivot)}};
 }
 
 json::object ParkPictures::MakePart(const Drawing& drawing, const std::string& group, float nearer,
@@ -93,6 +95,7 @@ json::object ParkPictures::MakePart(const Drawing& drawing, const std::string& g
     std::istringstream(place) >> point.x >> point.y;
     json::object renderer = Renderer(Attribute(group, "data-picture"), Number(group, "data-width"), pivot);
     if (!Attribute(group, "data-grey").empty()) renderer["grey"] = true;
+    Paint(renderer, group);
     json::object node{{"position", List(game::Upright(drawing.WayTo(point), nearer))},
                       {"rotation", Number(group, "data-turn")},
                       {"SpriteRenderer", std::move(renderer)}};
@@ -142,8 +145,11 @@ ParkPictures::Look ParkPictures::Make(const std::string& name) {
             .push_back((*at)[1] == "ride" ? MakeRide(drawing, group, nearer)
                                           : MakePart(drawing, group, nearer, number));
     }
-    behind.push_back({{"name", "picture"},
-                      {"SpriteRenderer", Renderer(name, 0, {0.5f, drawing.Floor() / drawing.Size.y})}});
+    const std::string other = Attribute(drawing.Root, "data-drawing");
+    json::object renderer =
+        Renderer(other.empty() ? name : other, 0, {0.5f, drawing.Floor() / drawing.Size.y});
+    Paint(renderer, drawing.Root);
+    behind.push_back({{"name", "picture"}, {"SpriteRenderer", std::move(renderer)}});
     for (auto& node : before) behind.push_back(std::move(node));
     return {{{"children", std::move(behind)}}, drawing.WayTo({}).y, drawing.Size.x / UnitsPerCell};
 }

@@ -14,13 +14,14 @@
 /// That is a picture, an emoji or another drawing, whose foot (or data-middle, or data-top) is at that point,
 /// in units from the upper left corner. It turns about that point. A drawing without a width keeps its own.
 /// data-behind="yes" puts it behind the drawing, data-clip moves it, data-turn and data-grey make it look
-/// broken.
+/// broken, data-color dyes it.
 ///
 ///     <g data-ride="wagon.svg cart.svg" data-count="6" data-width="76" data-seconds="14" data-gap="58"
 ///        data-way="310,504 267,505 ..."/>
 ///
 /// These go round and round on their way, in turn; without a gap they spread over it. data-shadow="none" on
-/// the root is for what lies flat.
+/// the root is for what lies flat. data-drawing there names another drawing of that size, which is seen in
+/// place of this one: that dresses it anew, and takes no memory; data-color dyes it, too.
 class ParkPictures {
  public:
     explicit ParkPictures(std::filesystem::path shapes) : _shapes(std::move(shapes)) {}

@@ -33,6 +33,14 @@ struct StageRow {
     bool Adds() const { return Picture.empty(); }
 };
 
+struct LookRow {
+    std::string Name, Picture;
+    std::int32_t Coins = 0;
+    Map<std::string, std::int32_t> Counts;
+    bool PutsItselfOn = false, Event = false;
+    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event), (), ())
+};
+
 struct ObjectRow {
     std::string Name;
     Vector2 At;
@@ -40,7 +48,8 @@ struct ObjectRow {
     std::vector<Vector2> Seen;
     Map<std::string, std::int32_t> Sells;
     std::optional<Vector2> Tickets;
-    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets), (), ())
+    std::vector<LookRow> Looks;
+    BOOST_DESCRIBE_CLASS(ObjectRow, (), (Name, At, Stages, Seen, Sells, Tickets, Looks), (), ())
 };
 
 struct WalkRow {

@@ -8,6 +8,7 @@
 #include "park/objects/Upright.h"
 #include "programs/places/OnGround.h"
 #include "programs/places/PlaceCare.h"
+#include "programs/places/PlaceLooks.h"
 #include "programs/places/PlaceWalks.h"
 
 namespace game {
@@ -108,6 +109,9 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     if (object.Tickets)
         node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
                                       {"coinSprite", "UI/Coin"}};
+    std::vector<ParkPictures::Look> looks;
+    for (auto& look : object.Looks) looks.push_back(Look(look.Picture));
+    if (!looks.empty()) AddLooks(node, object, looks);
     return node;
 }
 
@@ -125,7 +129,11 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, f
                                    json::array changes) {
     const StageRow& stage = object.Stages[index];
     json::array things;
-    if (!stage.Adds()) things.push_back(Look(stage.Picture).Node);
+    if (!stage.Adds()) {
+        json::object building = Look(stage.Picture).Node;
+        building["name"] = "building";
+        things.push_back(std::move(building));
+    }
     Add(things, stage.Around);
     AddLawn(changes, object.At, stage.Lawn);
     for (auto& path : stage.Paths)

@@ -6,6 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/ParseJson.h"
 #include "programs/places/CheckPlaces.h"
+#include "programs/places/PlaceLooks.h"
 #include "programs/places/PlaceScene.h"
 
 namespace game {
@@ -89,7 +90,8 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"BeautifyUpgradeRewards", std::move(rewards)}});
     }
     return {{"BeautifyObjectVisualData", std::move(stages)},
-            {"VisitorObjectData", MakeGoods(identifier, object)}};
+            {"VisitorObjectData", MakeGoods(identifier, object)},
+            {"BeautifyObjectSkinData", MakeLooks(identifier, object)}};
 }
 
 std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& shapes, Problems& problems) {
@@ -100,6 +102,7 @@ std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& sh
         for (auto& [identifier, object] : place.Objects) {
             objects[identifier] = MakeTemplate(identifier, object, place.Stars, pictures);
             names[identifier] = object.Name;
+            if (problems.empty()) AddLookIcons(prefabs, identifier, object, pictures);
         }
     }
     for (auto& [name, picture] : pictures.Sprites())

@@ -1,0 +1,135 @@
+#include "park/skins/BeautifyObjectSkin.h"
+
+#include <algorithm>
+
+#include "core/analytics/TrackEvent.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
+#include "ui/effects/EffectService.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/ScreenClaim.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(BeautifyObjectSkin);
+
+void BeautifyObjectSkin::Setup(Shared<BeautifyObjectSaveData> record) {
+    _record = record;
+    for (auto& skin : Skins())
+        if (skin.IsCounted())
+            GetService<StatisticService>()
+                .OnUpdated(skin.UnlockedBy.StatisticName)
+                .Add(this, &BeautifyObjectSkin::UnlockCounted);
+    GetService<BeautifyService>().OnBeautifyObjectVisualChanged.Add(this, &BeautifyObjectSkin::Show);
+    Show();
+    UnlockCounted();
+}
+
+const std::vector<BeautifyObjectSkinData>& BeautifyObjectSkin::Skins() const {
+    return Need<BeautifyObject>().BeautifyObjectData()->BeautifyObjectSkinData;
+}
+
+bool BeautifyObjectSkin::IsAvailable() const { return Need<BeautifyObject>().IsComplete(); }
+
+bool BeautifyObjectSkin::IsUnlocked(std::int32_t skin) const {
+    return skin == 0 || Contains(_record->UnlockedSkins, skin);
+}
+
+/// An update may have taken away the one that the player had chosen.
+std::int32_t BeautifyObjectSkin::SelectedSkin() const {
+    const std::int32_t selected = _record->SelectedSkinIndex;
+    const bool isThere = selected > 0 && std::size_t(selected) < std::min(_models.size(), Skins().size());
+    return isThere && IsUnlocked(selected) ? selected : 0;
+}
+
+void BeautifyObjectSkin::ChangeSkin(std::int32_t skin) {
+    if (IsUnlocked(skin)) {
+        _record->SelectedSkinIndex = skin;
+        _preview.reset();
+    } else {
+        _preview = skin;
+    }
+    Show();
+}
+
+void BeautifyObjectSkin::ResetSkin() {
+    _preview.reset();
+    Show();
+}
+
+// Owning them. One counts as the player's before anything is taken for it: whoever hears of that may look.
+
+bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
+    const BeautifyObjectSkinData& data = Skins().at(skin);
+    if (IsUnlocked(skin) || !data.UnlockCostFulfilled()) return false;
+    Own(skin);
+    if (data.HasPrice()) GetService<TarrowinMergeShopService>().Pay(data.Cost);
+    ChangeSkin(skin);
+    return true;
+}
+
+void BeautifyObjectSkin::Own(std::int32_t skin) {
+    _record->UnlockedSkins.push_back(skin);
+    TrackEvent("Skin_" + _record->BeautifyObjectIdentifier + "_" + Skins()[skin].SkinName);
+}
+
+/// Those that have been reached, now or while another place was loaded.
+void BeautifyObjectSkin::UnlockCounted() {
+    bool isNew = false, putsOn = false;
+    for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
+        const BeautifyObjectSkinData& data = Skins()[skin];
+        if (!data.IsCounted() || IsUnlocked(skin) || !data.UnlockedBy.IsMet()) continue;
+        Own(skin);
+        isNew = true;
+        if (data.ChangeOnUnlock) _record->SelectedSkinIndex = skin, putsOn = true;
+    }
+    if (isNew) Show();
+    if (putsOn && IsAvailable()) _showOff = StartRoutine(ShowOff());
+}
+
+bool BeautifyObjectSkin::WaitsForSkin() const {
+    for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin)
+        if (Skins()[skin].ChangeOnUnlock && !IsUnlocked(skin)) return true;
+    return false;
+}
+
+// Showing them
+
+void BeautifyObjectSkin::Show() {
+    const bool isAvailable = IsAvailable();
+    const std::int32_t shown = isAvailable ? ActualSkin() : 0;
+    _looks->SetActive(isAvailable);
+    for (std::size_t i = 0; i < _models.size(); ++i) _models[i]->SetActive(i == std::size_t(shown));
+    if (std::exchange(_shown, shown) != shown) {
+        StopTweens(_models[shown]);
+        _models[shown]->SetLocalScale({0.9f, 0.6f, 1});
+        Tween(_models[shown]).Scale(1, 0.4, Ease::OutBack);
+    }
+    OnSkinChanged.Raise();
+}
+
+/// It has put something on by itself. The player sees that as soon as they have eyes for it.
+Routine BeautifyObjectSkin::ShowOff() {
+    co_await Until{[] {
+        return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsOpen() &&
+               !GetService<PopupService>().IsAnyPopupOpen();
+    }};
+    ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
+    if (auto& camera = BeautifyCamera::Instance) camera->MoveTo(Position(), false, 0.5, 2, true);
+    co_await Seconds(0.6);
+    GetService<EffectService>().StartWorldEffect("Build_Done", {.StartPosition = Position(), .Duration = 2});
+    GetService<SoundService>().PlaySound("Effects", "Build_Done");
+    Tween(_models[_shown]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);
+    co_await Seconds(1.5);
+}
+
+}  // namespace game

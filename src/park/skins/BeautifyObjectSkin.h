@@ -1,0 +1,56 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+#include "park/data/BeautifyObjectSaveData.h"
+
+namespace game {
+
+/// The looks of a park object, beside its `BeautifyObject`. They are there once all of its stages are built:
+/// then it shows the one that the player has chosen, or tries on right now, in place of its last picture.
+/// Which ones the player owns stands in the object's record.
+class BeautifyObjectSkin : public Component {
+ public:
+    /// Another one is seen, chosen or owned.
+    Signal<> OnSkinChanged;
+
+    /// The object's record has been read.
+    void Setup(Shared<BeautifyObjectSaveData> record);
+
+    const std::vector<BeautifyObjectSkinData>& Skins() const;
+    bool IsAvailable() const;
+    bool IsUnlocked(std::int32_t skin) const;
+    /// The one that is seen, which may only be tried on.
+    std::int32_t ActualSkin() const { return _preview.value_or(SelectedSkin()); }
+
+    /// Puts on one that the player owns, for good; another one is only tried on, until `ResetSkin`.
+    void ChangeSkin(std::int32_t skin);
+    void ResetSkin();
+    /// The player pays for it, and it is put on. False, and nothing happens, when they own it already or
+    /// lack something.
+    bool UnlockSkin(std::int32_t skin);
+    /// One will come by itself, and be put on.
+    bool WaitsForSkin() const;
+
+ private:
+    std::int32_t SelectedSkin() const;
+    void Own(std::int32_t skin);
+    void UnlockCounted();
+    void Show();
+    Routine ShowOff();
+
+    std::vector<Ref<SceneObject>> _models;  // in the order of the looks
+    Ref<SceneObject> _looks;                // what is touched, with all models but the first
+    BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks))
+
+    Shared<BeautifyObjectSaveData> _record;
+    std::optional<std::int32_t> _preview;
+    std::int32_t _shown = 0;
+    RoutineHandle _showOff;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "core/items/Price.h"
+#include "core/statistics/StatisticCondition.h"
+#include "engine/scene/Template.h"
+
+namespace game {
+
+/// A look that a finished park object can have. Saves know it by its place in the object's list, so new ones
+/// are added at the end. The first one is how the object was built, and everybody has it; each other one has
+/// a price, or comes by itself once something has been counted so often.
+struct BeautifyObjectSkinData {
+    std::string SkinName;  // in what is counted of it
+    Template<SceneObject> Icon;
+    Price Cost;
+    StatisticCondition UnlockedBy;
+    bool ChangeOnUnlock = false;   // the object puts it on by itself
+    bool IsSkinEventSkin = false;  // only its event has it; nobody else sees it before they own it
+    BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
+                         (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin), (), ())
+
+    bool HasPrice() const { return Cost.ItemAmount > 0; }
+    bool IsCounted() const { return !UnlockedBy.StatisticName.empty(); }
+    /// The player has all that it takes, right now.
+    bool UnlockCostFulfilled() const;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "park/skins/SkinChoice.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
+#include "park/skins/PopupUnlockBeautifyObjectSkin.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(SkinChoice);
+
+void SkinChoice::AllRegistered() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
+    park.OnBeautifyingEnded.Add(this, &SkinChoice::OfferAfterLastBuild);
+}
+
+void SkinChoice::Open(BeautifyObject& object) {
+    if (auto* skins = object.Get<BeautifyObjectSkin>())
+        GetService<PopupService>().OpenPopup<PopupUnlockBeautifyObjectSkin>({*skins});
+}
+
+/// Unless a look will come by itself; then that is the surprise.
+void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
+    auto* skins = object.Get<BeautifyObjectSkin>();
+    if (!skins || !skins->IsAvailable() || skins->WaitsForSkin()) return;
+    GetService<PopupGate>().Open({&object, [built = Ref(object)] {
+                                      auto& park = GetService<BeautifyService>();
+                                      if (park.IsOnScreen()) park.OnBeautifySkinClicked.Raise(*built);
+                                  }});
+}
+
+}  // namespace game

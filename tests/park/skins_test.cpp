@@ -1,0 +1,221 @@
+#include <set>
+
+#include "core/GameManager.h"
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Stage.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
+#include "park/skins/BeautifySkinElement.h"
+#include "park/skins/PopupUnlockBeautifyObjectSkin.h"
+#include "support/StartedGame.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
+
+using namespace game;
+
+namespace {
+
+BeautifyService& Park() { return GetService<BeautifyService>(); }
+
+/// The fountain and the carousel are finished, and the Ferris wheel lacks a stage. Coins are there.
+struct SkinsTest : StartedGame {
+    SkinsTest() : StartedGame("Looks") { WaitForPark(); }
+
+    void WaitForPark() {
+        game.Until([&] { return !game.TryFind("loadingScreen"); });
+        game.Seconds(1);
+    }
+    void Travel(BiomeType biome) {
+        GetService<BiomeService>().StartBiomeChange(biome);
+        game.Until([&] {
+            return !GetService<BiomeService>().IsLoading() && GetService<BiomeService>().BiomeType() == biome;
+        });
+        WaitForPark();
+    }
+
+    static BeautifyObjectSkin& Skins(const char* object) {
+        return Park().FindObject(object)->Need<BeautifyObjectSkin>();
+    }
+    /// The names of all looks that are seen of an object.
+    static std::string Seen(const char* object) {
+        std::string seen;
+        for (const char* look : {"building", "look1", "look2", "look3"}) {
+            for (auto* stage : {"", "stage3/look/", "stage4/look/"}) {
+                auto* model = Skins(object).Object().Find(std::string(stage) + look);
+                if (!model || !model->ActiveInHierarchy() || seen.ends_with(look)) continue;
+                seen += look;
+            }
+        }
+        return seen;
+    }
+    static std::int32_t Coins() {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount("Coin");
+    }
+
+    static bool IsChoiceOpen() {
+        return GetService<PopupService>().CheckPopupOpen<PopupUnlockBeautifyObjectSkin>();
+    }
+    static bool IsScreenFree() {
+        return !GetService<PopupService>().IsAnyPopupOpen() && GetService<InputService>().InputAllowed() &&
+               GetService<UIService>().GetInactiveCanvasNames().empty();
+    }
+    void OpenChoice(const char* object) {
+        Park().OnBeautifySkinClicked.Raise(*Park().FindObject(object));
+        game.Seconds(1);
+    }
+    /// In the choice, as far as it is on the screen.
+    void TapSkin(std::size_t skin) {
+        auto elements = game.Find("skinElementParent").AllInChildren<BeautifySkinElement>();
+        const auto place = App::Stage().PlaceOnScreen(elements.at(skin)->Object());
+        ASSERT_TRUE(place);
+        game.Tap(std::to_string(place->x) + "," + std::to_string(place->y));
+        game.Seconds(0.5);
+    }
+};
+
+TEST_F(SkinsTest, AFingerThatRestsOnItOpensTheChoice) {
+    auto& camera = *BeautifyCamera::Instance;
+    const struct {
+        double Seconds;
+        const char* To;  // where the finger goes, if anywhere
+        bool Opens;
+    } cases[] = {{0.7, "", false}, {1.3, "", true}, {1.3, "300,1700", false}};
+    for (auto& [seconds, to, opens] : cases) {
+        SCOPED_TRACE(std::to_string(seconds) + to);
+        camera.MoveTo(Skins("Carousel").Position(), true, 0, 1, true);
+        game.Frames();
+        const Vector3 before = game.Find("parkCamera").Position();
+        game.Press("Carousel/looks");
+        game.Seconds(0.5);
+        EXPECT_TRUE(game.TryFind("SkinPreviewTriggerBar"));
+        if (*to) game.Move(to, 0.2);
+        game.Seconds(seconds - 0.5);
+        if (*to) EXPECT_GT((game.Find("parkCamera").Position() - before).Length(), 1) << "it moves the park";
+        game.Lift();
+        game.Seconds(1);
+        EXPECT_FALSE(game.TryFind("SkinPreviewTriggerBar"));
+        EXPECT_EQ(IsChoiceOpen(), opens);
+        if (opens) game.Tap("closeButton");
+        game.Seconds(1);
+        EXPECT_TRUE(IsScreenFree());
+    }
+}
+
+TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
+    OpenChoice("Carousel");
+    EXPECT_FALSE(game.TryFind("unlockButton"));
+    TapSkin(1);
+    EXPECT_EQ(Seen("Carousel"), "look1");
+    game.Tap("closeButton");
+    EXPECT_EQ(Seen("Carousel"), "building");
+    game.Seconds(1);
+
+    OpenChoice("Carousel");
+    TapSkin(2);
+    game.Tap("unlockButton");
+    EXPECT_EQ(Coins(), 17000);
+    EXPECT_FALSE(game.TryFind("unlockButton"));
+    TapSkin(1);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Coin", Coins() - 1499);
+    game.Tap("unlockButton");
+    EXPECT_EQ(Coins(), 1499) << "one coin is missing";
+    EXPECT_FALSE(Skins("Carousel").IsUnlocked(1));
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_EQ(Seen("Carousel"), "look2");
+    Restart();
+    WaitForPark();
+    EXPECT_EQ(Seen("Carousel"), "look2");
+
+    // An update has taken it away.
+    RestartWith("\"SelectedSkinIndex\":2", "\"SelectedSkinIndex\":9");
+    WaitForPark();
+    EXPECT_EQ(Seen("Carousel"), "building");
+}
+
+/// A player who taps whatever is there, and never waits.
+TEST_F(SkinsTest, TheChosenOneIsSeenAndEachIsPaidForOnce) {
+    Random chance;
+    chance.Seed(3);
+    const std::int32_t prices[] = {0, 1500, 3000, 4500};
+    std::set<std::int32_t> owned{0};
+    std::int32_t chosen = 0;
+    for (int round = 0; round < 60; ++round) {
+        SCOPED_TRACE(round);
+        Park().OnBeautifySkinClicked.Raise(*Park().FindObject("Carousel"));
+        for (int taps = static_cast<int>(chance.Index(6)); taps > 0; --taps) {
+            game.Frames(chance.Between(0, 30));
+            auto& skins = Skins("Carousel");
+            if (chance.Index(3) == 0) {
+                const std::int32_t tried = skins.ActualSkin();
+                EXPECT_EQ(skins.UnlockSkin(tried), !owned.contains(tried));
+                if (owned.insert(tried).second) chosen = tried;
+            } else {
+                const auto skin = static_cast<std::int32_t>(chance.Index(4));
+                skins.ChangeSkin(skin);
+                if (owned.contains(skin)) chosen = skin;
+            }
+        }
+        game.Frames(chance.Between(0, 40));
+        if (chance.Index(8) == 0) {
+            Restart();
+            WaitForPark();
+        } else if (chance.Index(4) == 0) {
+            GetService<PopupService>().CloseAllPopup();
+        } else {
+            game.Find("PopupUnlockBeautifyObjectSkin").Need<BasePopup>().Close();
+        }
+        game.Seconds(0.6);
+        EXPECT_EQ(Seen("Carousel"), chosen == 0 ? "building" : "look" + std::to_string(chosen));
+        std::int32_t paid = 0;
+        for (std::int32_t skin : owned) paid += prices[skin];
+        EXPECT_EQ(Coins(), 20000 - paid);
+        EXPECT_TRUE(IsScreenFree());
+    }
+    EXPECT_EQ(owned.size(), 4u);
+}
+
+TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
+    auto& statistics = GetService<StatisticService>();
+    Travel(BiomeType::Savannah);
+    statistics.SetStatistic("merge", 10'000);
+    Travel(BiomeType::Starter);
+    EXPECT_TRUE(Skins("FerrisWheel").IsUnlocked(2)) << "also before it is finished";
+    EXPECT_EQ(Seen("Fountain"), "building");
+
+    statistics.SetStatistic("BeautifyLevel", 12);
+    game.Seconds(0.2);
+    EXPECT_EQ(Seen("Fountain"), "look2") << "it puts this one on";
+    EXPECT_FALSE(IsScreenFree()) << "and shows it";
+    game.Seconds(4);
+    EXPECT_TRUE(IsScreenFree());
+    OpenChoice("Fountain");
+    EXPECT_EQ(game.Find("skinElementParent").ChildCount(), 3u) << "that of an event isn't listed";
+}
+
+TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
+    Park().UpgradeByQuests("FerrisWheel", 4, true);
+    EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 8));
+    game.Seconds(1);
+    game.Tap("closeButton");
+    game.Seconds(1);
+    EXPECT_TRUE(IsScreenFree());
+}
+
+TEST_F(SkinsTest, EachThatIsCountedTellsWhatFor) {
+    for (auto& [identifier, object] : Park().BeautifyObjectData())
+        for (auto& skin : object->BeautifyObjectSkinData) {
+            if (!skin.IsCounted() || skin.IsSkinEventSkin) continue;
+            const std::string key = "beautify_unlock_skin_statistic_unlock_" + skin.UnlockedBy.StatisticName;
+            EXPECT_NE(Loca::Get("BeautifyPopups", key).find("%%AMOUNT%%"), std::string::npos) << key;
+        }
+}
+
+}  // namespace
