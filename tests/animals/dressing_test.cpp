@@ -28,8 +28,12 @@ struct DressingTest : StartedGame {
             for (auto& name : {animal->KnownWith.StatisticName, animal->UnlockStatistic})
                 GetService<StatisticService>().SetStatistic(name, 1);
     }
-    AnimalModel& ModelOf(const std::string& animal) { return *game.Find(animal).GetInChildren<AnimalModel>(); }
-    static std::string Wears(const AnimalModel& model, CustomizationSlot slot) { return model.Worn().At(slot)->Name(); }
+    AnimalModel& ModelOf(const std::string& animal) {
+        return *game.Find(animal).GetInChildren<AnimalModel>();
+    }
+    static std::string Wears(const AnimalModel& model, CustomizationSlot slot) {
+        return model.Worn().At(slot)->Name();
+    }
 
     void Open(const std::string& animal) {
         game.Seconds(1);
@@ -51,7 +55,6 @@ struct DressingTest : StartedGame {
     static std::string ChoiceAt(int index) {
         return std::to_string(165 + index % 4 * 250) + "," + std::to_string(592 - index / 4 * 230);
     }
-    bool IsOver() { return !Dressing().CustomizationStarted() && !Dressing().IsAway("Lulu"); }
     void ExpectAllIsBack() {
         EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
         EXPECT_TRUE(GetService<InputService>().InputAllowed());
@@ -99,7 +102,8 @@ TEST_F(DressingTest, WhoMakesRoomForTheNextOneKeepsItsClothes) {
     EXPECT_TRUE(Dressing().IsAway("Wanda"));
     game.Seconds(1.5);
     PutOn(1);
-    EXPECT_EQ(Wears(*game.Find("DressingRoom").GetInChildren<AnimalModel>(), CustomizationSlot::Neck), "Scarf");
+    EXPECT_EQ(Wears(*game.Find("DressingRoom").GetInChildren<AnimalModel>(), CustomizationSlot::Neck),
+              "Scarf");
     game.Tap("closeButton");
     game.Seconds(5);
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Cap");
@@ -112,6 +116,7 @@ TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Head_Nothing");
     game.Tap("closeButton");
     game.Seconds(5);
+    ExpectAllIsBack();
     GetService<StatisticService>().SetStatistic("merge", 600);
     Open("lulu");
     PutOn(0, 3);
@@ -158,6 +163,16 @@ TEST_F(DressingTest, TheStageFollowsTheFingerAndTurnsOnAfterAFlick) {
     EXPECT_EQ(model.Heading(), stopped);
 }
 
+TEST_F(DressingTest, EveryAnimalHasAChoiceInEachSlotAndBeginsWithNothing) {
+    for (auto& animal : Dressing().Animals())
+        for (auto& [slot, place] : animal->Model->Places()) {
+            const auto choices = Dressing().GetSlotList(*animal, slot);
+            ASSERT_GT(choices.size(), 2u) << animal->Name() << NameOf(slot);
+            EXPECT_TRUE(choices[0]->IsNothing && choices[0]->IsUnlocked());
+            EXPECT_TRUE(choices[1]->IsUnlocked()) << "one is free";
+        }
+}
+
 /// Each wears something everywhere, and is turned round at a finger's pace, forth and back.
 TEST_F(DressingTest, ATurningAnimalKeepsItsClothesOnAndNothingJumps) {
     for (auto& animal : Dressing().Animals()) {
@@ -174,9 +189,11 @@ TEST_F(DressingTest, ATurningAnimalKeepsItsClothesOnAndNothingJumps) {
             EXPECT_GT(body.width, 0.2) << step;
             for (auto& part : parts) {
                 const Rect shared = Overlap(part.Area, body);
-                EXPECT_TRUE(shared.width > 0 && shared.height > 0) << part.Sprite.Name() << " is off at " << step;
+                EXPECT_TRUE(shared.width > 0 && shared.height > 0)
+                    << part.Sprite.Name() << " is off at " << step;
                 auto [known, isNew] = before.try_emplace(part.Sprite.Name(), part.Area.Center());
-                EXPECT_LT((part.Area.Center() - known->second).Length(), 0.08) << part.Sprite.Name() << " jumps at " << step;
+                EXPECT_LT((part.Area.Center() - known->second).Length(), 0.08)
+                    << part.Sprite.Name() << " jumps at " << step;
                 known->second = part.Area.Center();
             }
         }

@@ -18,12 +18,12 @@ namespace {
 
 constexpr float Degree = std::numbers::pi_v<float> / 180;
 
-constexpr float Thickness = 0.45f;      // of the body seen from the front, in its lengths
-constexpr float NarrowestWorn = 0.8f;   // a hat is about as wide from all sides
-constexpr float SeenFromAbove = 0.5f;   // how much higher on the picture something farther away lies
+constexpr float Thickness = 0.45f;     // of the body seen from the front, in its lengths
+constexpr float NarrowestWorn = 0.8f;  // a hat is about as wide from all sides
+constexpr float SeenFromAbove = 0.5f;  // how much higher on the picture something farther away lies
 constexpr float ChangeOverSeconds = 0.15f;
 constexpr float NarrowestChange = 0.5f;  // of its width, or one would see that it is flat
-constexpr float Hesitation = 8;         // degrees past the front, or a trembling finger would make it flutter
+constexpr float Hesitation = 8;  // degrees past the front, or a trembling finger would make it flutter
 constexpr float HopHeight = 0.05f;
 constexpr float FallSeconds = 0.4f;
 
@@ -31,10 +31,11 @@ constexpr float FallSeconds = 0.4f;
 
 /// What all of its pictures share in a frame.
 struct AnimalModel::Pose {
-    float Width;   // of the body, negative where it looks to the right
-    float Along;   // how far along that something is seen; halfway through a change-over all is in the middle
-    float Nearer;  // where its near side is by now: 1 is before it, -1 behind it, as far as the viewer can tell
-    float Aside;   // and how far that has gone to the right
+    float Width;  // of the body, negative where it looks to the right
+    float Along;  // how far along that something is seen; halfway through a change-over all is in the middle
+    float
+        Nearer;  // where its near side is by now: 1 is before it, -1 behind it, as far as the viewer can tell
+    float Aside;  // and how far that has gone to the right
     float Up;
 };
 
@@ -67,7 +68,8 @@ void AnimalModel::EveryFrame() {
     }
     if (_falling.Empty()) return;
     for (auto& [slot, fallen] : _falling) fallen += seconds;
-    if (std::ranges::all_of(_falling, [](auto& falling) { return falling.second >= FallSeconds; })) _falling = {};
+    if (std::ranges::all_of(_falling, [](auto& falling) { return falling.second >= FallSeconds; }))
+        _falling = {};
     Changed();
 }
 
@@ -75,8 +77,8 @@ AnimalModel::Pose AnimalModel::PoseNow() const {
     const float c = std::cos(_heading * Degree), s = std::sin(_heading * Degree);
     const float width = std::hypot(c, Thickness * s);
     const float mirrored = Object().Scale().x < 0 ? -1 : 1;
-    return {width * std::copysign(std::max(std::abs(_side), NarrowestChange), _side), width * _side, mirrored * c,
-            s, HopHeight * (1 - _side * _side)};
+    return {width * std::copysign(std::max(std::abs(_side), NarrowestChange), _side), width * _side,
+            mirrored * c, s, HopHeight * (1 - _side * _side)};
 }
 
 void AnimalModel::Draw(Drawing& drawing) const {
@@ -113,7 +115,8 @@ AnimalModel::Part AnimalModel::PartOf(const Pose& pose, CustomizationSlot slot,
     const float landed = fallen ? std::min(*fallen / FallSeconds, 1.0f) : 1;
     const float above = 0.5f * head * (1 - Eased(Ease::OutBounce, landed));
 
-    const Vector2 picture = worn.Icon.Size() * (worn.Size * head / std::max(worn.Icon.Size().x, worn.Icon.Size().y));
+    const Vector2 picture =
+        worn.Icon.Size() * (worn.Size * head / std::max(worn.Icon.Size().x, worn.Icon.Size().y));
     const Vector2 size{picture.x * std::max(NarrowestWorn, std::abs(pose.Width)), picture.y};
     const float depth = worn.Depth * head;
     const Vector2 at = place + worn.Offset * head;

@@ -10,11 +10,11 @@ namespace game {
 
 /// An animal that can be seen from all around, though there is only one picture of it: from its left side. It
 /// gets narrower as it turns, and looks the other way once it has turned past the viewer, which it does with
-/// a small hop. What it wears goes round with it: a bag on the near side is soon on the far one, where it peeps
-/// out over the back.
+/// a small hop. What it wears goes round with it: a bag on the near side is soon on the far one, where it
+/// peeps out over the back.
 ///
-/// The object stands at its feet. Where something above it mirrors it, as for those who walk through the park,
-/// it has turned half round.
+/// The object stands at its feet. Where something above it mirrors it, as for those who walk through the
+/// park, it has turned half round.
 class AnimalModel : public WorldVisual {
  public:
     /// Where it wears something, from its feet to the right and up, in heights of its picture.

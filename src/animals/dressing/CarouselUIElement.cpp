@@ -22,7 +22,8 @@ float CarouselUIElement::PlaceOf(std::size_t index, float turned) const {
 
 void CarouselUIElement::FocusOnElement(std::size_t index) {
     _turnedBefore = _turned - PlaceOf(index, _turned);
-    _turning = Tween(*this).Count(_turned, _turnedBefore, 0.35, {this, &CarouselUIElement::TurnTo}, Ease::OutBack);
+    _turning =
+        Tween(*this).Count(_turned, _turnedBefore, 0.35, {this, &CarouselUIElement::TurnTo}, Ease::OutBack);
 }
 
 void CarouselUIElement::OnDragUpdate(float distance) {

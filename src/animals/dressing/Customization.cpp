@@ -10,6 +10,7 @@
 #include "engine/scene/Instantiate.h"
 #include "ui/input/InputMode.h"
 #include "ui/input/InputService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -42,10 +43,9 @@ Routine Customization::Enter(Shared<const DressableAnimal> animal) {
     _walker = walker.Need<Animation>();
     _model = Instantiate(animal->Model, *walker.Find("body"));
     _model->Object().SetLocalScale(animal->Size);
-    _model->SetSortingOrder(0);
     _walker->Play("Stage_Walk");
     co_await Tween(walker).LocalMove({}, WalkSeconds, Ease::OutSine);
-    _walker->Play("Stage_Arrive");
+    if (_walker) _walker->Play("Stage_Arrive");  // else it has been sent away meanwhile
 }
 
 /// To the left, as it has come, whichever way it has been turned.
@@ -56,12 +56,15 @@ void Customization::SendAway() {
     _walker->Play("Stage_Walk");
     SceneObject& walker = _walker->Object();
     StopTweens(walker);
-    Tween(walker).LocalMove(ToLeft, WalkSeconds, Ease::InSine).OnComplete({_walker.Get(), [&object = walker] { object.Destroy(); }});
+    Tween(walker).LocalMove(ToLeft, WalkSeconds, Ease::InSine).OnComplete({_walker.Get(), [&object = walker] {
+                                                                               object.Destroy();
+                                                                           }});
     _walker = nullptr;
 }
 
 Routine Customization::Leave(bool bows) {
     if (bows && _walker) {
+        GetService<SoundService>().PlaySound("Effects", "First_Goal");
         _hearts->Play();
         co_await Seconds(_walker->Play("Stage_Bow"));
     }
@@ -70,6 +73,7 @@ Routine Customization::Leave(bool bows) {
 }
 
 void Customization::Rejoice() {
+    GetService<SoundService>().PlaySound("Effects", "Item_Freed");
     if (_walker) _walker->Play("Stage_Rejoice");
     _hearts->Play();
 }

@@ -14,7 +14,8 @@ void CustomizationAnimalPicture::Setup(const DressableAnimal& animal, AnimalPict
 }
 
 void CustomizationAnimalPicture::UpdateStatus(AnimalPictureStatus status) {
-    const bool isKnown = status != AnimalPictureStatus::Unknown, isLocked = status == AnimalPictureStatus::Locked;
+    const bool isKnown = status != AnimalPictureStatus::Unknown,
+               isLocked = status == AnimalPictureStatus::Locked;
     _animalImage->SetActive(isKnown);
     _animalImage->SetGrey(isLocked);
     _animalImage->SetAlpha(isLocked ? 0.5f : 1);

@@ -24,7 +24,8 @@ class CustomizationAnimalPicturePanel : public Component {
 
     Template<CustomizationAnimalPicture> _animalPicturePrefab;
     Ref<CarouselUIElement> _carousel;
-    BOOST_DESCRIBE_CLASS(CustomizationAnimalPicturePanel, (Component), (), (), (_animalPicturePrefab, _carousel))
+    BOOST_DESCRIBE_CLASS(CustomizationAnimalPicturePanel, (Component), (), (),
+                         (_animalPicturePrefab, _carousel))
 
     std::vector<Ref<CustomizationAnimalPicture>> _animalPictures;
     std::size_t _active = 0;

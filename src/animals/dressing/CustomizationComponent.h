@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Dresses the model on its object as the player has dressed that animal, and follows every change, also while
-/// it is not seen.
+/// Dresses the model on its object as the player has dressed that animal, and follows every change, also
+/// while it is not seen.
 class CustomizationComponent : public Component {
  public:
     /// It wears what it wears now from here on, as a copy of the animal may.

@@ -22,11 +22,12 @@ struct CustomizationData : Asset {
     game::CustomizationSlot CustomizationSlot = game::CustomizationSlot::Head;
     std::vector<std::string> CustomizableObjectIdentifiers;  // who can wear it; none: all who have the slot
     Sprite Icon;
-    bool IsNothing = false;  // the choice to wear nothing there
-    float Size = 1;          // of its longer side
+    bool IsNothing = false;     // the choice to wear nothing there
+    float Size = 1;             // of its longer side
     Vector2 Pivot{0.5f, 0.5f};  // the point of its picture that lies on the model's place for it,
     Vector2 Offset;             // or so far from there
-    float Depth = 0;  // how far on the near side it hangs; what goes round the body has none, and stays in front
+    float Depth =
+        0;  // how far on the near side it hangs; what goes round the body has none, and stays in front
     float Degrees = 0;
 
     bool IsUnlockedAtStart = false;

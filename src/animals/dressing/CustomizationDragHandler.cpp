@@ -15,7 +15,8 @@ void CustomizationDragHandler::UpdateDrag(float distance, float seconds) {
 
 float CustomizationDragHandler::SpeedAt(float distance) const {
     const bool isSwipe = std::abs(distance) > _minimumDistance && _travelTime < _maximumTime;
-    const float way = isSwipe ? distance : distance - _sampled, seconds = isSwipe ? _travelTime : _sinceSample;
+    const float way = isSwipe ? distance : distance - _sampled,
+                seconds = isSwipe ? _travelTime : _sinceSample;
     return seconds > 0 ? way / seconds : 0;
 }
 

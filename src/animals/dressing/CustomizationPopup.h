@@ -45,8 +45,8 @@ class CustomizationPopup : public Popup<CustomizationPopupData> {
     Template<CustomizationPage> _pagePrefab;
     Map<CustomizationSlot, Sprite> _slotIcons;
     BOOST_DESCRIBE_CLASS(CustomizationPopup, (BasePopup), (), (),
-                         (_confirmationButton, _dragSurface, _picturePanel, _tabControl, _tabs, _pages, _tabPrefab,
-                          _pagePrefab, _slotIcons))
+                         (_confirmationButton, _dragSurface, _picturePanel, _tabControl, _tabs, _pages,
+                          _tabPrefab, _pagePrefab, _slotIcons))
 
     Shared<const DressableAnimal> _animal;
     bool _isConfirmed = false;

@@ -31,7 +31,8 @@ void CustomizationRotationElement::UpdateDrag(float distance) {
 
 void CustomizationRotationElement::EndDrag(float distance) {
     if (!std::exchange(_dragging, false)) return;
-    const float speed = std::clamp(_dragHandler.SpeedAt(distance) / 100, _accelerationClamp.x, _accelerationClamp.y);
+    const float speed =
+        std::clamp(_dragHandler.SpeedAt(distance) / 100, _accelerationClamp.x, _accelerationClamp.y);
     _currentSpeed = _swipeMultiplier * speed;
 }
 

@@ -27,15 +27,15 @@ class CustomizationRotationElement : public Component {
  private:
     void TurnTo(float angle);
 
-    float _rotationSpeed = 0.36f;           // degrees for each unit that the finger goes
+    float _rotationSpeed = 0.36f;                       // degrees for each unit that the finger goes
     float _minimumDistance = 60, _maximumTime = 0.25f;  // of a swipe; see the drag handler
-    float _swipeMultiplier = 0.45f;         // degrees a frame for each 100 units a second
-    Vector2 _accelerationClamp{-26, 26};    // of those hundreds
-    float _rotationDrag = 1.045f;           // divides what is left of the flick in each frame,
-    float _rotationSpeedThreshold = 0.06f;  // until it is less than this
+    float _swipeMultiplier = 0.45f;                     // degrees a frame for each 100 units a second
+    Vector2 _accelerationClamp{-26, 26};                // of those hundreds
+    float _rotationDrag = 1.045f;                       // divides what is left of the flick in each frame,
+    float _rotationSpeedThreshold = 0.06f;              // until it is less than this
     BOOST_DESCRIBE_CLASS(CustomizationRotationElement, (Component), (), (),
-                         (_rotationSpeed, _minimumDistance, _maximumTime, _swipeMultiplier, _accelerationClamp,
-                          _rotationDrag, _rotationSpeedThreshold))
+                         (_rotationSpeed, _minimumDistance, _maximumTime, _swipeMultiplier,
+                          _accelerationClamp, _rotationDrag, _rotationSpeedThreshold))
 
     float _angle = 0, _startAngle = 0;
     float _currentSpeed = 0;  // degrees a frame

@@ -21,8 +21,10 @@ void CustomizationService::AllRegistered() {
 
 Routine CustomizationService::Load() {
     co_await PreloadData<CustomizationData>(
-        _accessoryLabels, {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
-    for (auto& animal : _animals) OnCustomizationChanged.Raise(animal->Name());  // models may be there already
+        _accessoryLabels,
+        {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
+    for (auto& animal : _animals)
+        OnCustomizationChanged.Raise(animal->Name());  // models may be there already
 }
 
 // What they wear
@@ -48,7 +50,8 @@ Shared<const CustomizationData> CustomizationService::GetCurrentCustomization(co
     const auto fitting = GetSlotList(animal, slot);
     if (fitting.empty()) return nullptr;
     // Saves may know accessories that there are no more.
-    auto found = std::ranges::find_if(fitting, [&](auto& accessory) { return worn && accessory->Name() == *worn; });
+    auto found =
+        std::ranges::find_if(fitting, [&](auto& accessory) { return worn && accessory->Name() == *worn; });
     return found == fitting.end() ? fitting.front() : *found;
 }
 
@@ -74,7 +77,8 @@ void CustomizationService::TakeOff() {
 void CustomizationService::StartCustomizationWithObjectIdentifier(const std::string& identifier) {
     if (CustomizationStarted()) return;
     auto animal = Find(identifier);
-    if (!animal) return Log::Warning("[CustomizationService] Nobody can dress ", identifier);
+    if (!animal || animal->Model->Places().Empty())
+        return Log::Warning("[CustomizationService] Nobody can dress ", identifier);
     _screen = {this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true}};
     StartRoutine(Customize(animal));
 }
@@ -104,7 +108,6 @@ void CustomizationService::CustomizationFinished() {
     TakeOff();
     _returning = StartRoutine(ReturnToPark());
     _screen = {};
-    OnCustomizationEnded.Raise();
 }
 
 /// The player looks at the park again before the animal comes back.

@@ -20,9 +20,9 @@ struct CustomizationSave {
     BOOST_DESCRIBE_CLASS(CustomizationSave, (), (ActualCustomizations), (), ())
 };
 
-/// Knows what the animals wear, and lets the player dress one: it steps onto a stage far away from the park, the
-/// `Customization`, with the `CustomizationPopup` before it. What is tried on there shows on all models of the
-/// animal, and is gone again unless the player confirms it.
+/// Knows what the animals wear, and lets the player dress one: it steps onto a stage far away from the park,
+/// the `Customization`, with the `CustomizationPopup` before it. What is tried on there shows on all models
+/// of the animal, and is gone again unless the player confirms it.
 ///
 /// From the request on until the animal is on its way back nothing else begins: scenes, dialogues and popups
 /// wait.
@@ -30,14 +30,14 @@ class CustomizationService : public PreloadingService {
  public:
     /// The customization starts two seconds later. It has the screen already.
     Signal<> OnWaitForCustomization;
-    Signal<> OnCustomizationEnded;
     Signal<const std::string& /*animal*/> OnCustomizationChanged;
     /// Another animal is away from the park, or none is any more.
     Signal<> OnAwayChanged;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 
-    /// The player dresses that animal, in a moment. Ignored for one that can't be, and while another is dressed.
+    /// The player dresses that animal, in a moment. Ignored for one that can't be, and while another is
+    /// dressed.
     void StartCustomizationWithObjectIdentifier(const std::string& animal);
     /// From the request on.
     bool CustomizationStarted() const { return static_cast<bool>(_screen); }
@@ -51,7 +51,8 @@ class CustomizationService : public PreloadingService {
     /// None for an animal that nobody knows.
     Shared<const DressableAnimal> Find(const std::string& animal) const;
 
-    /// What the animal shows there now: what is tried on, or what was confirmed, or the slot's first accessory.
+    /// What the animal shows there now: what is tried on, or what was confirmed, or the slot's first
+    /// accessory.
     Shared<const CustomizationData> GetCurrentCustomization(const DressableAnimal& animal,
                                                             CustomizationSlot slot) const;
     void ShowCustomization(const DressableAnimal& animal, const Shared<const CustomizationData>& accessory);

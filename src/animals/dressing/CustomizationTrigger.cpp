@@ -21,7 +21,8 @@ void CustomizationTrigger::Click() {
     const bool isBusy = GetService<PopupService>().IsAnyPopupOpen() || !GetService<PopupGate>().IsOpen() ||
                         GetService<BeautifyService>().Beautifying();
     if (!isBusy)
-        GetService<CustomizationService>().StartCustomizationWithObjectIdentifier(_customizationObjectIdentifier);
+        GetService<CustomizationService>().StartCustomizationWithObjectIdentifier(
+            _customizationObjectIdentifier);
 }
 
 void CustomizationTrigger::ShowUnlessAway() {

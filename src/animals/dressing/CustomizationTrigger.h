@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// An animal in the park that can be dressed: a tap on it leads it to its stage. While it is away it stays where
-/// it stands, but nobody sees it.
+/// An animal in the park that can be dressed: a tap on it leads it to its stage. While it is away it stays
+/// where it stands, but nobody sees it.
 class CustomizationTrigger : public Component, public virtual IClickable {
  public:
     void Click() override;

@@ -19,7 +19,8 @@ struct DressableAnimal : Asset {
     float Size = 520;  // of its picture on the stage, in canvas units
     StatisticCondition KnownWith;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
-    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic), (), ())
+    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic), (),
+                         ())
 
     CustomisationObjectUnlockStatus Status() const;
     bool CanWear(const CustomizationData& accessory) const;

@@ -7,6 +7,8 @@ namespace game {
 
 REGISTER(FingerSurface);
 
-bool FingerSurface::Covers(Vector3 point) const { return Object().Area() && Object().Area()->Contains(point); }
+bool FingerSurface::Covers(Vector3 point) const {
+    return Object().Area() && Object().Area()->Contains(point);
+}
 
 }  // namespace game

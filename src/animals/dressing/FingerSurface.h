@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Signal.h"
 #include "core/Engine.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 

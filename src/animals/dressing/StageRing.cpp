@@ -22,7 +22,8 @@ void StageRing::Draw(Drawing& drawing) const {
         const float near = std::cos(angle);
         if ((_half == Half::Near && near < 0) || (_half == Half::Far && near >= 0)) continue;
         const engine::Sprite& sprite = _sprites[i % _sprites.size()];
-        const float width = _size * (1 + _nearness * near), height = width * sprite.Size().y / sprite.Size().x;
+        const float width = _size * (1 + _nearness * near),
+                    height = width * sprite.Size().y / sprite.Size().x;
         const Vector2 at{std::sin(angle) * _radius, -near * _radius * _slant};
         const float foot = _nearness == 0 ? height / 2 : 0;  // what stands there stands on its place
         drawing.Picture(Object(), {at.x - width / 2, at.y - foot, width, height}, sprite, {.Color = Color()});
