@@ -103,7 +103,7 @@ TEST(LivingPlaces, EverybodyGoesOnAndEverythingIsLookedAt) {
         for (int step = 0; step < 18'000; ++step) {
             game.Frame(0.1);
             std::erase_if(unseen, [](auto* point) { return !point->Empty(); });
-            if (step % 100 != 0) continue;
+            if (step % 10 != 0) continue;  // or one who comes back seems never to have left
             for (auto& visitor : Visitors().Visitors()) {
                 auto& [place, since] = lastMoved[visitor.Get()];
                 if (!(place == visitor->Position())) place = visitor->Position(), since = step;

@@ -79,7 +79,7 @@ bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
 
 void BeautifyObjectSkin::Own(std::int32_t skin) {
     _record->UnlockedSkins.push_back(skin);
-    TrackEvent("Skin_" + _record->BeautifyObjectIdentifier + "_" + Skins()[skin].SkinName);
+    TrackEvent("Skin_" + Need<BeautifyObject>().BeautifyObjectData()->Name() + "_" + Skins()[skin].SkinName);
 }
 
 /// Those that have been reached, now or while another place was loaded.
