@@ -1,0 +1,9 @@
+#include "animals/dressing/CustomizationData.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(CustomizationData);
+
+}  // namespace game
