@@ -9,10 +9,8 @@ const struct {
     std::string_view Name;
     const std::span<const Route>& Routes;
 } Apis[] = {
-    {"version", VersionApi},
-    {"identity", IdentityApi},
-    {"cloudsave", CloudsaveApi},
-    {"tracking", TrackingApi},
+    {"version", VersionApi},   {"identity", IdentityApi}, {"cloudsave", CloudsaveApi},
+    {"tracking", TrackingApi}, {"ranking", RankingApi},
 };
 
 bool Matches(std::string_view pattern, const std::vector<std::string>& path) {
