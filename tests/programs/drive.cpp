@@ -1,5 +1,6 @@
 // Plays the game by steps read from the standard input, one a line, and answers each with one line of JSON:
 // for whoever wants to walk through a screen and look at it without a display. `help` lists the steps.
+// Offline, unless TARROWIN_SERVER is the address of a server.
 
 #include <boost/json.hpp>
 #include <functional>
@@ -47,7 +48,8 @@ class Words {
 
 class Player {
  public:
-    Player(std::string scene, int pictureWidth) : _game(std::move(scene), {}, pictureWidth) {}
+    Player(std::string scene, std::string server, int pictureWidth)
+        : _game(std::move(scene), std::move(server), pictureWidth) {}
 
     json::object Do(const std::string& line) {
         Words words(line);
@@ -139,7 +141,9 @@ int main(int count, char** arguments) {
         [&](engine::Log::Level, std::string_view line) { logged.emplace_back(json::string(line)); });
     try {
         // drive [SCENE [WIDTH OF PICTURES]]
-        Player player(count > 1 ? arguments[1] : "Main", count > 2 ? std::stoi(arguments[2]) : 360);
+        const char* server = std::getenv("TARROWIN_SERVER");
+        Player player(count > 1 ? arguments[1] : "Main", server ? server : "",
+                      count > 2 ? std::stoi(arguments[2]) : 360);
         for (std::string line; std::getline(std::cin, line);) {
             if (line.empty()) continue;
             json::object answer;

@@ -3,51 +3,16 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <boost/json.hpp>
 #include <thread>
 
 #include "engine/app/Files.h"
-#include "engine/web/Web.h"
+#include "server/Client.h"
 #include "server/Database.h"
 #include "support/Server.h"
 
 using engine::WebAnswer;
-namespace json = boost::json;
 
 namespace {
-
-/// A player's game, as the server sees it.
-struct Client {
-    std::string Uri;
-    std::string Bearer = "";
-    std::int64_t Id = 0;
-    std::string RefreshToken = "";
-
-    WebAnswer Ask(const std::string& verb, const std::string& path, const std::string& body = "") {
-        engine::Web web;
-        auto exchange = web.Send({.Verb = verb,
-                                  .Uri = Uri + path,
-                                  .Headers = {{"Authorization", "Bearer " + Bearer}},
-                                  .Body = body});
-        while (!exchange->IsDone()) web.EveryFrame(1);
-        return exchange->Answer();
-    }
-    json::value AskJson(const std::string& verb, const std::string& path, const std::string& body = "") {
-        WebAnswer answer = Ask(verb, path, body);
-        EXPECT_EQ(*answer.Header("Content-Type"), "application/json") << path << ": " << answer.Body;
-        return json::parse(answer.Body);
-    }
-
-    void Register(const std::string& device) {
-        json::value account = AskJson("GET", "/identity-1/create/" + device);
-        Id = account.at("id").as_int64();
-        RefreshToken = account.at("refreshToken").as_string();
-        Refresh();
-    }
-    void Refresh() {
-        Bearer = AskJson("POST", "/identity-1/refresh/any", RefreshToken).at("jwt").as_string();
-    }
-};
 
 TEST(ServerTest, ADeviceFindsItsAccountAgain) {
     Server server;

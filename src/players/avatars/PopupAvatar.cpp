@@ -25,6 +25,7 @@ void PopupAvatar::AddFaces() {
     auto& avatars = GetService<AvatarService>();
     for (auto& face : avatars.AvatarTemplates()) {
         AvatarChoice& choice = Instantiate(_faceChoice, *_containerAvatars);
+        choice.Object().SetName("face" + std::to_string(face->Identifier));
         if (!avatars.IsAvatarUnlocked(face->Identifier)) choice.Lock();
         choice.Need<Button>().OnClicked.Add(this, [this, face] { ChooseFace(face); });
         _faces.emplace_back(face, choice);
@@ -37,6 +38,7 @@ void PopupAvatar::AddFrames() {
     for (auto& frame : avatars.FrameTemplates()) {
         if (!avatars.IsFrameUnlocked(frame->Identifier)) continue;
         AvatarChoice& choice = Instantiate(_frameChoice, *_containerFrames);
+        choice.Object().SetName("frame" + std::to_string(frame->Identifier));
         choice.Need<Button>().OnClicked.Add(this, [this, frame] { ChooseFrame(frame); });
         _frames.emplace_back(frame, choice);
     }
