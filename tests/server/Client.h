@@ -1,8 +1,7 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <boost/json.hpp>
+#include <stdexcept>
 #include <string>
 
 #include "engine/web/Web.h"
@@ -27,7 +26,8 @@ struct Client {
     }
     json::value AskJson(const std::string& verb, const std::string& path, const std::string& body = "") {
         engine::WebAnswer answer = Ask(verb, path, body);
-        EXPECT_EQ(*answer.Header("Content-Type"), "application/json") << path << ": " << answer.Body;
+        const std::string* type = answer.Header("Content-Type");
+        if (!type || *type != "application/json") throw std::runtime_error(path + ": " + answer.Body);
         return json::parse(answer.Body);
     }
 

@@ -1,4 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "server/Client.h"
+#include "server/FullLeaderboard.h"
 #include "support/Server.h"
 
 namespace {
@@ -10,7 +13,7 @@ struct RankingTest : testing::Test {
 
     Client NewPlayer() {
         Client client{server.Uri()};
-        client.Register("phone " + std::to_string(++players));
+        client.Register("phone" + std::to_string(++players));
         return client;
     }
     /// "3 1": the scores of a list, the best first. Its places count from the given one.
@@ -58,25 +61,23 @@ TEST_F(RankingTest, PointsAreAWholeNumberAboveNothing) {
 }
 
 TEST_F(RankingTest, APoolHasRoomForAHundred) {
-    std::vector<Client> clients;
-    for (int i = 1; i <= 102; ++i) clients.push_back(NewPlayer());
-    for (int i = 1; i <= 101; ++i) {
-        for (const std::string& board : {Pools, Plain}) clients[i - 1].Ask("POST", board, std::to_string(i));
+    for (bool hasPools : {true, false}) FillLeaderboard(server.File(), "run", hasPools, 99);
+    Client last = NewPlayer(), next = NewPlayer(), guest = NewPlayer();
+    for (const std::string& board : {Pools, Plain}) {
+        last.Ask("POST", board, "50");
+        next.Ask("POST", board, "5");
     }
-    EXPECT_EQ(clients[0].AskJson("GET", Pools).at("ranking"), 100);
-    EXPECT_EQ(clients[0].AskJson("GET", Plain).at("ranking"), 101);
-    EXPECT_EQ(Scores(clients[100].AskJson("GET", Pools + "/top100")), "101");
-    EXPECT_EQ(Scores(clients[101].AskJson("GET", Pools + "/top100")), "101") << "there one would be";
-    EXPECT_EQ(clients[50].AskJson("GET", Pools + "/top100").as_array().size(), 100u);
-    EXPECT_EQ(clients[50].AskJson("GET", Plain + "/top100").as_array().size(), 100u);
+    EXPECT_EQ(last.AskJson("GET", Pools).at("ranking"), 51);
+    EXPECT_EQ(next.AskJson("GET", Pools).at("ranking"), 1);
+    EXPECT_EQ(next.AskJson("GET", Plain).at("ranking"), 97);
+    EXPECT_EQ(last.AskJson("GET", Pools + "/top100").as_array().size(), 100u);
+    EXPECT_EQ(last.AskJson("GET", Plain + "/top100").as_array().size(), 100u);
+    EXPECT_EQ(Scores(guest.AskJson("GET", Pools + "/top100")), "5") << "there one would be";
 
-    EXPECT_EQ(Scores(clients[50].AskJson("GET", Pools + "/around"), 45), "56 55 54 53 52 51 50 49 48 47 46");
-    EXPECT_EQ(Scores(clients[98].AskJson("GET", Pools + "/around")), "100 99 98 97 96 95 94");
-    EXPECT_EQ(Scores(clients[0].AskJson("GET", Pools + "/around"), 95), "6 5 4 3 2 1");
-
-    clients[0].Ask("POST", Pools, "500");
-    EXPECT_EQ(clients[0].AskJson("GET", Pools).at("ranking"), 1) << "and stays in the first one";
-    EXPECT_EQ(Scores(clients[100].AskJson("GET", Pools + "/top100")), "101");
+    EXPECT_EQ(Scores(last.AskJson("GET", Pools + "/around"), 46), "54 53 52 51 50 50 49 48 47 46 45");
+    EXPECT_EQ(Scores(next.AskJson("GET", Plain + "/around"), 92), "9 8 7 6 5 5 4 3 2 1");
+    last.Ask("POST", Pools, "50");
+    EXPECT_EQ(Scores(last.AskJson("GET", Pools + "/around")), "100 99 98 97 96 95") << "who joined, stays";
 }
 
 }  // namespace
