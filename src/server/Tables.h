@@ -27,7 +27,8 @@ inline constexpr const char* Tables[] = {
     // The pool counts its changes: "reached" is the one that brought this score.
     "CREATE TABLE IF NOT EXISTS scores (account INTEGER NOT NULL, pool INTEGER NOT NULL,"
     " score INTEGER NOT NULL, reached INTEGER NOT NULL, PRIMARY KEY (account, pool)) WITHOUT ROWID",
-    "CREATE INDEX IF NOT EXISTS scoresInOrder ON scores (pool, score DESC, reached)",
+    // From the last place up: so the places ahead are counted twice as fast.
+    "CREATE INDEX IF NOT EXISTS scoresInOrder ON scores (pool, score, reached DESC)",
 };
 
 }  // namespace server
