@@ -6,6 +6,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/care/GarbageObject.h"
 #include "park/care/GarbageService.h"
+#include "park/care/GarbageSpots.h"
 #include "park/care/SweepMarker.h"
 #include "park/care/WateringPlantService.h"
 #include "park/map/BiomeService.h"
@@ -173,7 +174,8 @@ TEST_F(Care, GarbageGathersUpToADaysShareAndANewDayBeginsClean) {
     EXPECT_EQ(Garbage(), first + 2);
 
     StayOff(TimeSpan::FromDays(3));
-    EXPECT_EQ(Garbage(), 30u);
+    const auto most = All<GarbageSpots>("parkWorld").front()->MaxSpawnAmountPerBiome();
+    EXPECT_EQ(Garbage(), static_cast<std::size_t>(most));
     for (auto* piece : All<GarbageObject>("parkWorld")) piece->Clean();
     StayAway(TimeSpan::FromHours(6));
     EXPECT_EQ(Garbage(), 0u) << "it was enough for one day";
