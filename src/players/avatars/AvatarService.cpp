@@ -114,13 +114,13 @@ bool AvatarService::Change(std::int32_t identifier, bool isUnlocked, Part part, 
 }
 
 Routine AvatarService::Send(std::int32_t identifier, Part part, Answer answer) {
-    auto update = GetService<PlayerProfile>().Change({this, [this, identifier, part](UserData& own) {
-                                                          UserAvatarData choice{
-                                                              GetAvatarTemplateOfUser(own)->Identifier,
-                                                              GetFrameTemplateOfUser(own)->Identifier};
-                                                          choice.*part = identifier;
-                                                          own.Additionaldata = ToJson(choice);
-                                                      }});
+    auto choose = [this, identifier, part](UserData& own) {
+        UserAvatarData choice{GetAvatarTemplateOfUser(own)->Identifier,
+                              GetFrameTemplateOfUser(own)->Identifier};
+        choice.*part = identifier;
+        own.Additionaldata = ToJson(choice);
+    };
+    auto update = GetService<PlayerProfile>().Change({this, choose});
     co_await update;
     (this->*answer).Raise(identifier, update->Succeeded());
 }

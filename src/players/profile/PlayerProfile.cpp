@@ -18,7 +18,8 @@ void PlayerProfile::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     // By then the start has got through with the server and the texts, which come a stage earlier.
     park.OnInitializeSuccess.Add(this, [this] { StartRoutine(ReadProfile()); });
-    park.OnBeautifyLevelUp.Add(this, &PlayerProfile::TellLevel);
+    park.OnBeautifyLevelUp.Add(
+        this, [this](std::int32_t newLevel, const std::vector<BeautifyItem>&) { TellLevel(newLevel); });
 }
 
 Routine PlayerProfile::ReadProfile() {
@@ -30,7 +31,7 @@ Routine PlayerProfile::ReadProfile() {
     co_await read;
     if (!read->Succeeded()) co_return;
     OnChanged.Raise();
-    TellLevel();
+    TellLevel(GetService<BeautifyService>().BeautifyLevel());
 }
 
 void PlayerProfile::CreateProfile() {
@@ -43,8 +44,8 @@ std::string PlayerProfile::DefaultName() {
     return Loca::Get(LocaTable::Popup, "username_default") + "#" + GetService<NetworkService>().SupportId();
 }
 
-void PlayerProfile::TellLevel() {
-    Change({this, [](UserData& own) { own.Level = GetService<BeautifyService>().BeautifyLevel(); }});
+void PlayerProfile::TellLevel(std::int32_t level) {
+    Change({this, [level](UserData& own) { own.Level = level; }});
 }
 
 Shared<ProfileUpdate> PlayerProfile::Rename(std::string name) {

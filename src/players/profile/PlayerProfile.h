@@ -45,7 +45,7 @@ class PlayerProfile : public Service {
  private:
     Routine ReadProfile();
     void CreateProfile();
-    void TellLevel();
+    void TellLevel(std::int32_t level);
     Routine Send(Callback<UserData&> change, Shared<ProfileUpdate> update, Shared<ProfileUpdate> before);
     Shared<UpdateCurrentUserMetadataRequest> Send(const UserData& profile);
 
