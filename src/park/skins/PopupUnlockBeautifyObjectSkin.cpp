@@ -30,10 +30,7 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     skins.OnSkinChanged.Add(this, &PopupUnlockBeautifyObjectSkin::Refresh);
     _unlockButton->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Unlock);
     OnClose.Add(&skins, &BeautifyObjectSkin::ResetSkin);
-    // The popup covers the lower part, so the camera looks at what lies below the object.
-    constexpr Vector3 Below{3.5f, 0, 3.5f};
-    if (auto& camera = BeautifyCamera::Instance)
-        camera->MoveTo(skins.Position() + Below, false, 0.5, 2, true);
+    if (auto& camera = BeautifyCamera::Instance) OnClose.Add(&*camera, &BeautifyCamera::EndFrame);
 }
 
 void PopupUnlockBeautifyObjectSkin::AddElements() {
@@ -58,6 +55,9 @@ void PopupUnlockBeautifyObjectSkin::Refresh() {
     _unlockButton->SetActive(isForSale);
     _hint->SetActive(skins.IsUnlocked(shown));
     if (isForSale) _unlockButtonPrice->SetPrice(data.Cost);
+    // The popup covers the lower part, so the camera looks at what lies below the object.
+    constexpr Vector3 Below{3.5f, 0, 3.5f};
+    if (auto& camera = BeautifyCamera::Instance) camera->Frame(skins.Position(), Below, data.Zoom);
 }
 
 void PopupUnlockBeautifyObjectSkin::Unlock() {
