@@ -46,8 +46,8 @@ class BeautifyObjectSkin : public Component {
 
     std::vector<Ref<SceneObject>> _models;  // in the order of the looks
     Ref<SceneObject> _looks;                // what is touched, with all models but the first
-    std::vector<Ref<SceneObject>>
-        _usualThings;  // around it; a look with an `around` of its own replaces them
+    // What stands around it, unless the look has an `around` of its own.
+    std::vector<Ref<SceneObject>> _usualThings;
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks, _usualThings))
 
     Shared<BeautifyObjectSaveData> _record;

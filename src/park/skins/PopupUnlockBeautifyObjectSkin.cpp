@@ -29,8 +29,7 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     Refresh();
     skins.OnSkinChanged.Add(this, &PopupUnlockBeautifyObjectSkin::Refresh);
     _unlockButton->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Unlock);
-    OnClose.Add(&skins, &BeautifyObjectSkin::ResetSkin);
-    if (auto& camera = BeautifyCamera::Instance) OnClose.Add(&*camera, &BeautifyCamera::EndFrame);
+    OnClose.Add(this, &PopupUnlockBeautifyObjectSkin::Leave);
 }
 
 void PopupUnlockBeautifyObjectSkin::AddElements() {
@@ -66,6 +65,14 @@ void PopupUnlockBeautifyObjectSkin::Unlock() {
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     GetService<EffectService>().StartWorldEffect("Build_Done",
                                                  {.StartPosition = skins.Position(), .Duration = 2});
+}
+
+void PopupUnlockBeautifyObjectSkin::Leave() {
+    if (auto& skins = Data().BeautifyObjectSkin) {
+        skins->OnSkinChanged.Remove(this, &PopupUnlockBeautifyObjectSkin::Refresh);
+        skins->ResetSkin();
+    }
+    if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
 }  // namespace game
