@@ -33,14 +33,15 @@ void Layout::Activated() {
 bool Layout::Glide() {
     constexpr float Near = 1;
     const float left = std::exp(-App::Clock().Delta() / _glide);
-    const auto before = std::exchange(_seenAt, {});
+    std::swap(_seenAt, _seenBefore);
+    _seenAt.clear();
     bool isThere = true;
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& child = Object().Child(i);
         if (!child.Active()) continue;
-        auto last =
-            std::find_if(before.begin(), before.end(), [&](auto& seen) { return seen.first == &child; });
-        if (last != before.end() && (last->second - child.LocalPosition()).Length() > Near) {
+        auto last = std::find_if(_seenBefore.begin(), _seenBefore.end(),
+                                 [&](auto& seen) { return seen.first == &child; });
+        if (last != _seenBefore.end() && (last->second - child.LocalPosition()).Length() > Near) {
             child.SetLocalPosition(Lerp(child.LocalPosition(), last->second, left));
             isThere = false;
         }

@@ -42,8 +42,9 @@ class Layout : public Component {
     bool Glide();
 
     std::uint64_t _seen = 0;
-    std::vector<std::pair<Ref<SceneObject>, Vector3>> _seenAt;  // where the last picture showed them
-    std::vector<Area*> _children;                               // only while it arranges them
+    std::vector<std::pair<Ref<SceneObject>, Vector3>> _seenAt;      // where the last picture showed them,
+    std::vector<std::pair<Ref<SceneObject>, Vector3>> _seenBefore;  // and the one before that
+    std::vector<Area*> _children;                                   // only while it arranges them
 };
 
 /// From left to right.
