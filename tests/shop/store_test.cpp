@@ -4,6 +4,9 @@
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/store/IAPService.h"
 #include "support/Server.h"
@@ -42,9 +45,11 @@ class OtherStore : public Service, public virtual IStore {
 /// The real game on the real server, whose trial store allows payments after a second.
 struct StoreTest : testing::Test, WithLog {
     Server server{{"--allow-after", "1"}};
-    Game game{"Practised", server.Uri()};
+    Game game;
 
-    StoreTest() { WaitForStore(); }
+    explicit StoreTest(std::string scene = "Practised") : game(std::move(scene), server.Uri()) {
+        WaitForStore();
+    }
 
     static IAPService& Purchases() { return GetService<IAPService>(); }
     static int Owned(const char* item) {
@@ -68,6 +73,12 @@ struct StoreTest : testing::Test, WithLog {
         query.Next();
         return static_cast<int>(query.Number(0));
     }
+    void Choose(const std::string& choice) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
+        game.Seconds(0.5);
+        game.Tap("TrialStoreSheet/" + choice);
+        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
+    }
     std::string Title() {
         return game.TryFind("PopupStandard") ? game.Get<Text>("PopupStandard/title").Content() : "";
     }
@@ -89,10 +100,7 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
         const int before = Owned("Diamond");
         Purchases().PurchaseProduct("diamonds_1");
         Purchases().PurchaseProduct("diamonds_1");  // a second tap
-        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
-        game.Seconds(0.5);
-        game.Tap("TrialStoreSheet/" + choice);
-        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
+        Choose(choice);
         EXPECT_EQ(Title(), title);
         game.Seconds(1);
         EXPECT_FALSE(game.TryFind("TrialStoreSheet") || game.TryFind("PopupPaymentInProgress"));
@@ -157,6 +165,39 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+struct MoneyInThePark : StoreTest {
+    MoneyInThePark() : StoreTest("Premium") {}
+
+    void Travel(BiomeType biome) {
+        GetService<BiomeService>().StartBiomeChange(biome);
+        ASSERT_TRUE(game.Until([&] {
+            return GetService<BiomeService>().BiomeType() == biome && !game.TryFind("loadingScreen");
+        }));
+    }
+};
+
+TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
+    auto& park = GetService<BeautifyService>();
+    game.Seconds(2);
+    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
+    game.Seconds(8);  // until the last of its buttons is there
+    EXPECT_EQ(game.Get<Text>("buyButtonIAP/label").Content(), "$3.99");
+    for (auto* choice : {"refuseButton", "askButton"}) {
+        game.Tap("buyButtonIAP");
+        Choose(choice);
+        game.Seconds(0.5);
+        game.Tap("PopupStandard/actionButton");
+        game.Seconds(0.5);
+    }
+    game.Tap("PopupBeautifyObjectPreview/closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupBeautifyObjectPreview"));
+    Travel(BiomeType::Savannah);
+    ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 600));
+    Travel(BiomeType::Starter);
+    ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
 }
 
 /// Buys at random, and has the game and its server fail at random.
