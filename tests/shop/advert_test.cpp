@@ -76,6 +76,16 @@ TEST_F(Adverts, PayOutToWhoeverWatches) {
          0, false},
         {"others have no luck with theirs", [] { Network().OnLoadFailed.Raise("ExtraEnergy", "Nothing"); },
          50, true},
+        {"somebody else asks for one",
+         [&] {
+             breakOff();
+             Network().OnClosed.Raise(AdPlacement::Default);
+             Service().ShowRewardedAd("ExtraEnergy", nullptr);
+             game.Seconds(3.5);
+             EXPECT_TRUE(Service().IsRewardPending());
+             Service().CollectReward();
+         },
+         0, true},
         {"the button gets another purpose",
          [&] { game.Get<VideoButton>("videoButton").SetData(AdPlacement("ExtraEnergy"), nullptr); }, 0, true},
     };
