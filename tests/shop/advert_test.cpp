@@ -3,6 +3,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Button.h"
+#include "programs/SourceUses.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/adverts/IAdNetwork.h"
@@ -80,7 +81,7 @@ TEST_F(Adverts, PayOutToWhoeverWatches) {
          [&] {
              breakOff();
              Network().OnClosed.Raise(AdPlacement::Default);
-             Service().ShowRewardedAd("ExtraEnergy", nullptr);
+             Service().ShowRewardedAd("BurstBubble", nullptr);
              game.Seconds(3.5);
              EXPECT_TRUE(Service().IsRewardPending());
              Service().CollectReward();
@@ -145,6 +146,16 @@ TEST_F(Adverts, AnotherVideoStandsInWhereTheNetworkHasNone) {
     game.Seconds(12);
     Network().OnLoadFailed.Raise(AdPlacement::Default, "Nothing");
     EXPECT_EQ(state("BurstBubble"), Ready) << "it was asked for again";
+}
+
+TEST_F(Adverts, AreOnlyForWhatTheNetworkKnows) {
+    std::string found;
+    for (auto& use : FindPlacementUses("Show(AdPlacement(\"BurstBubble\"));\n"
+                                       "AdPlacement(name), AdPlacement( \"Mistyped\" )"))
+        found += std::to_string(use.Line) + " " + use.Placement + "; ";
+    EXPECT_EQ(found, "1 BurstBubble; 2 Mistyped; ");
+    for (std::string known : {"BurstBubble", AdPlacement::Default, ""}) AdPlacement(known).CheckContent();
+    EXPECT_THROW(AdPlacement(std::string("Mistyped")).CheckContent(), std::runtime_error);
 }
 
 /// The network is late, has often nothing, and rewards when it likes; the player leaves the game in between.
