@@ -1,4 +1,4 @@
-#include "events/AnnounceService.h"
+#include "events/core/AnnounceService.h"
 
 #include "engine/describe/Register.h"
 

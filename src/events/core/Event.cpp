@@ -1,0 +1,54 @@
+#include "events/core/Event.h"
+
+#include "core/analytics/TrackEvent.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Guarded.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+
+namespace game {
+
+REGISTER_SAVED(BaseEventData, "Events.Event, Game");
+
+void BaseEvent::StartEvent(const EventPeriod& period) {
+    _data = NewEventData();
+    _data->EventIdentifier = Settings->Identifier();
+    _data->EventStartDate = period.Start;
+    _data->EventEndDate = period.End;
+    Guarded(*this, [&] { BeginRun(); });
+    StartListening();
+}
+
+bool BaseEvent::SetupEvent(const Shared<BaseEventData>& data, bool isActive) {
+    if (!data || !IsOwnData(*data)) return false;
+    _data = data;
+    if (isActive && _data->EventEndDate > App::Clock().UtcNow()) StartListening();
+    return true;
+}
+
+void BaseEvent::StartListening() {
+    _duringRun = std::make_unique<Owner>();
+    Guarded(*this, [&] { Listen(); });
+}
+
+void BaseEvent::EndEvent() {
+    auto& events = GetService<EventService>();
+    if (!events.IsActive(*this)) return;
+    _duringRun.reset();
+    Guarded(*this, [&] { EndRun(); });
+    events.EventEnded(*this);
+}
+
+bool BaseEvent::IsRunning() const { return _duringRun && _data->EventEndDate > App::Clock().UtcNow(); }
+
+void BaseEvent::TellUpdated() { GetService<EventService>().OnEventUpdated.Raise(*this); }
+
+void BaseEvent::Report(const std::string& name) {
+    GetService<StatisticService>().IncreaseStatistic(name, 1);
+    TrackEvent(name);
+}
+
+}  // namespace game
