@@ -3,6 +3,8 @@
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "trials/TrialPopup.h"
@@ -21,6 +23,12 @@ void TrialEvent::Listen() {
 Routine TrialEvent::LoadAndStart() {
     if (LoadSeconds > 0) co_await Seconds(LoadSeconds);
     GetService<EventService>().StartEvent(EventSettings().Identifier());
+}
+
+std::optional<AnnounceAbleData> TrialEvent::AnnouncementData() const {
+    const DateTime now = App::Clock().UtcNow();
+    if (_announced <= now) return std::nullopt;
+    return AnnounceAbleData{now, _announced};
 }
 
 Ref<BasePopup> TrialEvent::OpenStartPopup() {

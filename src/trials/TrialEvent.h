@@ -1,18 +1,22 @@
 #pragma once
 
+#include "core/items/CreditItem.h"
 #include "events/core/Event.h"
+#include "events/core/IAnnounceAble.h"
 #include "events/core/IEventPopups.h"
 
 namespace game {
 
-/// An event of a test scene that consists of its popups.
-class TrialEvent : public Event<>, public virtual IEventPopups {
+/// An event of a test scene that consists of its popups. Each run pays a ticket.
+class TrialEvent : public Event<>, public virtual IEventPopups, public IAnnounceAble {
  public:
     /// Which of its popups can't be shown: "start", "event" or "end".
     std::string Fails;
     bool SaysGoodbye = true;
     float LoadSeconds = 0;  // between its start popup and its start
 
+    /// Until its `_announced` day.
+    std::optional<AnnounceAbleData> AnnouncementData() const override;
     Ref<BasePopup> OpenStartPopup() override;
     void OpenEventPopup() override { Open("event", "It goes on. Look in again!"); }
     bool EndsWithPopup() const override { return _endsWithPopup; }
@@ -20,11 +24,13 @@ class TrialEvent : public Event<>, public virtual IEventPopups {
 
  private:
     void Listen() override;
+    void EndRun() override { CreditItem("Ticket", 1); }
     BasePopup& Open(const std::string& what, const std::string& text);
     Routine LoadAndStart();
 
     bool _endsWithPopup = false;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (BaseEvent), (Fails, SaysGoodbye), (), (_endsWithPopup))
+    DateTime _announced;
+    BOOST_DESCRIBE_CLASS(TrialEvent, (BaseEvent), (Fails, SaysGoodbye), (), (_endsWithPopup, _announced))
 };
 
 /// Shows how many tickets the player has, which wait to be spent.

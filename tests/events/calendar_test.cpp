@@ -3,7 +3,10 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
+#include "engine/app/Notifications.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
+#include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
 #include "support/StartedGame.h"
 
@@ -140,6 +143,35 @@ TEST_F(CalendarTest, AnUpdateLeavesTheRunsOfOtherEventsAlone) {
     EXPECT_NE(SaveText().find(gone), std::string::npos) << SaveText();
     EXPECT_NE(SaveText().find(changed), std::string::npos) << SaveText();
     Restart();
+}
+
+TEST_F(CalendarTest, WhoIsAwayHearsWhenTheNextEventMayCome) {
+    auto reminder = [&] {
+        DateTime moment;
+        game.SetFocused(false);
+        for (auto& notice : App::Notifications().Scheduled())
+            if (notice.Title == "Something is going on!") moment = notice.TriggerTime;
+        game.SetFocused(true);
+        return moment;
+    };
+    PlayAt({2026, 2, 1});
+    ASSERT_TRUE(Events().StartEvent("Slots"));
+    EXPECT_EQ(reminder(), DateTime());
+    End("Slots");
+    const DateTime end = App::Clock().UtcNow() + Days(2);
+    game.Seconds(1);
+    EXPECT_EQ(reminder(), end);
+    PlayAt(end);
+    EXPECT_EQ(reminder(), DateTime());
+}
+
+TEST_F(CalendarTest, EventsAreAnnouncedWhenTheySayAtTheStart) {
+    auto& announced = GetService<AnnounceService>().AnnouncedAnnounceAbles();
+    ASSERT_EQ(announced.size(), 1u);
+    EXPECT_EQ(announced[0]->AnnouncementData()->AnnouncementEndDateTime, DateTime(2026, 3, 10));
+    game.Now = {2026, 3, 10};
+    Restart();
+    EXPECT_TRUE(GetService<AnnounceService>().AnnouncedAnnounceAbles().empty());
 }
 
 TEST_F(CalendarTest, FeedsCountWhatThePlayerDoes) {

@@ -17,7 +17,10 @@ namespace game {
 REGISTER(EventService);
 
 void EventService::AllRegistered() {
-    for (auto* event : Object().AllInChildren<BaseEvent>()) _events[event->Settings->Identifier()] = *event;
+    for (auto* event : Object().AllInChildren<BaseEvent>()) {
+        const std::string& identifier = event->Settings->Identifier();
+        if (!_events.Contains(identifier)) _events[identifier] = *event;
+    }
     GetService<SaveService>().Keep(this, "EventServiceSaveData", &EventService::_save);
     GetService<NotificationService>().OnNotification.Add(this, &EventService::Remind);
 }
