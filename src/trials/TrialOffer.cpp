@@ -3,7 +3,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
-#include "shop/OfferService.h"
+#include "shop/offers/OfferService.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "shop/IOffer.h"
-#include "shop/PopupDataOffer.h"
+#include "shop/offers/IOffer.h"
+#include "shop/offers/PopupDataOffer.h"
 #include "ui/popup/Popup.h"
 
 namespace game {

@@ -1,6 +1,8 @@
+#include <functional>
+
 #include "core/analytics/FirebaseService.h"
 #include "engine/ui/Text.h"
-#include "shop/IAPService.h"
+#include "shop/store/IAPService.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"
 
@@ -10,11 +12,15 @@ namespace {
 
 TEST_F(StartedGame, APurchaseEndsWithAWordToThePlayer) {
     auto& store = GetService<IAPService>();
-    const std::pair<Signal<>&, std::string> cases[] = {{store.OnPurchaseSuccess, "Thank you!"},
-                                                       {store.OnPurchaseFail, "That did not work"},
-                                                       {store.OnPurchaseDeferred, "Almost there"}};
-    for (auto& [outcome, title] : cases) {
-        outcome.Raise();
+    auto diamonds = MakeShared<ProductTemplate>("diamonds_1");
+    StoreProduct product{.Id = "diamonds_1"};
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[&] { store.OnPurchaseSuccess.Raise(diamonds, product); }, "Thank you!"},
+        {[&] { store.OnPurchaseFail.Raise(diamonds, &product, PurchaseFailureReason::Unknown, "no"); },
+         "That did not work"},
+        {[&] { store.OnPurchaseDeferred.Raise(diamonds, product); }, "Almost there"}};
+    for (auto& [happens, title] : cases) {
+        happens();
         game.Seconds(0.5);
         EXPECT_EQ(game.Get<Text>("PopupStandard/title").Content(), title);
         game.Tap("PopupStandard/actionButton");

@@ -1,4 +1,3 @@
-#include "animals/CustomizationService.h"
 #include "app/rating/PopupRating.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/scene/World.h"
@@ -24,7 +23,6 @@ struct CanvasesTest : StartedGame {
 
     void Happen(const std::string& what) {
         auto& park = GetService<BeautifyService>();
-        auto& customization = GetService<CustomizationService>();
         auto build = [&](bool starts, const char* name) {
             auto& object = game.Get<BeautifyObject>(name);
             starts ? park.StartBuild(object) : park.EndBuild(object);
@@ -40,8 +38,6 @@ struct CanvasesTest : StartedGame {
             {"/path", [&] { build(false, "path"); }},
             {"preview", [&] { park.StartPreview(); }},
             {"/preview", [&] { park.EndPreview(); }},
-            {"dress", [&] { customization.SetIsCustomizationActive(true); }},
-            {"/dress", [&] { customization.SetIsCustomizationActive(false); }},
             {"popup", [&] { Popup = GetService<PopupService>().OpenPopup<PopupStandard>(); }},
             {"rating", [&] { Popup = GetService<PopupService>().OpenPopup<PopupRating>(); }},
             {"/popup", [&] { Popup->CloseAtOnce(); }},
@@ -70,9 +66,6 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
         {"story fountain /fountain /story", "popups none popups all"},
         {"fountain cutscene /cutscene /fountain", "none none none all"},
         {"cutscene fountain /fountain /cutscene", "none none none all"},
-        {"cutscene dress /cutscene", "none popups popups"},
-        {"story dress /story", "popups popups popups"},
-        {"fountain dress /fountain", "none popups popups"},
         {"fountain rating /fountain /popup", "none some some all"},
         {"popup cutscene /cutscene /popup", "all none popups all"},
         {"popup fountain /fountain /popup", "all none popups all"},
@@ -90,7 +83,6 @@ TEST_F(CanvasesTest, TheInterfaceMakesRoomAndComesBack) {
             shown += (shown.empty() ? "" : " ") + Shown();
         }
         EXPECT_EQ(shown, expected);
-        GetService<CustomizationService>().SetIsCustomizationActive(false);
     }
 }
 

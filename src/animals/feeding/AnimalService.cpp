@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "animals/CustomizationService.h"
+#include "animals/dressing/CustomizationService.h"
 #include "animals/feeding/AnimalHome.h"
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"

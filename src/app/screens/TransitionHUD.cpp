@@ -1,6 +1,6 @@
 #include "app/screens/TransitionHUD.h"
 
-#include "animals/CustomizationService.h"
+#include "animals/dressing/CustomizationService.h"
 #include "app/screens/LoadingScreen.h"
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"

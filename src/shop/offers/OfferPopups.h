@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/services/Service.h"
-#include "shop/IOffer.h"
+#include "shop/offers/IOffer.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "core/services/InitializableService.h"
 #include "engine/base/Map.h"
-#include "shop/IOffer.h"
+#include "shop/offers/IOffer.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/IOfferData.h"
+#include "shop/offers/IOfferData.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
-#include "shop/IAPService.h"
+#include "shop/offers/OfferService.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(IAPService);
+REGISTER(OfferService);
 
 }  // namespace game

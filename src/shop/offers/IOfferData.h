@@ -2,7 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Template.h"
-#include "shop/OfferType.h"
+#include "shop/offers/OfferType.h"
 
 namespace game {
 

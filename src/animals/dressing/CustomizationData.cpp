@@ -1,9 +1,9 @@
-#include "shop/OfferService.h"
+#include "animals/dressing/CustomizationData.h"
 
 #include "engine/describe/Register.h"
 
 namespace game {
 
-REGISTER(OfferService);
+REGISTER(CustomizationData);
 
 }  // namespace game

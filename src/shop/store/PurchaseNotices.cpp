@@ -1,11 +1,11 @@
-#include "shop/PurchaseNotices.h"
+#include "shop/store/PurchaseNotices.h"
 
 #include "core/analytics/TrackEvent.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "shop/IAPService.h"
+#include "shop/store/IAPService.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"

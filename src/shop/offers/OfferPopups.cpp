@@ -1,12 +1,12 @@
-#include "shop/OfferPopups.h"
+#include "shop/offers/OfferPopups.h"
 
 #include "core/services/ServiceCore.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "shop/IAPService.h"
-#include "shop/OfferService.h"
-#include "shop/PopupDataOffer.h"
+#include "shop/offers/OfferService.h"
+#include "shop/offers/PopupDataOffer.h"
+#include "shop/store/IAPService.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {

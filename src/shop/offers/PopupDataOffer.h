@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "shop/IOffer.h"
+#include "shop/offers/IOffer.h"
 #include "ui/popup/PopupType.h"
 
 namespace game {

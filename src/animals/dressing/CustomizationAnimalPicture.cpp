@@ -1,0 +1,28 @@
+#include "animals/dressing/CustomizationAnimalPicture.h"
+
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace game {
+
+REGISTER(CustomizationAnimalPicture);
+
+void CustomizationAnimalPicture::Setup(const DressableAnimal& animal, AnimalPictureStatus status) {
+    _animalImage->SetSprite(animal.Model->Sprite());
+    UpdateStatus(status);
+}
+
+void CustomizationAnimalPicture::UpdateStatus(AnimalPictureStatus status) {
+    const bool isKnown = status != AnimalPictureStatus::Unknown,
+               isLocked = status == AnimalPictureStatus::Locked;
+    _animalImage->SetActive(isKnown);
+    _animalImage->SetGrey(isLocked);
+    _animalImage->SetAlpha(isLocked ? 0.5f : 1);
+    _lockImage->SetActive(isLocked);
+    _question->SetActive(!isKnown);
+    _chosen->SetActive(status == AnimalPictureStatus::Active);
+    _button->SetEnabled(status == AnimalPictureStatus::Inactive);
+}
+
+}  // namespace game

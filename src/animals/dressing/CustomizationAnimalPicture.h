@@ -1,0 +1,31 @@
+#pragma once
+
+#include "animals/dressing/DressableAnimal.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+enum class AnimalPictureStatus : std::int32_t { Active, Inactive, Locked, Unknown };
+
+/// The face of an animal in the ring above the one that is dressed. Only those that could take its place
+/// answer a tap.
+class CustomizationAnimalPicture : public Component {
+ public:
+    void Setup(const DressableAnimal& animal, AnimalPictureStatus status);
+    void UpdateStatus(AnimalPictureStatus status);
+    engine::Button& Button() const { return *_button; }
+
+ private:
+    Ref<engine::Button> _button;
+    Ref<Image> _animalImage;
+    Ref<SceneObject> _chosen, _lockImage, _question;
+    BOOST_DESCRIBE_CLASS(CustomizationAnimalPicture, (Component), (), (),
+                         (_button, _animalImage, _chosen, _lockImage, _question))
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "animals/dressing/AnimalModel.h"
+#include "core/statistics/StatisticCondition.h"
+#include "engine/content/Asset.h"
+#include "engine/scene/Template.h"
+#include "story/scenes/CutsceneData.h"
+
+namespace game {
+
+/// What players know of an animal that they could dress.
+enum class CustomisationObjectUnlockStatus : std::int32_t { Unknown, Locked, Unlocked };
+BOOST_DESCRIBE_ENUM(CustomisationObjectUnlockStatus, Unknown, Locked, Unlocked)
+
+/// An animal that can be dressed, as authors describe it. Its key is the animal's identifier.
+struct DressableAnimal : Asset {
+    Template<AnimalModel> Model;
+    float Size = 520;  // of its picture on the stage, in canvas units
+    StatisticCondition KnownWith;
+    Shared<const CutsceneData> EndCutscene;
+    std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
+    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic, EndCutscene), (),
+                         ())
+
+    CustomisationObjectUnlockStatus Status() const;
+    bool CanWear(const CustomizationData& accessory) const;
+};
+
+}  // namespace game

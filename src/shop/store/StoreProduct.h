@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/describe/Describe.h"
+
+namespace game {
+
+/// What the store knows of a product.
+struct StoreProduct {
+    std::string Id;
+    std::string PriceText;  // as the player reads it: "$4.99"
+    std::string Price;      // its decimals: "4.99"
+    std::string Currency;   // as in "USD"
+    std::string
+        TransactionId;  // the store's receipt of a purchase, a secret: it goes into no log, save or event
+};
+
+/// Why a purchase came to nothing. The names are known to the server.
+enum class PurchaseFailureReason {
+    PurchasingUnavailable,
+    ExistingPurchasePending,
+    ProductUnavailable,
+    SignatureInvalid,
+    UserCancelled,
+    PaymentDeclined,
+    DuplicateTransaction,
+    Unknown
+};
+BOOST_DESCRIBE_ENUM(PurchaseFailureReason, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable,
+                    SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown)
+
+}  // namespace game
