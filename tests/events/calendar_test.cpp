@@ -121,14 +121,16 @@ TEST_F(CalendarTest, AnUpdateLeavesTheRunsOfOtherEventsAlone) {
     const std::string gone =
         R"("Gone":{"$type":"Events.Gone, Game","EventIdentifier":"Gone","EventStartDate":"2026-03-10T00:00:00Z",)"
         R"("EventEndDate":"2026-03-20T00:00:00Z","Petals":[1,2,3]})";
-    const std::string changed = R"("Wheel":{"$type":"Events.OldWheel, Game","Turns":7})";
+    const std::string changed =
+        R"("New Year":{"$type":"Events.Old, Game","EventStartDate":"2026-03-01T00:00:00Z",)"
+        R"("EventEndDate":"2026-03-20T00:00:00Z","Turns":7})";
     std::string save = SaveText();
     auto replace = [&](const std::string& text, const std::string& by) {
         const std::size_t place = save.find(text);
         ASSERT_NE(place, save.npos) << text << " in " << save;
         save.replace(place, text.size(), by);
     };
-    replace(R"("ActiveEvents":[)", R"("ActiveEvents":["Gone","Wheel",)");
+    replace(R"("ActiveEvents":[)", R"("ActiveEvents":["Gone","New Year",)");
     replace(R"("EventData":{)", R"("EventData":{)" + gone + "," + changed + ",");
     replace("2026-03-13T00:00:00Z", "2026-03-12T00:00:00Z");
     WriteFile(SaveFile(), save);

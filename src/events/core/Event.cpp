@@ -25,8 +25,19 @@ void BaseEvent::StartEvent(const EventPeriod& period) {
 bool BaseEvent::SetupEvent(const Shared<BaseEventData>& data, bool isActive) {
     if (!data || !IsOwnData(*data)) return false;
     _data = data;
-    if (isActive && _data->EventEndDate > App::Clock().UtcNow()) StartListening();
+    if (!isActive) return true;
+    if (Settings->HasWindows()) FollowWindow();
+    if (_data->EventEndDate > App::Clock().UtcNow()) StartListening();
     return true;
+}
+
+/// An update may have moved the end of its window, or dropped the window. Who has put the clock back to
+/// before it keeps the end that is saved.
+void BaseEvent::FollowWindow() {
+    const DateTime now = App::Clock().UtcNow();
+    const auto window = Settings->WindowFrom(_data->EventStartDate);
+    if (!window) _data->EventEndDate = now;
+    if (window && window->Start <= now) _data->EventEndDate = window->End;
 }
 
 void BaseEvent::StartListening() {

@@ -55,6 +55,7 @@ class BaseEvent : public Component, public virtual IEvent {
  private:
     virtual Shared<BaseEventData> NewEventData() const = 0;
     virtual bool IsOwnData(const BaseEventData& data) const = 0;
+    void FollowWindow();
     void StartListening();
 
     BOOST_DESCRIBE_CLASS(BaseEvent, (Component), (Settings, AdditionalSettings, HeaderEntry, ParkButton), (),

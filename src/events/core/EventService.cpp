@@ -26,29 +26,17 @@ void EventService::AllRegistered() {
 }
 
 void EventService::AllInitialized() {
-    LimitSavedEnds();
     // What the game has no more, or can't read, doesn't run. Its record stays as it is, for a later version.
     std::erase_if(_save.ActiveEvents, [&](auto& identifier) { return !_events.Contains(identifier); });
-    for (auto& [identifier, event] : _events) Restore(*event);
+    for (auto& [identifier, event] : _events) {
+        auto* data = _save.EventData.Find(identifier);
+        const bool isRestored = data && event->SetupEvent(*data, IsActive(*event));
+        if (!isRestored || !IsActive(*event)) Move(identifier, _inactiveEvents);
+    }
     GetService<StatisticService>().OnStatisticUpdated.Add(this, [this] { _hasCounted = true; });
     GetService<ProcessService>().OnTick.Add(this, &EventService::Tick);
-    EndEventsInTime();
+    Tick();
     _hasCounted = true;
-}
-
-void EventService::Restore(BaseEvent& event) {
-    const std::string& identifier = event.Settings->Identifier();
-    const bool isActive = IsActive(event);
-    auto* data = _save.EventData.Find(identifier);
-    if (data && *data && isActive && event.Settings->HasWindows()) {
-        // An update may have moved the end of its window, or dropped the window.
-        const DateTime start = (*data)->EventStartDate, now = App::Clock().UtcNow();
-        const auto window = event.Settings->WindowFrom(start);
-        if (!window) (*data)->EventEndDate = now;
-        if (window && start <= now) (*data)->EventEndDate = window->End;
-    }
-    const bool isRestored = data && event.SetupEvent(*data, isActive);
-    if (!isActive || !isRestored) Move(identifier, _inactiveEvents);
 }
 
 bool EventService::IsActive(const IEvent& event) const {
@@ -159,11 +147,11 @@ void EventService::LimitSavedEnds() {
         auto& settings = *event->Settings;
         auto& longest = cooldowns[settings.Category()];
         longest = std::max(longest, settings.EventCooldownInDays);
-        auto* data = IsActive(*event) ? _save.EventData.Find(identifier) : nullptr;
-        if (!data || !*data) continue;
-        const DateTime start = (*data)->EventStartDate;
-        const auto period = settings.HasWindows() ? settings.WindowFrom(start) : settings.RunAt(start);
-        if (period) (*data)->EventEndDate = std::min((*data)->EventEndDate, now + period->Length());
+        if (!IsActive(*event)) continue;
+        auto& run = *event->GetEventData();
+        const auto period =
+            settings.HasWindows() ? settings.WindowFrom(run.EventStartDate) : settings.RunAt(now);
+        if (period) run.EventEndDate = std::min(run.EventEndDate, now + period->Length());
     }
     for (auto& [category, end] : _save.EventCategoryCooldowns) {
         if (auto* days = cooldowns.Find(category)) end = std::min(end, now + TimeSpan::FromDays(*days));

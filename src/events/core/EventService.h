@@ -61,7 +61,6 @@ class EventService : public InitializableService {
         BOOST_DESCRIBE_CLASS(EventServiceSave, (), (ActiveEvents, EventCategoryCooldowns, EventData), (), ())
     };
 
-    void Restore(BaseEvent& event);
     void Tick();
     void LimitSavedEnds();
     void EndEventsInTime();
