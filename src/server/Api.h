@@ -33,7 +33,7 @@ struct Route {
 };
 
 /// The APIs, each in a file of its own. A new one is listed in GameServer.cpp as well.
-extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi;
+extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi, RankingApi;
 
 /// An answer that the client reads as JSON.
 template <class T>

@@ -10,10 +10,8 @@ const struct {
     std::string_view Name;
     const std::span<const Route>& Routes;
 } Apis[] = {
-    {"version", VersionApi},
-    {"identity", IdentityApi},
-    {"cloudsave", CloudsaveApi},
-    {"tracking", TrackingApi},
+    {"version", VersionApi},   {"identity", IdentityApi}, {"cloudsave", CloudsaveApi},
+    {"tracking", TrackingApi}, {"ranking", RankingApi},
 };
 
 /// What a game says first on its line.

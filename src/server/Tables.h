@@ -21,6 +21,14 @@ inline constexpr const char* Tables[] = {
     " tokenHash TEXT NOT NULL, product TEXT NOT NULL, store TEXT NOT NULL, price TEXT NOT NULL,"
     " currency TEXT NOT NULL)",
     "CREATE INDEX IF NOT EXISTS paymentsByToken ON payments (tokenHash)",
+    "CREATE TABLE IF NOT EXISTS pools (id INTEGER PRIMARY KEY, leaderboard TEXT NOT NULL,"
+    " pooled INTEGER NOT NULL, players INTEGER NOT NULL DEFAULT 0, changes INTEGER NOT NULL DEFAULT 0)",
+    "CREATE INDEX IF NOT EXISTS poolsOfLeaderboard ON pools (leaderboard, pooled, players)",
+    // The pool counts its changes: "reached" is the one that brought this score.
+    "CREATE TABLE IF NOT EXISTS scores (account INTEGER NOT NULL, pool INTEGER NOT NULL,"
+    " score INTEGER NOT NULL, reached INTEGER NOT NULL, PRIMARY KEY (account, pool)) WITHOUT ROWID",
+    // From the last place up: so the places ahead are counted twice as fast.
+    "CREATE INDEX IF NOT EXISTS scoresInOrder ON scores (pool, score, reached DESC)",
 };
 
 }  // namespace server

@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "engine/app/Files.h"
-#include "engine/web/Web.h"
 #include "server/Database.h"
 #include "support/Client.h"
 #include "support/Server.h"

@@ -89,6 +89,8 @@ TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
         if (isBubbles) game.Tap("closeButton");
         game.Seconds(0.3);
         EXPECT_EQ(TimesSeen(identifier), 1);
+        GetService<PopupService>().CloseAllPopup();  // one of them has led to a question
+        game.Seconds(0.3);
         Stories().TriggerStory(identifier);
         EXPECT_EQ(Shown(), "");
     }

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <boost/json.hpp>
 #include <chrono>
+#include <stdexcept>
 #include <string>
 #include <thread>
 
@@ -30,7 +29,7 @@ struct Client {
     boost::json::value AskJson(const std::string& verb, const std::string& path,
                                const std::string& body = "") {
         engine::WebAnswer answer = Ask(verb, path, body);
-        EXPECT_EQ(*answer.Header("Content-Type"), "application/json") << path << ": " << answer.Body;
+        if (*answer.Header("Content-Type") != "application/json") throw Unexpected(path, answer.Body);
         return boost::json::parse(answer.Body);
     }
 
@@ -48,7 +47,7 @@ struct Client {
     void OpenLine(const std::string& firstText) {
         Line = Web.OpenLine("ws" + Uri.substr(4) + "/push");
         while (!Line->IsDone()) Web.EveryFrame(1);
-        ASSERT_TRUE(Line->IsOpen()) << Line->Error();
+        if (!Line->IsOpen()) throw Unexpected("/push", Line->Error());
         Line->Send(firstText);
         Ask("GET", "/identity-1/status");
     }
@@ -62,5 +61,10 @@ struct Client {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return "";
+    }
+
+ private:
+    static std::runtime_error Unexpected(const std::string& path, const std::string& answer) {
+        return std::runtime_error(path + " answers: " + answer);
     }
 };

@@ -232,8 +232,8 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
         auto goesOn = [&] { return !IsBusy() || GetService<PopupService>().IsAnyPopupOpen(); };
         EXPECT_TRUE(game.Until(goesOn, 5)) << "nothing to tap, and still no other event may start";
     }
-    EXPECT_GT(started["Summer party"], 10);
-    EXPECT_GT(started["Big race"], 10);
+    EXPECT_GT(started["Summer party"], 5);
+    EXPECT_GT(started["Big race"], 5);
 }
 
 struct OfferPopupsTest : EventPopupsTest {

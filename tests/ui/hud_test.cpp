@@ -100,16 +100,15 @@ TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
 TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
     game.Seconds(1.1);
     auto& popups = GetService<PopupService>();
-    for (auto* asleep : {"Coin", "avatar"}) {
-        Vector3 scale = game.Find(asleep).Scale();
-        game.Press(asleep);
-        EXPECT_EQ(game.Find(asleep).Scale(), scale) << asleep << " does not look like a button";
-        game.Lift();
-        EXPECT_FALSE(popups.IsAnyPopupOpen()) << asleep;
-    }
+    Vector3 scale = game.Find("Coin").Scale();
+    game.Press("Coin");
+    EXPECT_EQ(game.Find("Coin").Scale(), scale) << "it does not look like a button";
+    game.Lift();
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
     for (auto [button, popup] : {std::pair{"settingsButton", "PopupSettings"},
                                  {"Energy", "PopupRefillEnergy"},
-                                 {"levelButton", "PopupLevelPreview"}}) {
+                                 {"levelButton", "PopupLevelPreview"},
+                                 {"avatar", "PopupAvatar"}}) {
         game.Tap(button);
         EXPECT_TRUE(game.TryFind(popup));
         popups.CloseAllPopup();

@@ -4,15 +4,10 @@
 #include "core/net/NetworkService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Clipboard.h"
-#include "engine/input/Pointer.h"
-#include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
+#include "support/Names.h"
 #include "support/Server.h"
-#include "support/StartedGame.h"
-#include "ui/effects/SimpleTextEffect.h"
 #include "ui/popup/PopupService.h"
 #include "ui/sound/SoundService.h"
 
@@ -23,32 +18,6 @@ namespace {
 void OpenSettings(Game& game) {
     GetService<PopupService>().OpenPopup<PopupSettings>();
     game.Seconds(0.6);
-}
-
-/// Writes a name over the one that is there.
-void Write(Game& game, std::string_view name) {
-    auto& field = game.Get<TextField>("userNameInputField");
-    game.Tap("userNameInputField");
-    for (std::size_t i = field.Value().size(); i > 0; --i) App::Pointer().Strike(Pointer::Key::Backspace);
-    game.Frames();
-    game.Type(name);
-}
-void WriteName(Game& game, std::string_view name) {
-    Write(game, name);
-    App::Pointer().Strike(Pointer::Key::Enter);
-    game.Frames();
-}
-
-/// What floats over the popup, and then is gone.
-std::string Said(Game& game) {
-    game.Until([&] { return game.TryFind("SimpleTextEffect") != nullptr; }, 1);
-    auto effects = App::World().Root().AllInChildren<SimpleTextEffect>();
-    EXPECT_LE(effects.size(), 1u) << "it is said once";
-    if (effects.empty()) return "";
-    std::string text = game.Get<Text>("SimpleTextEffect/text").Content();
-    effects[0]->End();
-    game.Frames(2);
-    return text;
 }
 
 struct SettingsTest : StartedGame {

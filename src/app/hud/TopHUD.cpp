@@ -16,7 +16,7 @@
 #include "engine/ui/Text.h"
 #include "park/popups/PopupLevelPreview.h"
 #include "park/service/BeautifyService.h"
-#include "players/UserAvatarComponent.h"
+#include "players/avatars/UserAvatarComponent.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {

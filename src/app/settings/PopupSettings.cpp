@@ -2,13 +2,11 @@
 
 #include "core/localization/Loca.h"
 #include "core/net/NetworkService.h"
-#include "core/net/profiles/ProfileRequests.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/app/Browser.h"
 #include "engine/app/Clipboard.h"
-#include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -16,8 +14,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
-#include "players/UserAvatarComponent.h"
-#include "ui/effects/EffectService.h"
+#include "players/avatars/UserAvatarComponent.h"
+#include "players/profile/PlayerProfile.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/sound/SoundService.h"
 
@@ -26,14 +24,6 @@ namespace game {
 REGISTER(PopupSettings);
 
 namespace {
-
-constexpr int LongestName = 32;  // in UTF-16, where an emoji counts as two
-
-int LengthInUtf16(std::string_view text) {
-    int length = 0;
-    while (!text.empty()) length += TakeLetter(text) > 0xFFFF ? 2 : 1;
-    return length;
-}
 
 /// Without a connection there may be none; then the player has no name yet.
 UserData Profile() { return GetService<NetworkService>().UserData().value_or(UserData()); }
@@ -96,44 +86,36 @@ void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserNam
 
 void PopupSettings::NameEdited(const std::string& name) {
     if (name.empty() || name == Profile().UserName) return ShowName();
-    if (LengthInUtf16(name) > LongestName)
-        return Say(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
+    if (PlayerProfile::IsTooLong(name))
+        return SayAbove(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
     StartRoutine(ChangeName(name));
 }
 
 Routine PopupSettings::ChangeName(std::string name) {
     _profile->SetInteractable(false);
-    UserData profile = Profile();
-    profile.UserName = name;
-    auto change = MakeShared<UpdateCurrentUserMetadataRequest>(profile);
-    GetService<NetworkService>().SendRequest(change);
+    auto change = GetService<PlayerProfile>().Rename(name);
     co_await change;
     _profile->SetInteractable(true);
     ShowName();
-    Say(*_userNameInputField, change->Succeeded()
-                                  ? Loca::Get(LocaTable::Popup, "setusername_success")
-                                  : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
+    SayAbove(*_userNameInputField, change->Succeeded()
+                                       ? Loca::Get(LocaTable::Popup, "setusername_success")
+                                       : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
 }
 
 void PopupSettings::CopySupportId() {
     App::Clipboard().SetText(GetService<NetworkService>().SupportId());
-    Say(*_copyIdButton, Loca::Get(LocaTable::Popup, "settings_copied"));
+    SayAbove(*_copyIdButton, Loca::Get(LocaTable::Popup, "settings_copied"));
 }
 
 void PopupSettings::ClearCache() {
     GetService<SoundService>().ForgetSounds();
-    Say(*_clearCacheButton, Loca::Get(LocaTable::Popup, "clearcache_success"));
+    SayAbove(*_clearCacheButton, Loca::Get(LocaTable::Popup, "clearcache_success"));
 }
 
 void PopupSettings::Visit(const Button& button, const std::string& address) {
     if (address.empty() || !OpenInBrowser(address)) {
-        Say(button, Loca::Get(LocaTable::Popup, "settings_address_missing"));
+        SayAbove(button, Loca::Get(LocaTable::Popup, "settings_address_missing"));
     }
-}
-
-void PopupSettings::Say(const Component& element, const std::string& text) {
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
 }
 
 }  // namespace game

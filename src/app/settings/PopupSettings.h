@@ -34,8 +34,6 @@ class PopupSettings : public Popup<> {
     void CopySupportId();
     void ClearCache();
     void Visit(const Button& button, const std::string& address);
-    /// For a moment, above what the player has just used.
-    void Say(const Component& element, const std::string& text);
 
     Ref<Text> _title, _userIdText, _versionText;
     Ref<Group> _profile;

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
+#include "ui/effects/EffectService.h"
 
 namespace game {
 
@@ -39,6 +41,11 @@ void SimpleTextEffect::KeepOnScreen() {
     const Vector2 room = (ScreenSize - _ground->Object().Area()->Size()) / 2 - Margin;
     const Vector3 place = Object().LocalPosition();
     Object().SetLocalPosition({std::clamp(place.x, -room.x, room.x), std::clamp(place.y, -room.y, room.y)});
+}
+
+void SayAbove(const Component& element, const std::string& text) {
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
 }
 
 }  // namespace game

@@ -18,9 +18,7 @@ struct SimpleTextEffectData {
     Callback<BaseEffect&> OnEffectFinished;
 };
 
-/// A few words that rise above what they speak of, on a ground of their own:
-/// `StartCanvasEffect<SimpleTextEffect>( "SimpleTextEffect", {.Text = text, .StartPosition =
-/// button->Position() + Vector3(0, 1)})`. They stay on the screen.
+/// A few words that rise above what they speak of, on a ground of their own. They stay on the screen.
 class SimpleTextEffect : public BaseEffect {
  public:
     using EffectData = SimpleTextEffectData;
@@ -35,5 +33,8 @@ class SimpleTextEffect : public BaseEffect {
     Vector2 _margin;  // by which it is larger than the text
     BOOST_DESCRIBE_CLASS(SimpleTextEffect, (BaseEffect), (), (), (_text, _ground, _margin))
 };
+
+/// For a moment, above an element of the interface, which may be gone before the words are.
+void SayAbove(const Component& element, const std::string& text);
 
 }  // namespace game
