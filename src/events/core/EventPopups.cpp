@@ -1,4 +1,4 @@
-#include "events/EventPopups.h"
+#include "events/core/EventPopups.h"
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -6,7 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "events/EventService.h"
+#include "events/core/EventService.h"
 #include "ui/popup/PopupGate.h"
 
 namespace game {
@@ -42,8 +42,7 @@ Routine EventPopups::Offer(Ref<IEventPopups> event) {
 
 void EventPopups::OnEventStarted(IEvent& event) {
     // An event may start another one of its category in its place.
-    if (!_startingEvent ||
-        _startingEvent->EventSettings().EventCategory != event.EventSettings().EventCategory) {
+    if (!_startingEvent || _startingEvent->EventSettings().Category() != event.EventSettings().Category()) {
         return;
     }
     _startingEvent = nullptr;

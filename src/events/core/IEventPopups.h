@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "events/IEvent.h"
+#include "events/core/IEvent.h"
 #include "ui/popup/BasePopup.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/services/Service.h"
-#include "events/IEventPopups.h"
+#include "events/core/IEventPopups.h"
 
 namespace game {
 

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "events/core/EventCount.h"
+
+namespace game {
+
+struct InventoryItem;
+
+/// Counts for events what the player does, under names of their own: merges, finished wishes, coins earned,
+/// energy spent.
+class EventStatisticHelper : public Component {
+ public:
+    void Created() override;
+
+ private:
+    using Names = std::vector<EventCount>;
+
+    void Listen();
+    void ItemChanged(const InventoryItem& item, std::int32_t change);
+    static void Count(const Names& names, std::int32_t amount = 1);
+
+    Names _mergeStatisticNames, _questStatisticNames, _inventoryItemCoinStatisticNames,
+        _inventoryItemEnergyStatisticNames;
+    BOOST_DESCRIBE_CLASS(EventStatisticHelper, (Component), (), (),
+                         (_mergeStatisticNames, _questStatisticNames, _inventoryItemCoinStatisticNames,
+                          _inventoryItemEnergyStatisticNames))
+};
+
+}  // namespace game
