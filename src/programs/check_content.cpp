@@ -9,6 +9,7 @@
 #include "engine/app/Files.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "events/core/EventCount.h"
 #include "programs/SourceUses.h"
 #include "ui/adverts/AdPlacement.h"
 
@@ -33,6 +34,20 @@ void CheckSources(const std::filesystem::path& sources, Problems& problems) {
     }
 }
 
+/// What an event counts for itself, it also sets back, so that nothing else can go by it.
+void CheckCountsOfEvents(const std::filesystem::path& content, Problems& problems) {
+    for (auto& file : std::filesystem::recursive_directory_iterator(content)) {
+        const std::string name = file.path().lexically_relative(content).string();
+        if (file.path().extension() != ".json" || name.starts_with("events/") || name.starts_with("tests/"))
+            continue;
+        const std::string text = ReadFile(file.path()).value_or("");
+        const std::size_t place = text.find(game::EventCount::Prefix);
+        if (place == text.npos) continue;
+        problems.push_back(name + ": \"" + text.substr(place, text.find('"', place) - place) +
+                           "\" belongs to an event, which sets it back");
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -43,6 +58,7 @@ int main(int count, char** arguments) {
             {.DataFolder = arguments[1], .PersistentFolder = arguments[1], .Window = false, .Sound = false});
         Problems problems = App::Content().CheckAll();
         CheckSources(arguments[2], problems);
+        CheckCountsOfEvents(std::filesystem::path(arguments[1]) / "content", problems);
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         return problems.empty() ? 0 : 1;
     } catch (const std::exception& error) {
