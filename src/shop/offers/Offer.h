@@ -50,7 +50,7 @@ class Offer : public Base {
         this->GetSaveData()->OfferType = _data->OfferType();
     }
 
-    SaveData& Saved() { return static_cast<SaveData&>(*this->GetSaveData()); }
+    SaveData& Record() { return static_cast<SaveData&>(*this->GetSaveData()); }
     bool IsNew() const { return _isNew; }
 
  private:

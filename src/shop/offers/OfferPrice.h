@@ -2,7 +2,9 @@
 
 #include <boost/describe.hpp>
 #include <string>
+#include <vector>
 
+#include "core/items/CountedItem.h"
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
 #include "shop/store/ProductTemplate.h"
@@ -49,6 +51,8 @@ struct OfferPrice {
     /// Its product gives the player by itself what was bought.
     bool PaysOutByItself() const;
 
+    /// Whether it can be asked for these things. `isLimited`: they can be bought only so often.
+    void CheckFor(const std::vector<CountedItem>& items, bool isLimited) const;
     void CheckContent() const;
 };
 
