@@ -1,6 +1,8 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/app/Notifications.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "shop/offers/ChainOffer.h"
@@ -40,7 +42,6 @@ struct OfferTest : StartedGame {
     static Kind& Offer(const std::string& identifier) {
         return dynamic_cast<Kind&>(*Service().Offers().At(identifier));
     }
-    void WatchVideo() { game.Seconds(6); }
 };
 
 struct PaymentCase {
@@ -107,24 +108,21 @@ TEST_F(OfferTest, EachPaymentEndsOnce) {
             GetService<AdMediationService>().CollectReward();
     }
 
-    Service().BuyPrice({.OfferPriceAmount = 1}, {&Owner(), [] { throw std::runtime_error("No room"); }}, {});
+    EXPECT_ANY_THROW(Service().BuyPrice({.OfferPriceAmount = 1}, {&Owner(), [] { throw 1; }}, {}));
     EXPECT_FALSE(Service().BuyPending()) << "what fails after the payment keeps nobody from the next";
 }
 
 TEST_F(OfferTest, AChainIsBoughtStepByStep) {
     auto& pack = Offer<ChainOffer>("StarterPack");
-    std::string heard;
-    pack.OnOfferBuySuccess.Add(&Owner(), [&] { heard += "+"; });
-    pack.OnOfferBuyFailed.Add(&Owner(), [&] { heard += "-"; });
     for (std::int32_t step = 1; step <= 3; ++step) {
+        SCOPED_TRACE(step);
         const OfferItem given = pack.Entry(step)->OfferItems.front();
         const int before = Owned(given.ItemIdentifier);
         EXPECT_TRUE(game.Until([&] { return pack.CanBuy(); }, 30));
         pack.Buy();
-        pack.Buy();  // nobody gets two for one payment
-        WatchVideo();
-        EXPECT_GE(Owned(given.ItemIdentifier) - before, given.ItemAmount);
-        EXPECT_LE(pack.ActualOfferIndex(), step + 2);
+        game.Seconds(6);
+        EXPECT_EQ(Owned(given.ItemIdentifier) - before, given.ItemAmount);
+        EXPECT_EQ(pack.ActualOfferIndex(), step + 1);
     }
 }
 
@@ -166,6 +164,21 @@ TEST_F(OfferTest, ASaleChangesWithTime) {
     const int rest = Owned("Diamond");
     restored.BuyFlashSaleOfferRefresh();
     EXPECT_EQ(rest - Owned("Diamond"), 10);
+}
+
+TEST_F(OfferTest, WhoIsAwayHearsOfTheLastHour) {
+    auto notices = [&] {
+        game.SetFocused(false);
+        int count = 0;
+        for (auto& notice : App::Notifications().Scheduled()) count += notice.Title == "Only one more hour!";
+        game.SetFocused(true);
+        return count;
+    };
+    EXPECT_EQ(notices(), 1) << "of the starter pack; sale and gift begin again at once";
+    game.Now = game.Now + TimeSpan::FromHours(71.5);
+    game.Seconds(3);
+    EXPECT_TRUE(Offer("StarterPack").IsActive());
+    EXPECT_EQ(notices(), 0) << "it would be shown at once";
 }
 
 /// Looks in twice a day, at other hours each time, and takes what is free.

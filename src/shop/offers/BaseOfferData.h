@@ -40,6 +40,8 @@ struct BaseOfferData : Asset {
     virtual std::vector<const OfferPrice*> Prices() const { return {}; }
     bool HasMaxActivationAmount() const { return MaxActivationAmount > 0; }
     bool IsUnlocked() const;
+    /// To the player it never ends.
+    bool BeginsAgainAtOnce() const;
 
     virtual ~BaseOfferData() = default;
     void CheckContent() const;

@@ -145,11 +145,11 @@ Shared<IOffer> OfferService::SellerOf(const std::string& productId) {
     return {};
 }
 
-/// An hour before an offer ends. Not for those that begin again at once.
+/// An hour before an offer ends.
 void OfferService::Notify() {
     for (auto& [identifier, offer] : _offers) {
-        auto& duration = offer->OfferData().OfferDuration;
-        if (!offer->IsActive() || duration.IsEndless()) continue;
+        auto& data = offer->OfferData();
+        if (!offer->IsActive() || data.OfferDuration.IsEndless() || data.BeginsAgainAtOnce()) continue;
         const DateTime notice =
             offer->GetSaveData()->OfferDurationSaveData.OfferEndDate - TimeSpan::FromHours(1);
         if (notice <= App::Clock().UtcNow()) continue;
