@@ -181,6 +181,47 @@ TEST_F(OfferTest, WhoIsAwayHearsOfTheLastHour) {
     EXPECT_EQ(notices(), 0) << "it would be shown at once";
 }
 
+/// Offers that change under the player's hands.
+struct TrialOfferTest : StartedGame {
+    TrialOfferTest() : StartedGame("TrialEvents") {}
+
+    template <class Kind>
+    Kind& Begin(const std::string& identifier) {
+        Count(identifier, 1);
+        game.Seconds(3);
+        return OfferTest::Offer<Kind>(identifier);
+    }
+};
+
+TEST_F(TrialOfferTest, WhatIsPaidIsGivenWhateverHasBegunAnew) {
+    auto& chain = Begin<ChainOffer>("TrialChain");
+    auto& sale = Begin<FlashSaleOffer>("TrialSale");
+    chain.Buy();
+    auto buyWhileAnHourPasses = [&](IOffer& offer, const BuyAbleOfferItem* item) {
+        EXPECT_TRUE(game.Until([&] { return offer.CanBuy(item); }, 30));
+        const int before = Owned("Coin");
+        offer.Buy(item);
+        game.Seconds(0.5);
+        game.Now = game.Now + TimeSpan::FromHours(1);
+        game.Seconds(6);
+        return Owned("Coin") - before;
+    };
+    EXPECT_EQ(buyWhileAnHourPasses(chain, nullptr), 20);
+    EXPECT_EQ(chain.ActualOfferIndex(), 1);
+    const BuyAbleOfferItem& film = *sale.Items().front();
+    EXPECT_EQ(buyWhileAnHourPasses(sale, &film), 300);
+    EXPECT_EQ(sale.GetBuyAbleAmount(film), 1) << "it is there anew";
+}
+
+TEST_F(TrialOfferTest, WhatAnUpdateAddsCanBeBought) {
+    auto& collection = Begin<ItemsOffer>("TrialCollection");
+    collection.Buy(collection.Items().front());
+    RestartWith(R"("New":3)", R"("Gone":3)");
+    auto& updated = OfferTest::Offer<ItemsOffer>("TrialCollection");
+    EXPECT_EQ(updated.GetBuyAbleAmount(*updated.Items()[0]), 2);
+    EXPECT_EQ(updated.GetBuyAbleAmount(*updated.Items()[1]), 3);
+}
+
 /// Looks in twice a day, at other hours each time, and takes what is free.
 TEST_F(OfferTest, SixWeeksOfTheShop) {
     Random chance;
