@@ -32,8 +32,7 @@ struct OfferPrice {
     std::int32_t OfferPriceAmount = 0;
     Shared<const game::ProductTemplate> ProductTemplate;
     AdPlacement Placement;
-    std::int32_t OfferDiscountValue =
-        0;  // how many times its price the offer is worth, to praise it; 0: not said
+    std::int32_t OfferDiscountValue = 0;  // praises it: worth so many times its price
     BOOST_DESCRIBE_CLASS(OfferPrice, (),
                          (OfferPriceType, OfferPriceInventoryItemIdentifier, OfferPriceAmount,
                           ProductTemplate, Placement, OfferDiscountValue),
