@@ -62,14 +62,12 @@ struct StoreTest : testing::Test, WithLog {
         ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
         game.Seconds(1);
     }
-    /// What the store's books say: how many of a product were paid for, and how many are not confirmed.
-    int Paid(const std::string& product, const char* condition = "1") {
+    /// What the store's books say: how many of a product were bought, and how many are not confirmed.
+    int Bought(const std::string& product, const char* condition = "1") {
         server::Database database(server.File());
-        server::Query query(
-            database,
-            "SELECT COUNT(*) FROM purchases WHERE product = ? AND paidFrom <= unixepoch() AND " +
-                std::string(condition),
-            product);
+        server::Query query(database,
+                            "SELECT COUNT(*) FROM purchases WHERE product = ? AND " + std::string(condition),
+                            product);
         query.Next();
         return static_cast<int>(query.Number(0));
     }
@@ -116,8 +114,8 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 600));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
-    ASSERT_TRUE(game.Until([&] { return Paid("diamonds_1", "confirmed = 0") == 0; }));
-    EXPECT_EQ(Paid("diamonds_1"), 3);
+    ASSERT_TRUE(game.Until([&] { return Bought("diamonds_1", "confirmed = 0") == 0; }));
+    EXPECT_EQ(Bought("diamonds_1"), 3);
 
     game.Quit();
     server::Database database(server.File());
@@ -233,15 +231,14 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     }
     restart({});
     auto isSettled = [&] {
-        for (auto& product : products)
-            if (Paid(product, "confirmed = 0") > 0) return false;
-        return true;
+        game.Seconds(1);
+        return std::none_of(std::begin(products), std::end(products),
+                            [&](auto& product) { return Bought(product, "confirmed = 0") > 0; });
     };
-    game.Seconds(60);  // until all are allowed
-    ASSERT_TRUE(game.Until(isSettled, 60));
-    EXPECT_GT(Paid("diamonds_1") + Paid("diamonds_2") + Paid("park_dragon_nest"), 10);
-    EXPECT_EQ(Owned("Diamond") - before, 100 * Paid("diamonds_1") + 220 * Paid("diamonds_2"));
-    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Paid("park_dragon_nest"));
+    ASSERT_TRUE(game.Until(isSettled));
+    EXPECT_GT(Bought("diamonds_1") + Bought("diamonds_2") + Bought("park_dragon_nest"), 10);
+    EXPECT_EQ(Owned("Diamond") - before, 100 * Bought("diamonds_1") + 220 * Bought("diamonds_2"));
+    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought("park_dragon_nest"));
 }
 
 }  // namespace
