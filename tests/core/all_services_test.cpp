@@ -44,6 +44,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PlayerProfile",
           "PopupGate",
           "PurchaseNotices",
+          "TrialStore",
           "Reminders",
           "RewardFlights",
           "ServerNotices",
