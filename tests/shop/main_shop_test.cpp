@@ -2,6 +2,7 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "shop/main/ShopService.h"
 #include "shop/store/IAPService.h"
@@ -40,6 +41,8 @@ struct MainShop : StartedGame {
 
 TEST_F(MainShop, SellsForDiamondsWhatThePlayerCanPay) {
     Open();
+    game.Get<ScrollView>("PopupMainShop/list").SetNormalizedPosition({0, 0});
+    game.Frames();
     game.Tap("SupplyCard/costButton");
     EXPECT_EQ(Owned("Diamond"), 960);
     EXPECT_EQ(Owned("Coin"), 450);
