@@ -45,6 +45,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PopupGate",
           "PurchaseNotices",
           "TrialStore",
+          "ParkPackages",
           "Reminders",
           "RewardFlights",
           "ServerNotices",

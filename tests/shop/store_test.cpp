@@ -1,4 +1,7 @@
+#include <random>
+
 #include "core/items/InventoryService.h"
+#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
 #include "server/Database.h"
@@ -107,6 +110,14 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
     ASSERT_TRUE(game.Until([&] { return Paid("diamonds_1", "confirmed = 0") == 0; }));
     EXPECT_EQ(Paid("diamonds_1"), 3);
+
+    game.Quit();
+    server::Database database(server.File());
+    server::Query receipts(database, "SELECT receipt FROM purchases");
+    while (receipts.Next()) {
+        EXPECT_EQ(Logged.find(receipts.Text(0)), std::string::npos);
+        EXPECT_EQ(ReadFile(game.Folder() / "saveData.game")->find(receipts.Text(0)), std::string::npos);
+    }
 }
 
 /// Where nobody gives what was bought, or the game knows no such product, it stays with the store.
@@ -146,6 +157,50 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+/// Buys at random, and has the game and its server fail at random.
+TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
+    std::mt19937 random(22);
+    auto oneOf = [&](const auto& options) { return options[random() % std::size(options)]; };
+    const std::string products[] = {"diamonds_1", "diamonds_2", "park_dragon_nest"};
+    const std::string choices[] = {"payButton", "payButton",    "payButton",
+                                   "askButton", "refuseButton", "closeButton"};
+    const std::vector<std::string> failures[] = {{}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
+    GetService<SaveService>().ExternalSave();
+    const int before = Owned("Diamond");
+    auto restart = [&](std::vector<std::string> options) {
+        game.Quit();
+        options.insert(options.end(), {"--allow-after", "1"});
+        server.Start(options);
+        game.ServerUri = server.Uri();
+        game.Restart();
+        ASSERT_TRUE(game.Until(HasStarted, 60));
+    };
+    for (int round = 0; round < 12; ++round) {
+        for (int taps = 0; taps < 5; ++taps) {
+            Purchases().PurchaseProduct(oneOf(products));
+            game.Frames(static_cast<int>(random() % 40));
+            if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + oneOf(choices));
+            game.Frames(static_cast<int>(random() % 40));
+        }
+        if (random() % 4 == 0) server.Stop();
+        game.Frames(static_cast<int>(random() % 40));
+        if (random() % 2) game.Find("saveService").Destroy();  // no last save, as with an empty battery
+        game.Frames();
+        restart(oneOf(failures));
+    }
+    restart({});
+    auto isSettled = [&] {
+        for (auto& product : products)
+            if (Paid(product, "confirmed = 0") > 0) return false;
+        return true;
+    };
+    game.Seconds(60);  // until all are allowed
+    ASSERT_TRUE(game.Until(isSettled, 60));
+    EXPECT_GT(Paid("diamonds_1") + Paid("diamonds_2") + Paid("park_dragon_nest"), 10);
+    EXPECT_EQ(Owned("Diamond") - before, 100 * Paid("diamonds_1") + 220 * Paid("diamonds_2"));
+    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Paid("park_dragon_nest"));
 }
 
 }  // namespace
