@@ -11,8 +11,8 @@ struct FullBoard : RunningGame {
     game::MergeGridService& Board = game::GetService<game::MergeGridService>();
 
     explicit FullBoard(game::MergeGridTheme theme = game::MergeGridTheme::Grass,
-                       engine::Vector2Int pictureSize = {36, 78})
-        : RunningGame("Practised", pictureSize) {
+                       engine::Vector2Int pictureSize = {36, 78}, const std::string& scene = "Practised")
+        : RunningGame(scene, pictureSize) {
         Board.StartMergeGrid(theme);
         for (auto& cell : std::vector(Board.Grid().Cells())) {
             if (cell.GridObject) Board.DisposeGridObject(cell.GridObject);

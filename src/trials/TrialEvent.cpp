@@ -1,10 +1,12 @@
 #include "trials/TrialEvent.h"
 
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
-#include "events/EventService.h"
+#include "events/core/EventService.h"
 #include "trials/TrialPopup.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -12,34 +14,26 @@
 namespace game {
 
 REGISTER(TrialEvent);
+REGISTER(TrialEventEntry);
 
-void TrialEvent::Enter(Stage stage, float seconds) {
-    _stage = stage;
-    _until = App::Clock().UtcNow() + TimeSpan::FromSeconds(seconds);
+void TrialEvent::Listen() {
+    GetService<InventoryService>().OnInventoryItemChanged.Add(&DuringRun(), [this] { TellUpdated(); });
 }
 
-bool TrialEvent::WakesUp() {
-    if (_stage != Stage::Resting || App::Clock().UtcNow() < _until) return false;
-    _stage = Stage::Possible;
-    return true;
-}
-
-bool TrialEvent::MustEnd() const { return _stage == Stage::Active && App::Clock().UtcNow() >= _until; }
-
-Routine TrialEvent::StartEvent() {
+Routine TrialEvent::LoadAndStart() {
     if (LoadSeconds > 0) co_await Seconds(LoadSeconds);
-    Enter(Stage::Active, _seconds);
-    GetService<EventService>().OnEventStarted.Raise(*this);
+    GetService<EventService>().StartEvent(EventSettings().Identifier());
 }
 
-void TrialEvent::EndEvent() {
-    Enter(Stage::Resting, _rest);
-    GetService<EventService>().OnEventEnded.Raise(*this);
+std::optional<AnnounceAbleData> TrialEvent::AnnouncementData() const {
+    const DateTime now = App::Clock().UtcNow();
+    if (_announced <= now) return std::nullopt;
+    return AnnounceAbleData{now, _announced};
 }
 
 Ref<BasePopup> TrialEvent::OpenStartPopup() {
     BasePopup& popup = Open("start", "Would you like to come?");
-    if (Fails != "start") popup.OnClose.Add(this, [this] { StartRoutine(StartEvent()); });
+    if (Fails != "start") popup.OnClose.Add(this, [this] { StartRoutine(LoadAndStart()); });
     return popup;
 }
 
@@ -58,12 +52,18 @@ BasePopup& TrialEvent::Open(const std::string& what, const std::string& text) {
              .OnFill = {this, [] { throw std::runtime_error("It can't be shown"); }}});
     }
     BasePopup& popup = popups.OpenPopup<PopupStandard>({.Type = PopupType::NonStackable,
-                                                        .TextTitle = Settings.EventIdentifier,
+                                                        .TextTitle = EventSettings().Identifier(),
                                                         .TextDescription = text,
                                                         .TextButton = "OK",
                                                         .OnButtonClicked = {this, ClosePopup}});
     popup.Object().SetName(Name() + " " + what);
     return popup;
+}
+
+std::string TrialEventEntry::Progress() const { return Loca::Number(CountWaiting()) + "/5"; }
+
+std::int32_t TrialEventEntry::CountWaiting() const {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount("Ticket");
 }
 
 }  // namespace game

@@ -1,55 +1,45 @@
 #pragma once
 
-#include "engine/base/DateTime.h"
-#include "events/IEventPopups.h"
-#include "merge/board/MergeRewardEventAdditionalSettings.h"
-#include "quests/coin/QuestRewardEventAdditionalSettings.h"
+#include "core/items/CreditItem.h"
+#include "events/core/Event.h"
+#include "events/core/IAnnounceAble.h"
+#include "events/core/IEventPopups.h"
 
 namespace game {
 
-/// An event of a test scene that consists of its popups: it runs for some seconds, and after some more it can
-/// start again. `TrialEventService` looks after it.
-class TrialEvent : public Component, public virtual IEventPopups {
+/// An event of a test scene that consists of its popups. Each run pays a ticket.
+class TrialEvent : public Event<>, public virtual IEventPopups, public IAnnounceAble {
  public:
-    enum class Stage { Resting, Possible, Active };
-    game::EventSettings Settings;
     /// Which of its popups can't be shown: "start", "event" or "end".
     std::string Fails;
     bool SaysGoodbye = true;
-    MergeRewardEventAdditionalSettings MergeReward;  // none while it names no thing
-    QuestRewardEventAdditionalSettings QuestReward;  // likewise
-    float LoadSeconds = 0;                           // between its start popup and its start
+    float LoadSeconds = 0;  // between its start popup and its start
 
-    /// Its rest is over, which it says only once.
-    bool WakesUp();
-    bool CanStart() const { return _stage == Stage::Possible; }
-    bool MustEnd() const;
-
-    const game::EventSettings& EventSettings() const override { return Settings; }
-    const IEventAdditionalSettings* EventAdditionalSettings() const override {
-        if (MergeReward.MergeRewardItem) return &MergeReward;
-        return QuestReward.RewardOnQuestFinish.ItemIdentifier.empty() ? nullptr : &QuestReward;
-    }
-    DateTime EndDate() const override { return _until; }
-    Routine StartEvent();
-    void EndEvent() override;
-
+    /// Until its `_announced` day.
+    std::optional<AnnounceAbleData> AnnouncementData() const override;
     Ref<BasePopup> OpenStartPopup() override;
     void OpenEventPopup() override { Open("event", "It goes on. Look in again!"); }
     bool EndsWithPopup() const override { return _endsWithPopup; }
     Ref<BasePopup> OpenEndPopup() override;
 
  private:
+    void Listen() override;
+    void EndRun() override { CreditItem("Ticket", 1); }
     BasePopup& Open(const std::string& what, const std::string& text);
-    void Enter(Stage stage, float seconds);
+    Routine LoadAndStart();
 
-    float _seconds = 8, _rest = 8;
     bool _endsWithPopup = false;
-    BOOST_DESCRIBE_CLASS(TrialEvent, (Component), (Settings, Fails, SaysGoodbye, MergeReward, QuestReward),
-                         (), (_seconds, _rest, _endsWithPopup))
+    DateTime _announced;
+    BOOST_DESCRIBE_CLASS(TrialEvent, (BaseEvent), (Fails, SaysGoodbye), (), (_endsWithPopup, _announced))
+};
 
-    Stage _stage = Stage::Resting;
-    DateTime _until;
+/// Shows how many tickets the player has, which wait to be spent.
+class TrialEventEntry : public EventEntry<TrialEvent> {
+ private:
+    std::string Progress() const override;
+    std::int32_t CountWaiting() const override;
+
+    BOOST_DESCRIBE_CLASS(TrialEventEntry, (BaseEventEntry), (), (), ())
 };
 
 }  // namespace game

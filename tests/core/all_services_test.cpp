@@ -35,6 +35,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "GarbageService",
           "EnergyRegeneration",
           "EventPopups",
+          "EventCards",
           "OfferPopups",
           "ParkNotices",
           "PremiumObjects",

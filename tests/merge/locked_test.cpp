@@ -2,13 +2,14 @@
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Clock.h"
+#include "events/core/EventService.h"
 #include "merge/locked/AdvertRewards.h"
 #include "merge/locked/Bubbles.h"
 #include "merge/locked/Locks.h"
 #include "merge/objects/SelectableRewardObject.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
-#include "trials/TrialEvent.h"
+#include "trials/EventSwitches.h"
 #include "ui/input/InputService.h"
 
 using namespace game;
@@ -188,7 +189,7 @@ TEST_F(LockedThings, SellingPaysAndSourcesStay) {
 }
 
 TEST(EventMerges, BringTheEventsOwnThings) {
-    Game game("Events");
+    Game game("TrialEvents");
     game.Until([&] { return game.TryFind("party"); });
     auto& board = GetService<MergeGridService>();
     game.Until([&] { return board.Grid().Cells().size() > 0; });
@@ -204,7 +205,8 @@ TEST(EventMerges, BringTheEventsOwnThings) {
         return board.Grid().All<BaseMergeObject>().size();
     };
     EXPECT_EQ(merge(), 0u);
-    game.Get<TrialEvent>("party").StartRoutine(game.Get<TrialEvent>("party").StartEvent());
+    GetService<EventSwitches>().Offer("Summer party");
+    EXPECT_TRUE(GetService<EventService>().StartEvent("Summer party"));
     game.Frames(2);
     EXPECT_EQ(merge(), 1u);
     EXPECT_EQ(board.Grid().All<BaseMergeObject>().at(0)->TemplateId, "icecream_1");

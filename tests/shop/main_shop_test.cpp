@@ -113,6 +113,7 @@ TEST_F(MainShop, SwapsAllForAPriceOrAnAdvert) {
     EXPECT_EQ(Owned("Diamond"), 990);
 
     before = Sale();
+    EXPECT_TRUE(game.Until([&] { return CanPress("FlashSaleShelf/buttonVideo"); }));
     game.Tap("FlashSaleShelf/buttonVideo");
     game.Seconds(6);
     EXPECT_NE(Sale(), before);

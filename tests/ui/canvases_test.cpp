@@ -16,7 +16,7 @@ namespace {
 
 /// What clears the screen, and what brings the interface back. Things happen by the words of a sentence.
 struct CanvasesTest : StartedGame {
-    CanvasesTest() : StartedGame("Events") { game.Seconds(1); }
+    CanvasesTest() : StartedGame("TrialEvents") { game.Seconds(1); }
 
     ScreenClaim NoEvents{&App::World().Root(), {.HoldsPopups = true}};
     Ref<BasePopup> Popup;

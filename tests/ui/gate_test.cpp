@@ -1,18 +1,18 @@
+#include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "events/EventService.h"
+#include "events/core/EventService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
-#include "shop/offers/OfferService.h"
 #include "shop/store/IAPService.h"
 #include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "support/Story.h"
+#include "trials/EventSwitches.h"
 #include "trials/TrialEvent.h"
-#include "trials/TrialOffer.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -102,7 +102,9 @@ TEST_F(GateTest, OfThePopupsThatSellOnlyTheBestIsHeld) {
 
 /// The game with three events. The race ends when its end popup is closed, the hunt has none.
 struct EventPopupsTest : StartedGame {
-    EventPopupsTest() : StartedGame("Events") {}
+    const std::vector<std::string> All{"Egg hunt", "Big race", "Summer party"};
+
+    EventPopupsTest() : StartedGame("TrialEvents") {}
 
     std::string Seen() const {
         std::string names;
@@ -118,11 +120,25 @@ struct EventPopupsTest : StartedGame {
         game.Seconds(0.25);
         return seen;
     }
+    /// All that is seen until nothing more comes.
+    std::string SeeAll(double patience = 3) {
+        std::string all;
+        for (std::string seen = See(patience); !seen.empty(); seen = See(patience))
+            all += (all.empty() ? "" : ", ") + seen;
+        return all;
+    }
+    void Offer(const std::vector<std::string>& events) {
+        for (auto& event : events) GetService<EventSwitches>().Offer(event);
+    }
+    void End(const std::vector<std::string>& events) {
+        for (auto& event : events) GetService<EventSwitches>().End(event);
+    }
     bool IsBusy() const { return GetService<EventService>().IsAnyEventStartingOrEnding(); }
 };
 
 TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
     game.Tap("story");
+    Offer(All);
     game.Seconds(2.5);
     EXPECT_EQ(Seen(), "StoryPopup") << "nobody disturbs a story";
     game.Tap("skipButton");
@@ -133,55 +149,59 @@ TEST_F(EventPopupsTest, EventsStartAndEndOneAfterAnother) {
     }
     EXPECT_FALSE(IsBusy());
     EXPECT_EQ(See(), "hunt event");
-    EXPECT_EQ(See(30), "party end");
+    End(All);
+    EXPECT_EQ(SeeAll(), "party end, race end");
     EXPECT_FALSE(IsBusy());
 }
 
 TEST_F(EventPopupsTest, OneThatThePlayerIsBusyInSaysGoodbyeLater) {
     auto& race = game.Get<TrialEvent>("race");
     race.SaysGoodbye = false;
-    while (!race.MustEnd()) See();
-    while (!game.Get<TrialEvent>("party").CanStart()) See();
-    EXPECT_EQ(See(10), "") << "the party could start again, but waits";
+    Offer({"Big race"});
+    EXPECT_EQ(SeeAll(), "race start, race event");
+    End({"Big race"});
+    game.Seconds(2);
+    Offer({"Summer party"});
+    EXPECT_EQ(See(5), "") << "the party could start, but waits";
     race.SaysGoodbye = true;
     EXPECT_EQ(See(), "race end");
     EXPECT_EQ(See(), "party start");
 }
 
 TEST_F(EventPopupsTest, OneThatLoadsBeforeItStartsIsWaitedFor) {
-    auto& race = game.Get<TrialEvent>("race");
-    race.LoadSeconds = 1;
-    for (const char* expected : {"party start", "party event", "race start", "race event", "hunt start"}) {
-        EXPECT_EQ(See(), expected);
-    }
-    while (!race.MustEnd()) See();
-    std::string seen;
-    for (int i = 0; i < 6; ++i) seen += See() + ", ";
-    EXPECT_NE(seen.find("race end"), std::string::npos) << seen;
+    game.Get<TrialEvent>("race").LoadSeconds = 1;
+    Offer(All);
+    EXPECT_EQ(SeeAll(), "party start, party event, race start, race event, hunt start, hunt event");
 }
 
 TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {
     // The first of them waits behind a message, and fails when its turn comes.
-    const std::pair<const char*, std::string> cases[] = {
-        {"start", "message, hunt start, hunt event, , , hunt start, hunt event, "},
-        {"event",
-         "message, party start, race start, hunt start, hunt event, party end, race end, party start, "},
-        {"end",
-         "message, party start, party event, race start, race event, hunt start, hunt event, , , hunt "
-         "start, "},
+    const struct {
+        const char *Fails, *Beginning, *End;
+    } cases[] = {
+        {"start", "message, hunt start, hunt event", ""},
+        {"event", "message, party start, race start, hunt start, hunt event", "party end, race end"},
+        {"end", "message, party start, party event, race start, race event, hunt start, hunt event", ""},
     };
-    for (auto& [fails, expected] : cases) {
-        SCOPED_TRACE(fails);
+    constexpr double LongestLoading = 11;
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.Fails);
         GetService<PopupService>()
             .OpenPopup<PopupStandard>({.TextButton = "OK", .OnButtonClicked = {&Owner(), ClosePopup}})
             .Object()
             .SetName("message");
-        game.Get<TrialEvent>("party").Fails = game.Get<TrialEvent>("race").Fails = fails;
+        game.Get<TrialEvent>("party").Fails = game.Get<TrialEvent>("race").Fails = each.Fails;
+        Offer(All);
         game.Seconds(1);
-        std::string seen;
-        while (seen.size() < expected.size()) seen += See(10) + ", ";
-        EXPECT_EQ(seen, expected);
+        EXPECT_EQ(SeeAll(LongestLoading), each.Beginning);
+        End(All);
+        EXPECT_EQ(SeeAll(LongestLoading), each.End);
+        Offer({"Egg hunt"});
+        EXPECT_EQ(SeeAll(LongestLoading), "hunt start, hunt event");
+        End(All);
+        game.Seconds(2);
         Restart();
+        SeeAll(LongestLoading);  // the goodbye that was left out
     }
 }
 
@@ -190,10 +210,9 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
     Random chance;
     chance.Seed(1);
     auto& events = GetService<EventService>();
-    auto trials = Owner().AllInChildren<TrialEvent>();
     std::map<std::string, int> started;
     events.OnEventStarted.Add(&Owner(),
-                              [&](IEvent& event) { ++started[event.EventSettings().EventIdentifier]; });
+                              [&](IEvent& event) { ++started[event.EventSettings().Identifier()]; });
     auto tapSomething = [&] {
         auto buttons = Owner().AllInChildren<Button>();
         auto place = App::Stage().PlaceOnScreen(buttons[chance.Index(buttons.size())]->Object());
@@ -202,13 +221,12 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
         App::Pointer().LiftAll();
     };
     for (int minute = 0; minute < 5; ++minute) {
-        trials.back()->Fails = minute % 2 ? "start" : "";
+        game.Get<TrialEvent>("hunt").Fails = minute % 2 ? "start" : "";
         for (int i = 0; i < 200; ++i) {
             tapSomething();
             game.Frames(chance.Between(1, 30));
-            TrialEvent& event = *trials[chance.Index(trials.size())];
-            if (event.CanStart()) events.OnEventCanStart.Raise(event);
-            if (event.MustEnd()) events.OnEventCanEnd.Raise(event);
+            auto& identifier = All[chance.Index(All.size())];
+            events.IsActive(*events.Events().At(identifier)) ? End({identifier}) : Offer({identifier});
         }
         auto goesOn = [&] { return !IsBusy() || GetService<PopupService>().IsAnyPopupOpen(); };
         EXPECT_TRUE(game.Until(goesOn, 5)) << "nothing to tap, and still no other event may start";
@@ -218,42 +236,27 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
 }
 
 struct OfferPopupsTest : EventPopupsTest {
-    Shared<TrialOffer> Offer(bool isActive, bool showsPopup) {
-        auto offer = MakeShared<TrialOffer>();
-        offer->Popup = App::Content().GetPrefab<SceneObject>("TrialOfferPopup");
-        offer->Active = isActive;
-        offer->ShowsPopup = showsPopup;
-        GetService<OfferService>().SetOffer(std::to_string(++_count), offer);
-        return offer;
-    }
     int CountPopups() {
         int count = 0;
+        game.Seconds(3);
         for (; !Seen().empty(); ++count) {
             EXPECT_EQ(Seen(), "TrialOfferPopup") << "one after another";
-            game.Seconds(0.3);
             game.Tap("TrialOfferPopup/closeButton");
-            game.Seconds(0.3);
+            game.Seconds(0.6);
         }
         return count;
     }
-
- private:
-    int _count = 0;
 };
 
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
-    ScreenClaim show(&Owner(), {.HoldsPopups = true});  // which keeps the events away, but no offers
-    auto& begins = GetService<OfferService>().OnOfferActivate;
-    begins.Raise(Offer(true, true));
-    begins.Raise(Offer(true, false));
-    begins.Raise(Offer(true, true));
-    EXPECT_EQ(CountPopups(), 2);
+    for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C"})
+        GetService<StatisticService>().SetStatistic(offer, 1);
+    EXPECT_EQ(CountPopups(), 2) << "one of them has none";
 
-    Offer(true, true);
-    Offer(true, false);
-    Offer(false, true);
+    Restart(TimeSpan::FromHours(2));
+    EXPECT_EQ(CountPopups(), 0) << "the store can't be reached yet";
     GetService<IAPService>().OnIAPIInitialized.Raise();
-    EXPECT_EQ(CountPopups(), 1) << "that which goes on since an earlier game";
+    EXPECT_EQ(CountPopups(), 1) << "that which goes on since the earlier game";
     GetService<IAPService>().OnIAPIInitialized.Raise();
     EXPECT_EQ(CountPopups(), 0);
 }

@@ -66,7 +66,7 @@ TEST_P(RestlessFingers, BreakNothing) {
 
 INSTANTIATE_TEST_SUITE_P(In, RestlessFingers,
                          testing::Values("Popups", "Popup", "Shop", "Rewards", "Tabs", "Markers", "Touches",
-                                         "Events"),
+                                         "TrialEvents"),
                          [](auto& scene) { return std::string(scene.param); });
 
 }  // namespace

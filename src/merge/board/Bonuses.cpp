@@ -7,7 +7,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
-#include "events/EventService.h"
+#include "events/core/EventService.h"
 #include "merge/board/GetBubbleProbability.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeRewardEventAdditionalSettings.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "events/IEventAdditionalSettings.h"
+#include "events/core/IEventAdditionalSettings.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
 namespace game {
@@ -10,7 +10,8 @@ namespace game {
 struct MergeRewardEventAdditionalSettings : IEventAdditionalSettings {
     float RewardProbability = 50;  // in percent, of each merge
     Shared<const MergeObjectTemplate> MergeRewardItem;
-    BOOST_DESCRIBE_CLASS(MergeRewardEventAdditionalSettings, (), (RewardProbability, MergeRewardItem), (), ())
+    BOOST_DESCRIBE_CLASS(MergeRewardEventAdditionalSettings, (IEventAdditionalSettings),
+                         (RewardProbability, MergeRewardItem), (), ())
 };
 
 }  // namespace game

@@ -6,9 +6,12 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "events/EventService.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
 
 namespace game {
+
+REGISTER(QuestRewardEventAdditionalSettings);
 
 EventItem QuestRewardEventAdditionalSettings::RewardFor(std::int32_t coins) const {
     constexpr float Most = 1e6f;

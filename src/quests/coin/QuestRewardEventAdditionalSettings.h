@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/items/CountedItem.h"
-#include "events/IEventAdditionalSettings.h"
+#include "events/core/IEventAdditionalSettings.h"
 
 namespace game {
 
@@ -11,8 +11,8 @@ namespace game {
 struct QuestRewardEventAdditionalSettings : IEventAdditionalSettings {
     float CoinToRewardRate = 0;     // so many coins of a quest bring one more; 0: each quest pays one
     EventItem RewardOnQuestFinish;  // its amount does not matter
-    BOOST_DESCRIBE_CLASS(QuestRewardEventAdditionalSettings, (), (CoinToRewardRate, RewardOnQuestFinish), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(QuestRewardEventAdditionalSettings, (IEventAdditionalSettings),
+                         (CoinToRewardRate, RewardOnQuestFinish), (), ())
 
     /// Of a quest that pays so many coins; one at least.
     EventItem RewardFor(std::int32_t coins) const;

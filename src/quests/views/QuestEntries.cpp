@@ -7,7 +7,7 @@
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
-#include "events/EventService.h"
+#include "events/core/EventService.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridHUD.h"

@@ -1,9 +1,0 @@
-#include "events/AnnounceService.h"
-
-#include "engine/describe/Register.h"
-
-namespace game {
-
-REGISTER(AnnounceService);
-
-}  // namespace game

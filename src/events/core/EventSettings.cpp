@@ -1,0 +1,42 @@
+#include "events/core/EventSettings.h"
+
+#include <stdexcept>
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(EventSettings);
+
+EventPeriod EventCalendarDurationEntry::In(int year) const {
+    const bool endsNextYear = EventEndDate < EventStartDate;
+    return {EventStartDate.In(year), EventEndDate.In(year + endsNextYear) + TimeSpan::FromDays(1)};
+}
+
+template <class Test>
+std::optional<EventPeriod> EventSettings::FindWindow(DateTime near, const Test& test) const {
+    for (auto& entry : EventCalendarDurationEntries) {
+        for (int year : {near.Year(), near.Year() - 1}) {
+            const EventPeriod window = entry.In(year);
+            if (test(window)) return window;
+        }
+    }
+    return std::nullopt;
+}
+
+std::optional<EventPeriod> EventSettings::RunAt(DateTime moment) const {
+    if (!HasWindows()) return EventPeriod{moment, moment + TimeSpan::FromDays(EventDurationInDays)};
+    return FindWindow(moment, [&](auto& window) { return window.Start <= moment && moment < window.End; });
+}
+
+std::optional<EventPeriod> EventSettings::WindowFrom(DateTime start) const {
+    return FindWindow(start, [&](auto& window) { return window.Start == start; });
+}
+
+void EventSettings::CheckContent() const {
+    if (HasWindows() == (EventDurationInDays > 0))
+        throw std::runtime_error(
+            "an event needs either \"EventDurationInDays\" or \"EventCalendarDurationEntries\"");
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "engine/ui/Text.h"
+#include "events/core/EventService.h"
+#include "support/BetweenTicks.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+/// The whole game with a fair, for which tickets are collected.
+struct EventEntriesTest : StartedGame {
+    EventEntriesTest() : StartedGame("QuestEvent") { game.Seconds(1); }
+
+    std::string TextOf(const char* what) const { return game.Get<Text>(what).Content(); }
+    void CloseAll() {
+        while (GetService<PopupService>().IsAnyPopupOpen()) {
+            GetService<PopupService>().CloseAllPopup();
+            game.Seconds(0.5);
+        }
+    }
+};
+
+TEST_F(EventEntriesTest, LeadToAnEventWhileItRuns) {
+    EXPECT_FALSE(game.TryFind("FairButton"));
+    ASSERT_TRUE(GetService<EventService>().StartEvent("Fair"));
+    CloseAll();
+    game.Seconds(2);
+    CloseAll();
+    EXPECT_EQ(TextOf("FairButton/label"), "23h59m");
+    EXPECT_FALSE(game.TryFind("FairButton/badge"));
+    game.Tap("FairButton");
+    EXPECT_TRUE(game.TryFind("fair event"));
+    CloseAll();
+
+    game.Tap("buttonMerge");
+    game.Seconds(3);
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
+    CreditItem("Ticket", 3);
+    game.Seconds(0.5);
+    EXPECT_EQ(TextOf("FairCard/progressText"), "3/5");
+    EXPECT_EQ(TextOf("FairCard/mark/count"), "3");
+    Restart();
+    game.Seconds(2);
+    EXPECT_EQ(TextOf("FairButton/badge/count"), "3");
+    CreditItem("Ticket", 1);
+    EXPECT_EQ(TextOf("FairButton/badge/count"), "4") << "the event listens again";
+    GetService<EventService>().Events().At("Fair")->EndEvent();
+    game.Seconds(0.5);
+    EXPECT_FALSE(game.TryFind("FairButton"));
+    game.Tap("buttonMerge");
+    game.Seconds(3);
+    EXPECT_FALSE(game.TryFind("FairCard"));
+}
+
+}  // namespace
