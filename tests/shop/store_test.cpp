@@ -4,6 +4,9 @@
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/store/IAPService.h"
 #include "support/Server.h"
@@ -42,9 +45,11 @@ class OtherStore : public Service, public virtual IStore {
 /// The real game on the real server, whose trial store allows payments after a second.
 struct StoreTest : testing::Test, WithLog {
     Server server{{"--allow-after", "1"}};
-    Game game{"Practised", server.Uri()};
+    Game game;
 
-    StoreTest() { WaitForStore(); }
+    explicit StoreTest(std::string scene = "Practised") : game(std::move(scene), server.Uri()) {
+        WaitForStore();
+    }
 
     static IAPService& Purchases() { return GetService<IAPService>(); }
     static int Owned(const char* item) {
@@ -57,16 +62,20 @@ struct StoreTest : testing::Test, WithLog {
         ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
         game.Seconds(1);
     }
-    /// What the store's books say: how many of a product were paid for, and how many are not confirmed.
-    int Paid(const std::string& product, const char* condition = "1") {
+    /// What the store's books say: how many of a product were bought, and how many are not confirmed.
+    int Bought(const std::string& product, const char* condition = "1") {
         server::Database database(server.File());
-        server::Query query(
-            database,
-            "SELECT COUNT(*) FROM purchases WHERE product = ? AND paidFrom <= unixepoch() AND " +
-                std::string(condition),
-            product);
+        server::Query query(database,
+                            "SELECT COUNT(*) FROM purchases WHERE product = ? AND " + std::string(condition),
+                            product);
         query.Next();
         return static_cast<int>(query.Number(0));
+    }
+    void Choose(const std::string& choice) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
+        game.Seconds(0.5);
+        game.Tap("TrialStoreSheet/" + choice);
+        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
     }
     std::string Title() {
         return game.TryFind("PopupStandard") ? game.Get<Text>("PopupStandard/title").Content() : "";
@@ -89,10 +98,7 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
         const int before = Owned("Diamond");
         Purchases().PurchaseProduct("diamonds_1");
         Purchases().PurchaseProduct("diamonds_1");  // a second tap
-        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
-        game.Seconds(0.5);
-        game.Tap("TrialStoreSheet/" + choice);
-        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
+        Choose(choice);
         EXPECT_EQ(Title(), title);
         game.Seconds(1);
         EXPECT_FALSE(game.TryFind("TrialStoreSheet") || game.TryFind("PopupPaymentInProgress"));
@@ -108,8 +114,8 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 600));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
-    ASSERT_TRUE(game.Until([&] { return Paid("diamonds_1", "confirmed = 0") == 0; }));
-    EXPECT_EQ(Paid("diamonds_1"), 3);
+    ASSERT_TRUE(game.Until([&] { return Bought("diamonds_1", "confirmed = 0") == 0; }));
+    EXPECT_EQ(Bought("diamonds_1"), 3);
 
     game.Quit();
     server::Database database(server.File());
@@ -159,6 +165,39 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
 }
 
+struct MoneyInThePark : StoreTest {
+    MoneyInThePark() : StoreTest("Premium") {}
+
+    void Travel(BiomeType biome) {
+        GetService<BiomeService>().StartBiomeChange(biome);
+        ASSERT_TRUE(game.Until([&] {
+            return GetService<BiomeService>().BiomeType() == biome && !game.TryFind("loadingScreen");
+        }));
+    }
+};
+
+TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
+    auto& park = GetService<BeautifyService>();
+    game.Seconds(2);
+    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
+    game.Seconds(8);  // until the last of its buttons is there
+    EXPECT_EQ(game.Get<Text>("buyButtonIAP/label").Content(), "$3.99");
+    for (auto* choice : {"refuseButton", "askButton"}) {
+        game.Tap("buyButtonIAP");
+        Choose(choice);
+        game.Seconds(0.5);
+        game.Tap("PopupStandard/actionButton");
+        game.Seconds(0.5);
+    }
+    game.Tap("PopupBeautifyObjectPreview/closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupBeautifyObjectPreview"));
+    Travel(BiomeType::Savannah);
+    ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 600));
+    Travel(BiomeType::Starter);
+    ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
+}
+
 /// Buys at random, and has the game and its server fail at random.
 TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     std::mt19937 random(22);
@@ -192,15 +231,14 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     }
     restart({});
     auto isSettled = [&] {
-        for (auto& product : products)
-            if (Paid(product, "confirmed = 0") > 0) return false;
-        return true;
+        game.Seconds(1);
+        return std::none_of(std::begin(products), std::end(products),
+                            [&](auto& product) { return Bought(product, "confirmed = 0") > 0; });
     };
-    game.Seconds(60);  // until all are allowed
-    ASSERT_TRUE(game.Until(isSettled, 60));
-    EXPECT_GT(Paid("diamonds_1") + Paid("diamonds_2") + Paid("park_dragon_nest"), 10);
-    EXPECT_EQ(Owned("Diamond") - before, 100 * Paid("diamonds_1") + 220 * Paid("diamonds_2"));
-    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Paid("park_dragon_nest"));
+    ASSERT_TRUE(game.Until(isSettled));
+    EXPECT_GT(Bought("diamonds_1") + Bought("diamonds_2") + Bought("park_dragon_nest"), 10);
+    EXPECT_EQ(Owned("Diamond") - before, 100 * Bought("diamonds_1") + 220 * Bought("diamonds_2"));
+    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought("park_dragon_nest"));
 }
 
 }  // namespace
