@@ -19,9 +19,8 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
+#include "shop/main/PopupMainShop.h"
 #include "story/comics/ComicService.h"
-#include "ui/effects/EffectService.h"
-#include "ui/effects/SimpleTextEffect.h"
 #include "ui/energy/EnergyRegeneration.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -139,15 +138,8 @@ void GameRoot::EnterPark() {
     GetService<ComicService>().StartIntro();
 }
 
-/// Until there is a shop to open, players hear of it.
-void GameRoot::OpenShopPopup(const std::string& target) {
-    Log::Info("Opens the shop at " + target);
-    constexpr Vector3 BelowTopBar{0, 5.4f};
-    auto& effects = GetService<EffectService>();
-    effects.StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon"),
-                             .StartPosition = effects.OnCanvas(ScreenSize / 2) + BelowTopBar});
-}
+/// The diamonds are the first thing there, wherever the player comes from.
+void GameRoot::OpenShopPopup(const std::string&) { GetService<PopupService>().OpenPopup<PopupMainShop>(); }
 
 void GameRoot::AppPaused(bool paused) {
     if (!paused) SocialNetwork.Send("AppActivated");
