@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "shop/offers/OfferItem.h"
+
+namespace game {
+
+class ShopItemViewInfo;
+
+/// What is in a bundle or a box, side by side.
+class OfferItemsRow : public Component {
+ public:
+    /// In place of what it has shown.
+    void Show(const std::vector<OfferItem>& items);
+
+ private:
+    Template<ShopItemViewInfo> _itemPrefab;
+    BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab))
+};
+
+}  // namespace game
