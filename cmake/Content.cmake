@@ -30,6 +30,17 @@ add_custom_command(
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Making the merge lines")
 
+set(PRODUCT_FILES ${MADE}/prices.json)
+foreach(TYPE ProductTemplate StringTable)
+    list(APPEND PRODUCT_FILES ${MADE}/content/shop/${TYPE}.json)
+endforeach()
+add_custom_command(
+    OUTPUT ${PRODUCT_FILES}
+    COMMAND make_products content/shop/products.json ${MADE}
+    DEPENDS make_products content/shop/products.json
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Making the products")
+
 sources(PLACES content/park/places/*.json)
 sources(PARK_SHAPES content/art/shapes/park/*.svg)
 set(PLACE_FILES)
@@ -91,9 +102,10 @@ add_custom_command(
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E copy_directory content ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/content/art ${DATA}/content/merge/lines.json ${DATA}/content/park/places
+        ${DATA}/content/shop/products.json
     COMMAND ${CMAKE_COMMAND} -E copy_directory ${MADE}/content ${DATA}/content
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/content.stamp
-    DEPENDS ${CONTENT_FILES} ${MERGE_FILES} ${PLACE_FILES} ${CMAKE_BINARY_DIR}/content.list
+    DEPENDS ${CONTENT_FILES} ${MERGE_FILES} ${PLACE_FILES} ${PRODUCT_FILES} ${CMAKE_BINARY_DIR}/content.list
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Copying the content")
 

@@ -8,6 +8,7 @@
 #include "server/Lines.h"
 #include "server/Options.h"
 #include "server/Profiles.h"
+#include "server/TrialStore.h"
 
 namespace server {
 
@@ -17,12 +18,14 @@ struct Desk {
         : Options(options),
           Database(options.File),
           Accounts(Database, options.TokenLifetime),
-          Profiles(Database) {}
+          Profiles(Database),
+          Store(Database, options.Prices, options.AllowAfter) {}
 
     server::Options Options;
     server::Database Database;
     server::Accounts Accounts;
     server::Profiles Profiles;
+    TrialStore Store;
     server::Lines Lines;
 };
 
@@ -33,7 +36,8 @@ struct Route {
 };
 
 /// The APIs, each in a file of its own. A new one is listed in GameServer.cpp as well.
-extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi, RankingApi;
+extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi, RankingApi,
+    PaymentApi, StoreApi;
 
 /// An answer that the client reads as JSON.
 template <class T>

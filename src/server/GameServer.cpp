@@ -11,7 +11,8 @@ const struct {
     const std::span<const Route>& Routes;
 } Apis[] = {
     {"version", VersionApi},   {"identity", IdentityApi}, {"cloudsave", CloudsaveApi},
-    {"tracking", TrackingApi}, {"ranking", RankingApi},
+    {"tracking", TrackingApi}, {"ranking", RankingApi},   {"payment", PaymentApi},
+    {"store", StoreApi},
 };
 
 /// What a game says first on its line.

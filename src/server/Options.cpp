@@ -18,6 +18,8 @@ constexpr const char* Usage =
     "  --token-lifetime SECONDS  how long a client needs no new bearer token; 3600 unless given\n"
     "  --support ACCOUNT         lets the account of that number read the saves of all others\n"
     "  --fail API=STATUS         answers every request of that API with the status\n"
+    "  --prices FILE             has a trial store, where players get all this for nothing\n"
+    "  --allow-after SECONDS     how long payments there wait for permission; 60 unless given\n"
     "  --line-lifetime SECONDS   cuts every open line after that time\n"
     "  --pass-on                 passes on what players' games say on their lines to those of all others";
 
@@ -51,6 +53,10 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
             const std::string& failure = value();
             std::size_t equals = failure.find('=');
             options.Fail[failure.substr(0, equals)] = NumberFrom(failure.substr(equals + 1), 200, 599);
+        } else if (*argument == "--prices") {
+            options.Prices = value();
+        } else if (*argument == "--allow-after") {
+            options.AllowAfter = NumberFrom(value(), 0, 1'000'000);
         } else if (*argument == "--line-lifetime") {
             options.LineLifetime = NumberFrom(value(), 1, 1'000'000);
         } else if (*argument == "--pass-on") {

@@ -2,8 +2,6 @@
 
 #include <unistd.h>
 
-#include <boost/uuid/name_generator.hpp>
-#include <boost/uuid/uuid_io.hpp>
 #include <stdexcept>
 
 namespace server {
@@ -17,12 +15,6 @@ std::string NewSecret() {
         secret += "0123456789abcdef"[byte & 15];
     }
     return secret;
-}
-
-std::string HashOf(std::string_view secret) {
-    // Its 122 bits are plenty: secrets are random, so there is no list of likely ones to try.
-    boost::uuids::name_generator_latest hash(boost::uuids::ns::oid());
-    return to_string(hash(secret.data(), secret.size()));
 }
 
 }  // namespace server

@@ -1,14 +1,14 @@
 #pragma once
 
 #include <string>
-#include <string_view>
+
+#include "engine/base/HashOf.h"
 
 namespace server {
 
+using engine::HashOf;
+
 /// A random text that nobody can guess: 64 letters from 0 to f.
 std::string NewSecret();
-
-/// What is kept of a secret. It tells whether a secret is the same one, and does not lead back to it.
-std::string HashOf(std::string_view secret);
 
 }  // namespace server

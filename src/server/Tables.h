@@ -29,6 +29,13 @@ inline constexpr const char* Tables[] = {
     " score INTEGER NOT NULL, reached INTEGER NOT NULL, PRIMARY KEY (account, pool)) WITHOUT ROWID",
     // From the last place up: so the places ahead are counted twice as fast.
     "CREATE INDEX IF NOT EXISTS scoresInOrder ON scores (pool, score, reached DESC)",
+    // What the game has begun to buy, and how that ended.
+    "CREATE TABLE IF NOT EXISTS transactions (id TEXT PRIMARY KEY, account INTEGER NOT NULL,"
+    " product TEXT NOT NULL, moment INTEGER NOT NULL, state TEXT NOT NULL)",
+    // The trial store's. A payment that somebody must allow is paid from a later moment on.
+    "CREATE TABLE IF NOT EXISTS purchases (receipt TEXT PRIMARY KEY, account INTEGER NOT NULL,"
+    " product TEXT NOT NULL, paidFrom INTEGER NOT NULL, confirmed INTEGER NOT NULL DEFAULT 0)",
+    "CREATE INDEX IF NOT EXISTS purchasesOfAccount ON purchases (account, confirmed)",
 };
 
 }  // namespace server

@@ -45,6 +45,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PlayerProfile",
           "PopupGate",
           "PurchaseNotices",
+          "TrialStore",
           "Reminders",
           "RewardFlights",
           "ServerNotices",

@@ -1,9 +1,12 @@
+#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "merge/board/MergeGridService.h"
 #include "shop/main/ShopService.h"
+#include "shop/store/IAPService.h"
+#include "support/Server.h"
 #include "support/StartedGame.h"
 
 using namespace game;
@@ -38,6 +41,8 @@ struct MainShop : StartedGame {
 
 TEST_F(MainShop, SellsForDiamondsWhatThePlayerCanPay) {
     Open();
+    game.Get<ScrollView>("PopupMainShop/list").SetNormalizedPosition({0, 0});
+    game.Frames();
     game.Tap("SupplyCard/costButton");
     EXPECT_EQ(Owned("Diamond"), 960);
     EXPECT_EQ(Owned("Coin"), 450);
@@ -48,6 +53,29 @@ TEST_F(MainShop, SellsForDiamondsWhatThePlayerCanPay) {
     EXPECT_EQ(Owned("Diamond"), 39);
     CreditItem("Diamond", 1);
     EXPECT_TRUE(CanPress("SupplyCard/costButton"));
+}
+
+TEST_F(MainShop, HasNoPricesWithoutAStore) {
+    Open();
+    EXPECT_EQ(game.Get<Text>("ProductCard/productButton/label").Content(), "Not available");
+    EXPECT_FALSE(CanPress("ProductCard/productButton"));
+}
+
+TEST(MainShopTest, SellsForRealMoneyAndMakesRoom) {
+    Server server;
+    Game game("Practised", server.Uri());
+    ASSERT_TRUE(game.Until(HasStarted, 60));
+    GameManager::Instance->OpenShopPopup("");  // perhaps before the store can be reached
+    game.Until([] { return GetService<IAPService>().IAPInitialized(); }, 60);
+    game.Seconds(1);
+    const std::int32_t before = Owned("Diamond");
+    EXPECT_EQ(game.Get<Text>("ProductCard/productButton/label").Content(), "$0.99");
+    game.Tap("ProductCard/productButton");
+    game.Until([&] { return game.TryFind("TrialStoreSheet/payButton"); });
+    game.Seconds(0.5);
+    game.Tap("TrialStoreSheet/payButton");
+    EXPECT_TRUE(game.Until([&] { return !game.TryFind("PopupMainShop"); }));
+    EXPECT_EQ(Owned("Diamond"), before + 100);
 }
 
 TEST_F(MainShop, HasOtherThingsEachDay) {

@@ -50,7 +50,8 @@ Server::~Server() {
 
 void Server::Start(const std::vector<std::string>& options) {
     Stop();
-    std::vector<std::string> command{BuildFolder() / "server", _file};
+    std::vector<std::string> command{BuildFolder() / "server", _file, "--prices",
+                                     BuildFolder() / "made" / "prices.json"};
     command.insert(command.end(), options.begin(), options.end());
     int pipe[2];
     if (pipe2(pipe, O_CLOEXEC) != 0) throw std::runtime_error("There is no pipe to the server");

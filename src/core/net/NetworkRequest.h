@@ -49,7 +49,8 @@ class NetworkRequest : public Operation {
     /// What goes out. Its address is fixed when the request is made.
     const engine::WebRequest& WebRequest() const { return _webRequest; }
     /// What the log may say of it. The addresses of the "identity" API name the device, and its answers carry
-    /// tokens: each of them opens the player's account to whoever reads it.
+    /// tokens: each of them opens the player's account to whoever reads it. Those of "payment" and "store"
+    /// have the receipts of purchases.
     std::string LogName() const;
     std::string LogText(const NetworkResponse& response) const;
 
@@ -77,7 +78,9 @@ class NetworkRequest : public Operation {
     bool ParseResponseToResult(const NetworkResponse& response, const TypeTable& type, void* result) const;
 
  private:
-    bool IsSecret() const { return _form.ServerAPI == "identity"; }
+    bool IsSecret() const {
+        return _form.ServerAPI == "identity" || _form.ServerAPI == "payment" || _form.ServerAPI == "store";
+    }
 
     Form _form;
     engine::WebRequest _webRequest;

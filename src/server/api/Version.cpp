@@ -14,8 +14,12 @@ Answer Status(const Request& request, Desk& desk) {
     if (desk.Options.Maintenance) throw Refusal{503, "The server is in maintenance"};
     if (engine::ReadVersion(request.Path[2]) < desk.Options.OldestClient)
         throw Refusal{404, "This version of the game is too old"};
-    return Json(std::vector<ServiceVersion>{
-        {"identity", "1"}, {"cloudsave", "1"}, {"tracking", "1"}, {"ranking", "1"}});
+    return Json(std::vector<ServiceVersion>{{"identity", "1"},
+                                            {"cloudsave", "1"},
+                                            {"tracking", "1"},
+                                            {"ranking", "1"},
+                                            {"payment", "1"},
+                                            {"store", "1"}});
 }
 
 const Route Routes[] = {

@@ -14,7 +14,7 @@ namespace game {
 REGISTER(BundleShopItemViewModel);
 
 void BundleShopItemViewModel::SetData(const Shared<const ProductTemplate>& product) {
-    _itemTitle->SetText(Loca::Get(LocaTable::Shop, product->ProductId));
+    _itemTitle->SetText(Loca::Get("Products", product->ProductId));
     _iconItem->SetSprite(product->Icon);
     _banner->Show(product->ShopItemType);
     _buyButton->Sell(product);

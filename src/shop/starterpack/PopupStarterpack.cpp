@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/services/GetService.h"
 #include "engine/base/Finally.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -10,7 +9,6 @@
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/views/OfferSign.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
-#include "ui/flights/RewardFlights.h"
 
 namespace game {
 
@@ -50,7 +48,7 @@ Routine PopupStarterpack::OpenFirst() {
     Finally isOver = [this] { _parts->SetInteractable(true); };
     _parts->SetInteractable(false);
     const Ref<StarterpackPartViewModel> opened = _boxes.front();
-    LetItemsFly(opened->Position());
+    opened->LetItemsFly();
     co_await Seconds(Fly);
 
     Tween(opened).Scale(0, Shrink, Ease::InBack);
@@ -64,13 +62,6 @@ Routine PopupStarterpack::OpenFirst() {
     opened->Object().SetLocalPosition(_places.back());
     ShowStep(*opened, _first + std::ssize(_boxes) - 1);
     co_await Tween(opened).Scale(1, Shrink, Ease::OutBack);
-}
-
-void PopupStarterpack::LetItemsFly(Vector3 from) {
-    for (OfferItem item : _chain->Entry(_first)->OfferItems) {
-        item.ItemAmount = 1;  // icon; the player has them all already
-        GetService<RewardFlights>().CollectBeautifyReward(item, from, false);
-    }
 }
 
 }  // namespace game

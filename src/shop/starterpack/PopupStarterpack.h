@@ -18,7 +18,9 @@ class StarterpackPartViewModel;
 class PopupStarterpack : public Popup<PopupDataOffer> {
  public:
     PopupManner Manner() const override {
-        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+        return {.OpenClip = "Starterpack_Open",
+                .CloseClip = "Starterpack_Close",
+                .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
     }
     void EveryFrame() override;
 
@@ -27,7 +29,6 @@ class PopupStarterpack : public Popup<PopupDataOffer> {
     Routine OpenFirst();
     /// Hides the box when the chain has no such step.
     void ShowStep(StarterpackPartViewModel& box, std::int32_t index);
-    void LetItemsFly(Vector3 from);
 
     Ref<Group> _parts;  // below it the boxes, in the order in which they are bought
     BOOST_DESCRIBE_CLASS(PopupStarterpack, (BasePopup), (), (), (_parts))

@@ -6,6 +6,7 @@
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/views/ChainStepView.h"
 #include "shop/offers/views/OfferBuyButton.h"
+#include "shop/offers/views/OfferItemsRow.h"
 #include "ui/effects/EffectService.h"
 
 namespace game {
@@ -20,6 +21,8 @@ void StarterpackPartViewModel::Show(const Shared<ChainOffer>& chain, std::int32_
     _buyButton->SetLocked(isLocked);
     _lid->PoseAt(isLocked ? 0 : _lid->Length());
 }
+
+void StarterpackPartViewModel::LetItemsFly() { _step->Items().LetFly(); }
 
 float StarterpackPartViewModel::AnimateLockBreak() {
     _buyButton->SetLocked(false);

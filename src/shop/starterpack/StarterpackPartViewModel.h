@@ -17,6 +17,8 @@ class OfferBuyButton;
 class StarterpackPartViewModel : public Component {
  public:
     void Show(const Shared<ChainOffer>& chain, std::int32_t index);
+    /// To where the player finds them: they have them already.
+    void LetItemsFly();
     /// It is its turn now. Tells how long the lid takes, in seconds.
     float AnimateLockBreak();
 

@@ -1,19 +1,338 @@
 #include "shop/store/IAPService.h"
 
+#include "core/analytics/AppsFlyerService.h"
+#include "core/items/CreditItem.h"
+#include "core/net/NetworkService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/HashOf.h"
+#include "engine/base/Log.h"
 #include "engine/describe/Register.h"
+#include "shop/store/PaymentRequests.h"
 
 namespace game {
 
 REGISTER(IAPService);
 
-void IAPService::PurchaseProduct(const std::string& productId) {
-    if (Product product = GetProductTemplate(productId)) PurchaseProduct(product);
+namespace {
+
+constexpr const char* StoreId = "googlePlayStore";
+
+}  // namespace
+
+// The start
+
+void IAPService::AllRegistered() {
+    auto& saves = GetService<SaveService>();
+    saves.Keep(this, "IAPService", &IAPService::_saveData);
+    saves.OnSaveDataReady.Add(this, &IAPService::SaveDataReady);
+    saves.OnAfterSave.Add(this, &IAPService::ConfirmSaved);
 }
 
-void IAPService::PurchaseProduct(const Product&) {}
+/// Earlier versions did not say when.
+void IAPService::SaveDataReady() {
+    if (_saveData.LastPayment == DateTime() && !_saveData.BoughtPackages.empty())
+        _saveData.LastPayment = App::Clock().UtcNow();
+}
 
-const StoreProduct* IAPService::GetProductForId(const std::string&) const { return nullptr; }
+void IAPService::AllInitialized() {
+    auto& statistics = GetService<StatisticService>();
+    const std::string all = NameOf(DefaultStatisticName::Purchased_);
+    if (!statistics.Statistics().Contains(all))
+        statistics.SetStatistic(all, static_cast<std::int32_t>(_saveData.BoughtPackages.size()));
+}
 
-IAPService::Product IAPService::GetProductTemplate(const std::string&) const { return {}; }
+Routine IAPService::Load() {
+    co_await PreloadData<ProductTemplate>(
+        {"products"}, {this, [this](const Product& product) { _products.push_back(product); }});
+    SellThrough(GetService<IStore>());
+}
+
+void IAPService::SellThrough(IStore& store) {
+    _store = store;
+    _iapInitialized = false;
+    store.OnStarted.Add(this, &IAPService::StoreStarted);
+    store.OnStartFailed.Add(this, [this](PurchaseFailureReason reason) {
+        Log::Warning("[IAPService] The store has not started: ", NameOf(reason));
+        OnIAPIInitializeFailed.Raise();
+    });
+    store.OnPurchased.Add(this, &IAPService::Purchased);
+    store.OnDeferred.Add(this, &IAPService::Deferred);
+    store.OnPurchaseFailed.Add(this, &IAPService::PurchaseFailed);
+    store.OnConfirmed.Add(this, &IAPService::Confirmed);
+    store.Start(_products);  // and nobody waits for it: it may never answer
+}
+
+void IAPService::StoreStarted() {
+    _iapInitialized = true;
+    OnIAPIInitialized.Raise();
+    StartRoutine(AskForDeliveries());
+}
+
+/// What can't be saved yet must not be credited.
+Routine IAPService::AskForDeliveries() {
+    co_await Until{[] { return GetService<SaveService>().SavingAllowed(); }};
+    _store->Deliver();
+}
+
+// What sellers ask
+
+const StoreProduct* IAPService::GetProductForId(const std::string& productId) const {
+    return _iapInitialized ? _store->Find(productId) : nullptr;
+}
+
+IAPService::Product IAPService::GetProductTemplate(const std::string& productId) const {
+    if (!_iapInitialized) return {};
+    for (auto& product : _products)
+        if (product->ProductId == productId) return product;
+    return {};
+}
+
+void IAPService::PurchaseProduct(const std::string& productId) {
+    if (!_iapInitialized) return;
+    if (Product product = GetProductTemplate(productId)) return PurchaseProduct(product);
+    Log::Warning("[IAPService] PurchaseProduct: no product template found for ", productId);
+}
+
+void IAPService::PurchaseProduct(const Product& product) {
+    if (!_iapInitialized || _buying == product->ProductId) return;
+    if (!_buying.empty())
+        return Fail(product, nullptr, PurchaseFailureReason::ExistingPurchasePending,
+                    "another payment is being made");
+    if (SomebodyMustAllow())
+        return Fail(product, nullptr, PurchaseFailureReason::ExistingPurchasePending,
+                    "wait until previous transaction has been completed");
+    if (!GetProductForId(product->ProductId))
+        return Fail(product, nullptr, PurchaseFailureReason::ProductUnavailable,
+                    "the store has no such product");
+    StartRoutine(Buy(product));
+}
+
+/// Asks the store what has become of payments that had to be allowed.
+bool IAPService::SomebodyMustAllow() {
+    for (auto& [productId, transaction, isDeferred] : std::vector(_saveData.PendingPurchasedProducts)) {
+        if (!isDeferred) continue;
+        const StoreProduct* purchase = _store->Find(productId);
+        const PaymentState state = _store->StateOf(productId);
+        if (!purchase || state == PaymentState::Cancelled || state == PaymentState::Refunded) {
+            const char* reason = !purchase                          ? "ProductUnavailable"
+                                 : state == PaymentState::Cancelled ? "GoogleCancelled"
+                                                                    : "PurchaseRefunded";
+            Tell(MakeShared<PaymentFailRequest>(ForgetPending(productId), reason), "failed");
+        } else if (state == PaymentState::Purchased) {
+            Purchased(StoreProduct(*purchase));
+        } else if (state == PaymentState::Deferred) {
+            Tell(MakeShared<PaymentPendingRequest>(transaction, purchase->TransactionId), "pending");
+            OnPurchaseDeferred.Raise(GetProductTemplate(productId), StoreProduct(*purchase));
+            return true;
+        }
+    }
+    return false;
+}
+
+// The road of a purchase
+
+Routine IAPService::Buy(Product product) {
+    const std::string id = product->ProductId;
+    _buying = id;
+    ForgetPending(id);  // the game was closed while it was being paid
+    co_await WaitForConfirmation(id);
+    auto start = MakeShared<PaymentStartRequest>(StoreId, id);
+    GetService<NetworkService>().SendRequest(start);
+    co_await start;
+    if (start->Succeeded()) {
+        _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text});
+        _isPaying = true;
+        _store->Buy(id);
+    } else {
+        _buying.clear();
+        Fail(product, GetProductForId(id), PurchaseFailureReason::Unknown,
+             "server error: " + std::to_string(start->Answer().StatusCode));
+    }
+}
+
+Routine IAPService::Receive(StoreProduct purchase) {
+    const std::string receipt = HashOf(purchase.TransactionId);
+    const bool isSettling = _delivered.Contains(receipt);
+    const bool isOld = isSettling || _saveData.CreditedPurchases.Contains(receipt);
+    const bool isBoughtAgain = isOld && IsPaying(purchase);
+    if (!isOld) EndPayment(purchase);
+    if (!isSettling) co_await Settle(purchase, receipt);
+    if (!isBoughtAgain) co_return;
+    // The store has handed over the last one in place of a new payment, for want of a confirmation.
+    co_await WaitForConfirmation(purchase.Id);
+    if (IsUnconfirmed(purchase.Id))
+        PurchaseFailed(purchase, PurchaseFailureReason::DuplicateTransaction, "the last one is not settled");
+    else
+        _store->Buy(purchase.Id);
+}
+
+Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {
+    Log::Info("[IAPService] process purchase: for product ", purchase.Id);
+    const Product product = GetProductTemplate(purchase.Id);
+    if (!product) {
+        Log::Warning("[IAPService] Nobody knows what this product is; it stays with the store");
+        co_return;
+    }
+    _delivered[receipt] = purchase;
+    if (!_saveData.CreditedPurchases.Contains(receipt)) {
+        std::string transaction = ForgetPending(purchase.Id);
+        if (transaction.empty()) {
+            auto start = MakeShared<PaymentStartRequest>(StoreId, purchase.Id);
+            GetService<NetworkService>().SendRequest(start);
+            co_await start;
+            if (!start->Succeeded()) {
+                _delivered.Remove(receipt);
+                Fail(product, &purchase, PurchaseFailureReason::Unknown,
+                     "server error: " + std::to_string(start->Answer().StatusCode));
+                co_return;
+            }
+            transaction = start->Answer().Text;
+        }
+        OnPurchaseInProgress.Raise(product, purchase);
+        _saveData.CreditedPurchases[receipt] = {transaction};  // first, since whoever credits may save
+        if (!Credit(product, purchase)) {
+            _saveData.CreditedPurchases.Remove(receipt);
+            _delivered.Remove(receipt);
+            Tell(MakeShared<PaymentFailRequest>(transaction, "ClientPayoutFailed"), "failed");
+            Fail(product, &purchase, PurchaseFailureReason::Unknown,
+                 "credit of non auto-payout product template failed");
+            co_return;
+        }
+    }
+    if (!_saveData.CreditedPurchases[receipt].IsReported) co_await Report(product, purchase, receipt);
+    GetService<SaveService>().ExternalSave();
+}
+
+bool IAPService::Credit(const Product& product, const StoreProduct& purchase) {
+    if (product->AutoCreditPayout) {
+        for (auto& payout : product->Payouts) CreditItem(payout.InventoryItemStackableId, payout.Amount);
+        return true;
+    }
+    auto isCredited = std::make_shared<bool>(false);
+    OnPurchasePendingPayout.Raise(product, purchase, {this, [isCredited] { *isCredited = true; }});
+    return *isCredited;
+}
+
+Routine IAPService::Report(Product product, StoreProduct purchase, std::string receipt) {
+    auto success =
+        MakeShared<PaymentSuccessRequest>(_saveData.CreditedPurchases[receipt].ServerTransactionId);
+    GetService<NetworkService>().SendRequest(success);
+    co_await success;
+    _saveData.CreditedPurchases[receipt].IsReported = true;
+    if (!success->Succeeded()) {
+        Fail(product, &purchase, PurchaseFailureReason::Unknown, "server success request failed");
+        co_return;
+    }
+    Track(purchase);
+    OnPurchaseSuccess.Raise(product, purchase);
+}
+
+void IAPService::Track(const StoreProduct& purchase) {
+    _saveData.BoughtPackages.push_back(purchase.Id);
+    _saveData.LastPayment = App::Clock().UtcNow();
+    auto& statistics = GetService<StatisticService>();
+    const std::string all = NameOf(DefaultStatisticName::Purchased_);
+    statistics.IncreaseStatistic(all + purchase.Id, 1);
+    statistics.IncreaseStatistic(all, 1);
+    statistics.TrackPayment({.PurchaseToken = purchase.TransactionId,
+                             .ProductId = purchase.Id,
+                             .StoreId = StoreId,
+                             .PriceValue = purchase.Price,
+                             .PriceCurrencyCode = purchase.Currency});
+    const AnalyticsSdk::Parameters parameters{
+        {"af_currency", purchase.Currency}, {"af_revenue", purchase.Price}, {"af_content_id", purchase.Id}};
+    GetService<AppsFlyerService>().TrackCustomEvent("af_purchase", parameters);
+}
+
+/// The player's goods are safe now, and the store may forget them.
+void IAPService::ConfirmSaved() {
+    for (auto& [receipt, purchase] : Map(_delivered)) {
+        const CreditedPurchase* credited = _saveData.CreditedPurchases.Find(receipt);
+        if (credited && credited->IsReported) _store->Confirm(purchase);
+    }
+}
+
+// What the store tells besides
+
+void IAPService::Confirmed(const StoreProduct& purchase) {
+    const std::string receipt = HashOf(purchase.TransactionId);
+    _delivered.Remove(receipt);
+    _saveData.CreditedPurchases.Remove(receipt);
+}
+
+void IAPService::Deferred(const StoreProduct& purchase) {
+    const bool wasPaying = IsPaying(purchase);
+    EndPayment(purchase);
+    PendingPurchasedProduct* pending = FindPending(purchase.Id);
+    if (!pending) pending = &_saveData.PendingPurchasedProducts.emplace_back(purchase.Id);
+    Tell(MakeShared<PaymentPendingRequest>(pending->ServerTransactionId, purchase.TransactionId), "pending");
+    if (std::exchange(pending->IsDeferred, true) && !wasPaying) return;  // the player knows
+    if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
+}
+
+void IAPService::PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
+                                const std::string& message) {
+    EndPayment(purchase);
+    PendingPurchasedProduct* pending = FindPending(purchase.Id);
+    if (pending)
+        Tell(MakeShared<PaymentFailRequest>(pending->ServerTransactionId, std::string(NameOf(reason))),
+             "failed");
+    if (reason != PurchaseFailureReason::ExistingPurchasePending) ForgetPending(purchase.Id);
+    Fail(GetProductTemplate(purchase.Id), &purchase, reason, "the store says: " + message);
+}
+
+void IAPService::Fail(const Product& product, const StoreProduct* purchase, PurchaseFailureReason reason,
+                      const std::string& message) {
+    Log::Info("[IAPService] The purchase has failed: ", NameOf(reason), ", ", message);
+    OnPurchaseFail.Raise(product, purchase, reason, message);
+}
+
+void IAPService::Tell(Shared<PaymentRequest> request, const std::string& what) {
+    const std::string log = "[IAPService] SERVER purchase " + what + ": server ";
+    request->OnSuccess.Add(this, [log, what] { Log::Info(log, "acknowledged it"); });
+    request->OnError.Add(this, [log](const NetworkResponse& response) {
+        Log::Warning(log, "FAILED to acknowledge it: code ", response.StatusCode);
+    });
+    GetService<NetworkService>().SendRequest(request);
+}
+
+void IAPService::EndPayment(const StoreProduct& purchase) {
+    if (!IsPaying(purchase)) return;
+    _buying.clear();
+    _isPaying = false;
+}
+
+// The records
+
+PendingPurchasedProduct* IAPService::FindPending(const std::string& productId) {
+    for (auto& pending : _saveData.PendingPurchasedProducts)
+        if (pending.ProductId == productId) return &pending;
+    return nullptr;
+}
+
+std::string IAPService::ForgetPending(const std::string& productId) {
+    PendingPurchasedProduct* pending = FindPending(productId);
+    if (!pending) return {};
+    std::string transaction = std::move(pending->ServerTransactionId);
+    auto& all = _saveData.PendingPurchasedProducts;
+    all.erase(all.begin() + (pending - all.data()));
+    return transaction;
+}
+
+bool IAPService::IsUnconfirmed(const std::string& productId) const {
+    for (auto& [receipt, purchase] : _delivered)
+        if (purchase.Id == productId) return true;
+    return false;
+}
+
+/// For a while: the store may be out of reach.
+Routine IAPService::WaitForConfirmation(std::string productId) {
+    if (IsUnconfirmed(productId)) GetService<SaveService>().ExternalSave();  // confirms once more
+    for (int tenths = 0; tenths < 100 && IsUnconfirmed(productId); ++tenths) co_await RealSeconds(0.1);
+}
 
 }  // namespace game

@@ -1,12 +1,18 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/services/PreloadingService.h"
+#include "engine/base/Map.h"
+#include "shop/store/IAPSaveData.h"
+#include "shop/store/IStore.h"
 #include "shop/store/ProductTemplate.h"
 #include "shop/store/StoreProduct.h"
 
 namespace game {
+
+class PaymentRequest;
 
 /// Purchases with real money. Who sells something asks for `PurchaseProduct`, and hears of what becomes of
 /// it, and of all other purchases, by the signals here: compare `ProductId`.
@@ -14,6 +20,10 @@ namespace game {
 /// Nothing is settled with the store before the player has it. A product pays out by itself, or the service
 /// of the feature that sells it listens to `OnPurchasePendingPayout` as long as the game runs: a purchase may
 /// arrive days later, when somebody has allowed it.
+///
+/// The road of a purchase: the game server is told that it begins; the store takes the payment and hands the
+/// purchase over; the player gets it; the game server confirms the payment; the game is saved; the store is
+/// told. Wherever that breaks off, the store hands it over again, and the save says where to go on.
 class IAPService : public PreloadingService {
  public:
     using Product = Shared<const ProductTemplate>;
@@ -23,7 +33,8 @@ class IAPService : public PreloadingService {
     Signal<> OnIAPIInitializeFailed;
     /// It is paid; what was bought follows.
     Signal<const Product&, const StoreProduct&> OnPurchaseInProgress;
-    /// Whose product this is gives the player what was bought, and then calls the last argument.
+    /// Whose product this is gives the player what was bought, and then calls the last argument, both before
+    /// it returns.
     Signal<const Product&, const StoreProduct&, const Callback<>&> OnPurchasePendingPayout;
     /// The player has what was bought.
     Signal<const Product&, const StoreProduct&> OnPurchaseSuccess;
@@ -36,6 +47,7 @@ class IAPService : public PreloadingService {
 
     bool IAPInitialized() const { return _iapInitialized; }
 
+    /// Ends in one of the signals above. While a payment is being made, the same product changes nothing.
     void PurchaseProduct(const std::string& productId);
     void PurchaseProduct(const Product& product);
 
@@ -44,10 +56,56 @@ class IAPService : public PreloadingService {
     /// None while there is no store.
     Product GetProductTemplate(const std::string& productId) const;
 
+    /// Takes another store from now on.
+    void SellThrough(IStore& store);
+
+    void AllRegistered() override;
+    void AllInitialized() override;
+
  private:
-    bool _iapInitialized = false;
+    Routine Load() override;
+    void SaveDataReady();
+
+    void StoreStarted();
+    Routine AskForDeliveries();
+    void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
+    void Deferred(const StoreProduct& purchase);
+    void PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
+                        const std::string& message);
+    void Confirmed(const StoreProduct& purchase);
+
+    bool SomebodyMustAllow();
+    Routine Buy(Product product);
+    Routine Receive(StoreProduct purchase);
+    Routine Settle(StoreProduct purchase, std::string receipt);
+    Routine Report(Product product, StoreProduct purchase, std::string receipt);
+    bool Credit(const Product& product, const StoreProduct& purchase);
+    void Track(const StoreProduct& purchase);
+    void ConfirmSaved();
+
+    bool IsPaying(const StoreProduct& purchase) const { return _isPaying && _buying == purchase.Id; }
+    void EndPayment(const StoreProduct& purchase);
+
+    PendingPurchasedProduct* FindPending(const std::string& productId);
+    /// The transaction id that it had, if any.
+    std::string ForgetPending(const std::string& productId);
+    bool IsUnconfirmed(const std::string& productId) const;
+    Routine WaitForConfirmation(std::string productId);
+    void Fail(const Product& product, const StoreProduct* purchase, PurchaseFailureReason reason,
+              const std::string& message);
+    /// Nobody waits for the answer.
+    void Tell(Shared<PaymentRequest> request, const std::string& what);
 
     BOOST_DESCRIBE_CLASS(IAPService, (PreloadingService), (), (), ())
+
+    std::vector<Product> _products;
+    Ref<IStore> _store;
+    bool _iapInitialized = false;
+    IAPSaveData _saveData;
+    std::string _buying;     // the product whose start request or payment is under way
+    bool _isPaying = false;  // the store has been asked for it
+    /// What the store has handed over in this game and still keeps, by the hashes of the receipts.
+    Map<std::string, StoreProduct> _delivered;
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "shop/store/IAPService.h"
+#include "shop/store/PopupPaymentInProgress.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -17,6 +18,8 @@ REGISTER(PurchaseNotices);
 
 void PurchaseNotices::AllRegistered() {
     auto& store = GetService<IAPService>();
+    store.OnPurchaseInProgress.Add(
+        this, [] { GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, 999, true); });
     store.OnPurchaseSuccess.Add(this, &PurchaseNotices::Succeeded);
     store.OnPurchaseFail.Add(this, [this] {
         Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"),

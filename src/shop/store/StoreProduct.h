@@ -12,8 +12,9 @@ struct StoreProduct {
     std::string PriceText;  // as the player reads it: "$4.99"
     std::string Price;      // its decimals: "4.99"
     std::string Currency;   // as in "USD"
-    std::string
-        TransactionId;  // the store's receipt of a purchase, a secret: it goes into no log, save or event
+    /// The store's receipt of a purchase, a secret: it goes into no log, save or event.
+    std::string TransactionId;
+    BOOST_DESCRIBE_CLASS(StoreProduct, (), (Id, PriceText, Price, Currency), (), ())
 };
 
 /// Why a purchase came to nothing. The names are known to the server.

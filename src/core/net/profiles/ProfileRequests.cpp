@@ -1,6 +1,7 @@
 #include "core/net/profiles/ProfileRequests.h"
 
 #include "core/net/NetworkService.h"
+#include "core/net/PercentEncoded.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
@@ -26,22 +27,6 @@ std::string PathOf(const std::vector<std::int32_t>& userIds) {
         path.append(path.back() == '?' ? "ids[]=" : "&ids[]=").append(std::to_string(id));
     }
     return path;
-}
-
-/// A text as part of an address's query.
-std::string PercentEncoded(std::string_view text) {
-    constexpr char Digits[] = "0123456789ABCDEF";
-    std::string encoded;
-    for (char c : text) {
-        auto byte = static_cast<unsigned char>(c);
-        if (byte < 0x80 &&
-            (std::isalnum(byte) || std::string_view("-._~").find(c) != std::string_view::npos)) {
-            encoded += c;
-        } else {
-            encoded.append({'%', Digits[byte >> 4], Digits[byte & 15]});
-        }
-    }
-    return encoded;
 }
 
 }  // namespace

@@ -45,9 +45,8 @@ void BuyAbleItemViewModel::Bought() {
         return;
     }
     constexpr std::int32_t MostIcons = 10;
-    OfferItem seen = *_item;
-    seen.ItemAmount = std::min(seen.ItemAmount, MostIcons);
-    GetService<RewardFlights>().CollectBeautifyReward(seen, _iconItem->Position(), false);
+    GetService<RewardFlights>().CollectBeautifyReward(
+        {_item->ItemIdentifier, std::min(_item->ItemAmount, MostIcons)}, _iconItem->Position(), false);
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@ class OfferItemsRow;
 class ChainStepView : public Component {
  public:
     void Show(const ChainOfferEntry& step);
+    OfferItemsRow& Items() const { return *_items; }
 
  private:
     struct Metal {

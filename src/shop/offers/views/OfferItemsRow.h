@@ -13,10 +13,14 @@ class OfferItemsRow : public Component {
  public:
     /// In place of what it has shown.
     void Show(const std::vector<OfferItem>& items);
+    /// One icon of each flies to where the player finds the item.
+    void LetFly() const;
 
  private:
     Template<ShopItemViewInfo> _itemPrefab;
     BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab))
+
+    std::vector<OfferItem> _items;
 };
 
 }  // namespace game

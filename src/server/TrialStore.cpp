@@ -1,0 +1,62 @@
+#include "server/TrialStore.h"
+
+#include <ctime>
+#include <stdexcept>
+
+#include "engine/app/Files.h"
+#include "engine/describe/Json.h"
+#include "server/Secret.h"
+
+namespace server {
+
+TrialStore::TrialStore(Database& database, const std::filesystem::path& prices, int allowAfter)
+    : _database(database), _allowAfter(allowAfter) {
+    if (prices.empty()) return;
+    auto text = engine::ReadFile(prices);
+    if (!text || !engine::FromJson(*text, _prices).empty())
+        throw std::runtime_error(prices.string() + " is no price list");
+}
+
+std::vector<StoreProduct> TrialStore::Products() const {
+    std::vector<StoreProduct> products;
+    for (auto& [id, price] : _prices) products.push_back({id, "$" + price, price, "USD"});
+    return products;
+}
+
+StorePurchase TrialStore::Buy(std::int32_t player, const std::string& product) {
+    return Add(player, product, 0);
+}
+
+StorePurchase TrialStore::Ask(std::int32_t player, const std::string& product) {
+    return Add(player, product, _allowAfter);
+}
+
+StorePurchase TrialStore::Add(std::int32_t player, const std::string& product, int allowAfter) {
+    for (auto& open : Open(player))
+        if (open.ProductId == product) return open;
+    const std::string receipt = NewSecret();
+    _database.Run("INSERT INTO purchases (receipt, account, product, paidFrom) VALUES (?, ?, ?, ?)", receipt,
+                  player, product, std::time(nullptr) + allowAfter);
+    return {product, receipt, allowAfter == 0};
+}
+
+std::vector<StorePurchase> TrialStore::Open(std::int32_t player) {
+    std::vector<StorePurchase> open;
+    Query query(_database,
+                "SELECT product, receipt, paidFrom <= ? FROM purchases WHERE account = ? AND confirmed = 0"
+                " ORDER BY rowid",
+                std::time(nullptr), player);
+    while (query.Next()) open.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
+    return open;
+}
+
+bool TrialStore::Confirm(std::int32_t player, const std::string& receipt) {
+    // A game that got no answer confirms once more.
+    Query query(_database,
+                "UPDATE purchases SET confirmed = 1 WHERE receipt = ? AND account = ? AND paidFrom <= ?"
+                " RETURNING receipt",
+                receipt, player, std::time(nullptr));
+    return query.Next();
+}
+
+}  // namespace server

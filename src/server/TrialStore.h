@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "server/Database.h"
+
+namespace server {
+
+/// What the store knows of a product. Prices are in dollars.
+struct StoreProduct {
+    std::string Id, PriceText, Price, Currency;
+};
+
+/// What somebody has bought, or is about to.
+struct StorePurchase {
+    std::string ProductId;
+    std::string Receipt;
+    bool IsPaid = true;  // else somebody still has to allow it
+};
+
+/// Stands in for the store of a phone, with everything but the money. It keeps each purchase until the game
+/// confirms that the player has what was bought. Receipts are worth something only to the account that got
+/// them.
+class TrialStore {
+ public:
+    /// The list says what each product costs: {"diamonds_1": "0.99"}. Without one nothing is sold.
+    TrialStore(Database& database, const std::filesystem::path& prices, int allowAfter);
+
+    std::vector<StoreProduct> Products() const;
+    bool Sells(const std::string& product) const { return _prices.Contains(product); }
+
+    /// A purchase that waits, for the game or for permission, goes before a new one of the same product.
+    StorePurchase Buy(std::int32_t player, const std::string& product);
+    /// The same, but somebody has to allow the payment.
+    StorePurchase Ask(std::int32_t player, const std::string& product);
+    /// All that is not confirmed, the oldest first.
+    std::vector<StorePurchase> Open(std::int32_t player);
+    /// False when the player has no such purchase that is paid.
+    bool Confirm(std::int32_t player, const std::string& receipt);
+
+ private:
+    StorePurchase Add(std::int32_t player, const std::string& product, int allowAfter);
+
+    Database& _database;
+    engine::Map<std::string, std::string> _prices;
+    int _allowAfter;
+};
+
+}  // namespace server

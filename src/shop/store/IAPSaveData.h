@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Map.h"
+#include "engine/describe/Describe.h"
+
+namespace game {
+
+/// A purchase that has begun and is not paid yet.
+struct PendingPurchasedProduct {
+    std::string ProductId;
+    std::string ServerTransactionId;  // empty where the game server does not know of it
+    bool IsDeferred = false;          // somebody has to allow the payment
+    BOOST_DESCRIBE_CLASS(PendingPurchasedProduct, (), (ProductId, ServerTransactionId, IsDeferred), (), ())
+};
+
+/// A purchase that the player has got, while the store still keeps it.
+struct CreditedPurchase {
+    std::string ServerTransactionId;
+    bool IsReported = false;  // the game server has heard of it, and it is counted where that agreed
+    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported), (), ())
+};
+
+/// How far each purchase has come. It is saved along with what was bought, so wherever the game ends, nothing
+/// is credited or counted twice.
+struct IAPSaveData {
+    std::vector<std::string> BoughtPackages;  // the products, one for each time
+    DateTime LastPayment;
+    std::vector<PendingPurchasedProduct> PendingPurchasedProducts;
+    Map<std::string, CreditedPurchase> CreditedPurchases;  // by the hashes of their receipts
+    BOOST_DESCRIBE_CLASS(IAPSaveData, (),
+                         (BoughtPackages, LastPayment, PendingPurchasedProducts, CreditedPurchases), (), ())
+};
+
+}  // namespace game
