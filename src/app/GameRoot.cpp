@@ -19,7 +19,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
-#include "shop/main/PopupMainShop.h"
+#include "shop/offers/views/PopupShop.h"
 #include "shop/store/IAPService.h"
 #include "story/comics/ComicService.h"
 #include "ui/energy/EnergyRegeneration.h"
@@ -146,7 +146,9 @@ void GameRoot::EnterPark() {
 }
 
 /// The diamonds are the first thing there, wherever the player comes from.
-void GameRoot::OpenShopPopup(const std::string&) { GetService<PopupService>().OpenPopup<PopupMainShop>(); }
+void GameRoot::OpenShopPopup(const std::string& target) {
+    GetService<PopupService>().OpenPopup<PopupShop>({.FocusOfferId = target}, 30);
+}
 
 void GameRoot::AppPaused(bool paused) {
     if (!paused) SocialNetwork.Send("AppActivated");

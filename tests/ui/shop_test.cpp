@@ -7,6 +7,7 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"

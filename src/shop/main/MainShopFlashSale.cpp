@@ -14,6 +14,7 @@
 #include "shop/main/FlashSaleItemViewModel.h"
 #include "shop/main/ShopService.h"
 #include "ui/adverts/VideoButton.h"
+#include "ui/widgets/ClearAtOnce.h"
 
 namespace game {
 
@@ -33,9 +34,7 @@ void MainShopFlashSale::Created() {
 
 void MainShopFlashSale::Refresh() {
     ShowTime();
-    // At once, or both would be seen for a frame.
-    for (auto* card : _container->AllInChildren<FlashSaleItemViewModel>()) card->SetActive(false);
-    _container->DestroyChildren();
+    ClearAtOnce(*_container);
     for (auto& item : GetService<ShopService>().CurrentFlashSaleItems())
         Instantiate(_flashSaleItemVMPrefab, *_container).SetData(item);
 }

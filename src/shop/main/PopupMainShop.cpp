@@ -12,13 +12,6 @@ namespace game {
 
 REGISTER(PopupMainShop);
 
-PopupManner PopupMainShop::Manner() const {
-    return {.OpenClip = "Shop_Popup_Open",
-            .CloseClip = "Shop_Popup_Close",
-            .ClosedBeforeClip = true,
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
-}
-
 void PopupMainShop::Fill() {
     auto& shop = GetService<ShopService>();
     if (!shop.CurrentFlashSaleItems().empty()) Instantiate(_flashSaleViewModelPrefab, *_categoryContainer);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Template.h"
+#include "shop/main/ShopFront.h"
 #include "ui/popup/Popup.h"
 
 namespace game {
@@ -12,7 +13,7 @@ class ShopCategoryViewModel;
 /// `ShopService`. It makes room as soon as something has been bought for real money.
 class PopupMainShop : public Popup<> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return ShopFrontManner(); }
 
  private:
     void Fill() override;
