@@ -10,10 +10,11 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "events/advent/EventChristmasCalendarHelper.h"
-#include "events/advent/PopupChristmasCalendarMissedDay.h"
 #include "park/map/BiomeService.h"
+#include "shop/offers/OfferService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -36,39 +37,40 @@ bool EventChristmasCalendar::IsClaimed(std::int32_t index) const {
     return claimed && std::ranges::count(*claimed, index) > 0;
 }
 
-/// The day of a present that the player has not opened yet.
-const EventChristmasCalendarEntry* EventChristmasCalendar::Closed(std::int32_t index) const {
-    auto entry = std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index);
-    return entry == CalendarEntries.end() || IsClaimed(index) ? nullptr : &*entry;
+const EventChristmasCalendarEntry& EventChristmasCalendar::EntryOf(std::int32_t index) const {
+    return *std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index);
 }
 
-DateTime EventChristmasCalendar::DayOf(const EventChristmasCalendarEntry& entry) const {
-    return entry.CollectDate.In(EventData().EventStartDate.Year());
+DateTime EventChristmasCalendar::DayOf(std::int32_t index) const {
+    return EntryOf(index).CollectDate.In(EventData().EventStartDate.Year());
 }
 
 bool EventChristmasCalendar::CheckForClaim(std::int32_t index) const {
-    auto* entry = Closed(index);
-    return entry && DayOf(*entry) == App::Clock().UtcNow().Date();
+    return !IsClaimed(index) && DayOf(index) == App::Clock().UtcNow().Date();
 }
 
 bool EventChristmasCalendar::CheckForVideoClaim(std::int32_t index) const {
-    auto* entry = Closed(index);
-    return entry && DayOf(*entry) < App::Clock().UtcNow().Date();
+    return !IsClaimed(index) && DayOf(index) < App::Clock().UtcNow().Date();
 }
 
 void EventChristmasCalendar::Collect(std::int32_t index) {
     Open(GetService<BiomeService>().BiomeType(), index);
 }
 
-/// The advert may end after the player has left the place, and the popup with it.
-void EventChristmasCalendar::OfferMissedDay(std::int32_t index) {
+OfferPrice EventChristmasCalendar::MissedDayPrice() {
+    return {.OfferPriceType = OfferPriceType::VideoAd, .Placement = AdPlacement("ExtraEnergy")};
+}
+
+/// When it is paid, the player may have left the place.
+void EventChristmasCalendar::BuyMissedDay(std::int32_t index) {
     const BiomeType place = GetService<BiomeService>().BiomeType();
-    GetService<PopupService>().OpenPopup<PopupChristmasCalendarMissedDay>(
-        {.Day = index, .OnOfferBuySuccess = {this, [this, place, index] {
-                                                 if (Open(place, index))
-                                                     TrackEvent("ChristmasCalendar_Collected_Video_" +
-                                                                std::to_string(index));
-                                             }}});
+    GetService<OfferService>().BuyPrice(
+        MissedDayPrice(),
+        {this,
+         [this, place, index] {
+             if (Open(place, index)) TrackEvent("ChristmasCalendar_Collected_Video_" + std::to_string(index));
+         }},
+        {});
 }
 
 /// False when it is open already.
@@ -76,12 +78,19 @@ bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
     auto& claimed = EventData().ClaimedRewardIndexes[place];
     if (std::ranges::count(claimed, index) > 0) return false;
     claimed.push_back(index);
-    auto& rewards = std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index)->Rewards;
+    auto& rewards = EntryOf(index).Rewards;
     for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
+    Report("ChristmasCalendar_Collected_" + std::to_string(index));  // the last one dresses the fountain
     TellUpdated();
-    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = rewards});
-    TrackEvent("ChristmasCalendar_Collected_" + std::to_string(index));
+    StartRoutine(ShowRewards(rewards));
     return true;
+}
+
+/// Once the lid has flown off.
+Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
+    const ScreenClaim screen(this, {.LocksWorld = true});
+    co_await Seconds(0.7);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(rewards)});
 }
 
 void EventChristmasCalendar::CheckContent() const {

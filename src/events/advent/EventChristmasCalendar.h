@@ -6,6 +6,7 @@
 #include "events/advent/EventChristmasCalendarEntry.h"
 #include "events/core/Event.h"
 #include "park/data/BiomeType.h"
+#include "shop/offers/OfferPrice.h"
 
 namespace game {
 
@@ -33,8 +34,11 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     bool CheckForVideoClaim(std::int32_t index) const;
     /// Opens today's present.
     void Collect(std::int32_t index);
-    /// Asks whether the player would like to watch an advert for the present of a day that is over.
-    void OfferMissedDay(std::int32_t index);
+    /// Has the player pay for the present of a day that is over, and opens it.
+    void BuyMissedDay(std::int32_t index);
+    static OfferPrice MissedDayPrice();
+    /// It holds more than most.
+    bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
 
     /// Throws unless it has something for each day.
     void CheckContent() const;
@@ -45,9 +49,10 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     void EndRun() override { Report("Event_ChristmasCalendar_Ended"); }
 
     void LayPresents();
-    const EventChristmasCalendarEntry* Closed(std::int32_t index) const;
-    DateTime DayOf(const EventChristmasCalendarEntry& entry) const;
+    const EventChristmasCalendarEntry& EntryOf(std::int32_t index) const;
+    DateTime DayOf(std::int32_t index) const;
     bool Open(BiomeType place, std::int32_t index);
+    Routine ShowRewards(std::vector<EventItem> rewards);
 
     BOOST_DESCRIBE_CLASS(EventChristmasCalendar, (BaseEvent), (CalendarEntries), (), ())
 };

@@ -38,15 +38,16 @@ class EventChristmasCalendarPresent : public Component, public virtual IClickabl
     std::vector<Ref<SpriteRenderer>> _paper, _ribbon;
     Ref<SpriteRenderer> _figure;
     Ref<PresentNumber> _number;
-    Ref<SceneObject> _film;        // seen when it costs an advert
+    Ref<SceneObject> _light;       // of today's one
+    Ref<SceneObject> _film;        // of those that cost an advert
     std::vector<Colors> _colors;   // in turn, from day to day,
     std::vector<Sprite> _figures;  // as are these
     BOOST_DESCRIBE_CLASS(EventChristmasCalendarPresent, (Component), (), (),
-                         (_animation, _paper, _ribbon, _figure, _number, _film, _colors, _figures))
+                         (_animation, _paper, _ribbon, _figure, _number, _light, _film, _colors, _figures))
 
     Ref<EventChristmasCalendar> _calendar;
     std::int32_t _index = 0;
-    bool _isOpen = false, _isToday = false;
+    bool _isOpen = false;
 };
 
 }  // namespace game

@@ -1,9 +1,12 @@
 #include "events/advent/PopupChristmasCalendarMissedDay.h"
 
 #include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
-#include "ui/adverts/VideoButton.h"
+#include "events/advent/EventChristmasCalendar.h"
+#include "events/core/EventService.h"
 
 namespace game {
 
@@ -13,11 +16,16 @@ void PopupChristmasCalendarMissedDay::Fill() {
     const std::string day = Loca::Number(Data().Day);
     _day->SetText(day);
     _text->SetText(Loca::Filled(Loca::Get(LocaTable::Events, "missed_day_description"), "%%DAY%%", day));
-    _buyButton->SetData("ExtraEnergy", MakeShared<IAdMediationReward>());
-    _buyButton->OnAdRewarded.Add(this, [this] {
-        Data().OnOfferBuySuccess();
-        Close();
-    });
+    _buyButton->OnClicked.Add(this, [this] { Data().Calendar->BuyMissedDay(Data().Day); });
+    GetService<EventService>().OnEventUpdated.Add(this, &PopupChristmasCalendarMissedDay::Refresh);
+    GetService<ProcessService>().OnTick.Add(this, &PopupChristmasCalendarMissedDay::Refresh);
+    Refresh();
+}
+
+/// An advert may be ready a moment later than the popup.
+void PopupChristmasCalendarMissedDay::Refresh() {
+    _buyButton->SetInteractable(EventChristmasCalendar::MissedDayPrice().CanAfford());
+    if (Data().Calendar->IsClaimed(Data().Day)) Close();
 }
 
 }  // namespace game

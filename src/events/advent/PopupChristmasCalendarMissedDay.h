@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -9,24 +8,22 @@ class Text;
 
 namespace game {
 
-class VideoButton;
+class EventChristmasCalendar;
 
 struct PopupDataChristmasCalendarMissedDay {
     PopupType Type = PopupType::NonStackable;
+    Ref<EventChristmasCalendar> Calendar;
     std::int32_t Day = 0;
-    Callback<> OnOfferBuySuccess;
 };
 
-/// Offers the present of a day that the player has missed.
+/// Offers the present of a day that the player has missed. It closes once that is open.
 class PopupChristmasCalendarMissedDay : public Popup<PopupDataChristmasCalendarMissedDay> {
- public:
-    PopupManner Manner() const override { return {.ClosedBeforeClip = true}; }
-
  private:
     void Fill() override;
+    void Refresh();
 
     Ref<Text> _text, _day;
-    Ref<VideoButton> _buyButton;
+    Ref<Button> _buyButton;
     BOOST_DESCRIBE_CLASS(PopupChristmasCalendarMissedDay, (BasePopup), (), (), (_text, _day, _buyButton))
 };
 
