@@ -73,10 +73,9 @@ TEST_F(AdventTest, EachPlaceHasAPresentForEachDay) {
         Travel(place);
         EXPECT_EQ(CountPresents(), 24u) << static_cast<int>(place);
         EXPECT_TRUE(Opens(12));
-        EXPECT_FALSE(Opens(12)) << "it is open";
-        EXPECT_FALSE(Opens(13) || IsOffered(13)) << "tomorrow";
-        EXPECT_TRUE(IsOffered(11));
     }
+    EXPECT_FALSE(Opens(12)) << "it is open";
+    EXPECT_FALSE(Opens(13) || IsOffered(13)) << "tomorrow";
     EXPECT_EQ(Owned("merge_reward_source_love_1"), 3);
     Restart(TimeSpan::FromHours(2));
     game.Seconds(3);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vector2 Room{40, 40};  // on its tag
 
-}
+}  // namespace
 
 void PresentNumber::SetNumber(std::int32_t number) {
     _text = App::Fonts().Lay(Loca::Number(number), *_style, Room);
