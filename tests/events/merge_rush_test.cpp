@@ -4,6 +4,7 @@
 #include "events/core/EventService.h"
 #include "events/madness/EventMergeMadness.h"
 #include "merge/StartedBoard.h"
+#include "story/scenes/CutsceneService.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
 
@@ -72,10 +73,15 @@ TEST_F(MergeRushTest, EachMergeCountsAndEachStepPays) {
 }
 
 TEST_F(MergeRushTest, ItCountsDownInHours) {
-    EXPECT_EQ(TextOf("timer/label").substr(0, 3), "47:");
-    game.Now = game.Now + TimeSpan::FromHours(1);
+    const auto timeLeft = [&] { return TextOf("PopupMergeMadness/timer/label").substr(0, 5); };
+    CloseAll();
+    Rush().OpenEventPopup();
+    EXPECT_EQ(timeLeft(), "1d23h") << "at first";
     game.Seconds(1.1);
-    EXPECT_EQ(TextOf("timer/label").substr(0, 3), "46:");
+    EXPECT_EQ(timeLeft(), "47:59");
+    game.Now = game.Now + TimeSpan::FromHours(40);
+    game.Seconds(1.1);
+    EXPECT_EQ(timeLeft(), "07:59");
 }
 
 TEST_F(MergeRushTest, TheLadderNeverEnds) {
@@ -144,6 +150,34 @@ TEST_F(MergeRushTest, EvelynSaysGoodbyeAndBeginsAnew) {
     game.Seconds(2);
     CloseAll();
     EXPECT_EQ(Rush().Progress(), "0/25");
+}
+
+/// Between her call and the ladder, and only before the first run.
+TEST(FirstMergeRushTest, EvelynHasASceneOnce) {
+    Game game("FirstRush");
+    game.Until(HasStarted);
+    auto& switches = GetService<EventSwitches>();
+    auto& scenes = GetService<CutsceneService>();
+    for (const bool isFirst : {true, false}) {
+        SCOPED_TRACE(isFirst);
+        switches.Offer("MergeMadness");
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupMergeRushStart"); }));
+        game.Seconds(1);
+        game.Tap("closeButton");
+        game.Seconds(1);
+        EXPECT_EQ(scenes.CutscenePlaying(), isFirst);
+        EXPECT_EQ(game.TryFind("PopupMergeMadness") == nullptr, isFirst);
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupMergeMadness"); }, 15));
+        EXPECT_FALSE(scenes.CutscenePlaying());
+        game.Seconds(1);
+        game.Tap("closeButton");
+        game.Seconds(1);
+        switches.End("MergeMadness");
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupMergeRushEnd"); }));
+        game.Seconds(1);
+        game.Tap("closeButton");
+        game.Seconds(1);
+    }
 }
 
 }  // namespace

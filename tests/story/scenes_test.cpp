@@ -227,8 +227,10 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
     game.Seconds(2);
     GetService<PopupService>().CloseAllPopup();
     game.Seconds(1);
-    for (auto& [identifier, scene] : Service().Cutscenes())
-        EXPECT_EQ(TimesPlayed(identifier), identifier == "Arrival" ? 0 : 1) << identifier;
+    for (auto& [identifier, scene] : Service().Cutscenes()) {
+        const bool isDue = scene->TriggerType == CutsceneTriggerType::Statistic && identifier != "Arrival";
+        EXPECT_EQ(TimesPlayed(identifier), isDue ? 1 : 0) << identifier;
+    }
     ExpectNothingHeld();
 }
 
@@ -238,7 +240,8 @@ TEST_F(Scenes, BeginWithWhatHappensInTheGame) {
     for (auto& [identifier, story] : GetService<StoryService>().StoryDialogues())
         counted.push_back("Story_" + identifier);
     for (auto& [identifier, scene] : Service().Cutscenes())
-        EXPECT_TRUE(Contains(counted, scene->StatisticName)) << identifier;
+        if (scene->TriggerType == CutsceneTriggerType::Statistic)
+            EXPECT_TRUE(Contains(counted, scene->StatisticName)) << identifier;
 }
 
 }  // namespace
