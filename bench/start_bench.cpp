@@ -62,8 +62,9 @@ BENCHMARK(StartOfTheGame)->Unit(benchmark::kMillisecond);
 /// not.
 class WayIntoThePark {
  public:
-    WayIntoThePark(AppSettings settings, DateTime now) : _app(std::move(settings)), _now(now) {
-        App::Scenes().Load("Practised");
+    WayIntoThePark(AppSettings settings, DateTime now, const char* scene)
+        : _app(std::move(settings)), _now(now) {
+        App::Scenes().Load(scene);
         while (!game::GameManager::Instance || !game::GameManager::Instance->AllInitialized()) {
             constexpr double FrameSeconds = 0.016;
             App::Web().EveryFrame(FrameSeconds);
@@ -85,24 +86,26 @@ class WayIntoThePark {
     DateTime _now;
 };
 
-/// Players wait for this one, too: 1.5 s at most. The ratio stays below 1.
-void StartIntoThePark(benchmark::State& state) {
+/// Players wait for this one, too: 1.5 s at most. The ratio stays below 1, also where nobody answers who
+/// sells something or pays for adverts.
+void StartIntoThePark(benchmark::State& state, const char* scene) {
     Server server;
     PlayerFolder folder;
     AppSettings settings = SettingsFor({540, 1170}, folder);
     settings.ServerUri = server.Uri();
     DateTime now = DateTime::FromUnixSeconds(std::time(nullptr));
-    WayIntoThePark(settings, now).PlayAndQuit();
+    WayIntoThePark(settings, now, scene).PlayAndQuit();
     double seconds = 0;
     for (auto _ : state) {
         auto start = Time::now();
-        WayIntoThePark way(settings, now);
+        WayIntoThePark way(settings, now, scene);
         seconds += std::chrono::duration<double>(Time::now() - start).count();
         if (!game::GetService<game::NetworkService>().IsConnectedToServer())
             state.SkipWithError("It is offline");
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 1.5;
 }
-BENCHMARK(StartIntoThePark)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartIntoThePark, Usually, "Practised")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartIntoThePark, AmongSilentShops, "SilentShops")->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,5 +1,5 @@
 // Reads everything that the authors made and says, a line each, what is wrong with it, and which texts the
-// code asks for that nobody has written. Part of the build.
+// code asks for that nobody has written, and adverts that no network has. Part of the build.
 
 #include <cstdio>
 #include <exception>
@@ -10,23 +10,27 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "events/core/EventCount.h"
-#include "programs/TextUses.h"
+#include "programs/SourceUses.h"
+#include "ui/adverts/AdPlacement.h"
 
 namespace {
 
 using namespace engine;
 
-void CheckTextsOf(const std::filesystem::path& sources, Problems& problems) {
+void CheckSources(const std::filesystem::path& sources, Problems& problems) {
     for (auto& file : std::filesystem::recursive_directory_iterator(sources)) {
         if (!file.is_regular_file()) continue;
-        for (auto& use : FindTextUses(ReadFile(file.path()).value_or(""))) {
+        auto check = [&](int line, auto doCheck) {
             try {
-                game::CheckText(use.Table, use.Key);
+                doCheck();
             } catch (const std::exception& error) {
-                problems.push_back(file.path().string() + ":" + std::to_string(use.Line) + ": " +
-                                   error.what());
+                problems.push_back(file.path().string() + ":" + std::to_string(line) + ": " + error.what());
             }
-        }
+        };
+        const std::string source = ReadFile(file.path()).value_or("");
+        for (auto& use : FindTextUses(source)) check(use.Line, [&] { game::CheckText(use.Table, use.Key); });
+        for (auto& use : FindPlacementUses(source))
+            check(use.Line, [&] { game::AdPlacement(use.Placement).CheckContent(); });
     }
 }
 
@@ -53,7 +57,7 @@ int main(int count, char** arguments) {
         App app(
             {.DataFolder = arguments[1], .PersistentFolder = arguments[1], .Window = false, .Sound = false});
         Problems problems = App::Content().CheckAll();
-        CheckTextsOf(arguments[2], problems);
+        CheckSources(arguments[2], problems);
         CheckCountsOfEvents(std::filesystem::path(arguments[1]) / "content", problems);
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         return problems.empty() ? 0 : 1;

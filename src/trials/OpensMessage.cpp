@@ -17,7 +17,7 @@ void OpensMessage::Created() { Need<Button>().OnClicked.Add(this, &OpensMessage:
 void OpensMessage::Open() {
     auto& popups = GetService<PopupService>();
     if (_popup == "PopupVideoAd") {
-        popups.OpenPopup<PopupVideoAd>({.Placement = "Trial",
+        popups.OpenPopup<PopupVideoAd>({.Placement = AdPlacement("DefaultRewardedVideo"),
                                         .AdReward = MakeShared<Coin>(50),
                                         .Title = _title,
                                         .Description = _text,

@@ -5,7 +5,7 @@
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Text.h"
-#include "programs/TextUses.h"
+#include "programs/SourceUses.h"
 #include "support/StartedGame.h"
 
 using namespace game;

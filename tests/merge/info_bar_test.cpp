@@ -1,4 +1,5 @@
 #include "core/items/InventoryService.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "merge/locked/Locks.h"
 #include "merge/StartedBoard.h"
@@ -54,8 +55,12 @@ struct InfoBar : StartedBoard {
         game.Tap(what);
         game.Seconds(0.3);
     }
+    void Begin(std::string_view video) {
+        EXPECT_TRUE(game.Until([&] { return game.Get<Button>(video).Interactable(); }));
+        game.Tap(video);
+    }
     void Watch(std::string_view button) {
-        game.Tap(button);
+        Begin(button);
         EXPECT_TRUE(game.Until([&] { return game.TryFind("StandInAdvert"); }));
         EXPECT_TRUE(game.Until([&] { return !game.TryFind("StandInAdvert"); }));
         game.Seconds(0.3);
@@ -108,7 +113,7 @@ TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
     Put("love_4", skipped, MergeObjectState::BubbleTrapped);
     game.Seconds(0.3);
     Tap(PlaceOf(bubble));
-    game.Tap("videoButton");
+    Begin("videoButton");
     game.Seconds(1);
     auto lock = Put("plant_5", Cell, MergeObjectState::PayBlocked);
     lock->AddWatchRewardItemName = "adverts_test";
@@ -130,11 +135,11 @@ TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
     Put("love_4", skipped + Vector2Int{1, 0}, MergeObjectState::BubbleTrapped);
     game.Seconds(0.3);
     Tap(PlaceOf(skipped + Vector2Int{1, 0}));
-    game.Tap("videoButton");
+    Begin("videoButton");
     game.Seconds(1);
     game.Now = game.Now + TimeSpan::FromMinutes(2);
     game.Tap("StandInAdvert/closeButton");
-    game.Seconds(1.5);
+    game.Seconds(6);
     EXPECT_EQ(Offers(), "Pop, Keep 3, Keep");
     game.Now = game.Now + TimeSpan::FromMinutes(1);
     game.Seconds(1.5);
@@ -195,7 +200,7 @@ TEST_F(InfoBar, ItsButtonsFreeWhatIsLocked) {
 
     TakeAllOff();
     PutAndTap("source_plant_1", MergeObjectState::SpecialPayBlocked);
-    game.Tap("specialVideoButton");
+    Begin("specialVideoButton");
     game.Seconds(0.5);
     EXPECT_FALSE(game.TryFind("videoButton")) << "one advert at a time";
     game.Until([&] { return !game.TryFind("StandInAdvert"); });

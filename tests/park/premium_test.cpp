@@ -3,6 +3,7 @@
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
@@ -10,6 +11,7 @@
 #include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"
+#include "ui/adverts/IAdNetwork.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
@@ -36,8 +38,12 @@ struct Premium : StartedGame {
         game.Seconds(8);  // until the last of its buttons is there
         ASSERT_TRUE(IsOpen());
     }
-    void Watch() {
+    void Begin() {
+        EXPECT_TRUE(game.Until([&] { return game.Get<Button>("buyButtonVideo").Interactable(); }));
         game.Tap("buyButtonVideo");
+    }
+    void Watch() {
+        Begin();
         game.Seconds(4);
     }
     void Travel(BiomeType biome) {
@@ -100,19 +106,18 @@ TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
     game.Seconds(3);
     Wake();
 
+    auto& network = GetService<AdMediationService>().Need<IAdNetwork>();
     const std::pair<const char*, std::function<void()>> faults[] = {
-        {"it can't start",
-         [&] { GetService<AdMediationService>().OnRewardedVideoFailed.Raise("no network"); }},
+        {"it can't start", [&] { network.OnShowFailed.Raise("Preview_Castle", "no network"); }},
         {"its reward never comes",
          [&] {
-             GetService<AdMediationService>().OnRewardedVideoClosed.Raise();
+             network.OnClosed.Raise("Preview_Castle");
              game.Seconds(6);
          }},
-        {"it never answers", [&] { game.Seconds(100); }},
     };
     for (auto& [what, happens] : faults) {
         SCOPED_TRACE(what);
-        game.Tap("buyButtonVideo");
+        Begin();
         game.Frames(2);
         game.Find("StandInAdvert").Destroy();
         happens();

@@ -1,3 +1,4 @@
+#include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
@@ -6,14 +7,12 @@
 #include "events/core/EventService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
-#include "shop/offers/OfferService.h"
 #include "shop/store/IAPService.h"
 #include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "support/Story.h"
 #include "trials/EventSwitches.h"
 #include "trials/TrialEvent.h"
-#include "trials/TrialOffer.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -237,42 +236,27 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
 }
 
 struct OfferPopupsTest : EventPopupsTest {
-    Shared<TrialOffer> Offer(bool isActive, bool showsPopup) {
-        auto offer = MakeShared<TrialOffer>();
-        offer->Popup = App::Content().GetPrefab<SceneObject>("TrialOfferPopup");
-        offer->Active = isActive;
-        offer->ShowsPopup = showsPopup;
-        GetService<OfferService>().SetOffer(std::to_string(++_count), offer);
-        return offer;
-    }
     int CountPopups() {
         int count = 0;
+        game.Seconds(3);
         for (; !Seen().empty(); ++count) {
             EXPECT_EQ(Seen(), "TrialOfferPopup") << "one after another";
-            game.Seconds(0.3);
             game.Tap("TrialOfferPopup/closeButton");
-            game.Seconds(0.3);
+            game.Seconds(0.6);
         }
         return count;
     }
-
- private:
-    int _count = 0;
 };
 
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
-    ScreenClaim show(&Owner(), {.HoldsPopups = true});  // which keeps the events away, but no offers
-    auto& begins = GetService<OfferService>().OnOfferActivate;
-    begins.Raise(Offer(true, true));
-    begins.Raise(Offer(true, false));
-    begins.Raise(Offer(true, true));
-    EXPECT_EQ(CountPopups(), 2);
+    for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C"})
+        GetService<StatisticService>().SetStatistic(offer, 1);
+    EXPECT_EQ(CountPopups(), 2) << "one of them has none";
 
-    Offer(true, true);
-    Offer(true, false);
-    Offer(false, true);
+    Restart(TimeSpan::FromHours(2));
+    EXPECT_EQ(CountPopups(), 0) << "the store can't be reached yet";
     GetService<IAPService>().OnIAPIInitialized.Raise();
-    EXPECT_EQ(CountPopups(), 1) << "that which goes on since an earlier game";
+    EXPECT_EQ(CountPopups(), 1) << "that which goes on since the earlier game";
     GetService<IAPService>().OnIAPIInitialized.Raise();
     EXPECT_EQ(CountPopups(), 0);
 }

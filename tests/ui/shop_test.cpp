@@ -6,10 +6,12 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"
+#include "ui/adverts/IAdNetwork.h"
 #include "ui/energy/PopupRefillEnergy.h"
 #include "ui/HapticService.h"
 #include "ui/popup/PopupService.h"
@@ -47,8 +49,12 @@ struct Shop : StartedGame {
         Tap("PopupRefillEnergy/priceButton");
         return Changes();
     }
-    std::string Watch() {
+    void OpenRefill() {
         Tap("refill");
+        EXPECT_TRUE(game.Until([&] { return game.Get<Button>("videoButton").Interactable(); }));
+    }
+    std::string Watch() {
+        OpenRefill();
         Tap("PopupRefillEnergy/videoButton", 4);
         EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
         Tap("PopupStandard/actionButton");
@@ -89,14 +95,14 @@ TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {
 }
 
 TEST_F(Shop, ClosingBeforeTheRewardComesLosesNothing) {
-    auto& adverts = GetService<AdMediationService>();
-    Tap("refill");
+    auto& network = GetService<AdMediationService>().Need<IAdNetwork>();
+    OpenRefill();
     Tap("PopupRefillEnergy/videoButton");
     game.Find("StandInAdvert").Destroy();
-    adverts.OnRewardedVideoClosed.Raise();
+    network.OnClosed.Raise("ExtraEnergy");
     game.Get<PopupRefillEnergy>("PopupRefillEnergy").Close();
     game.Seconds(2);
-    adverts.OnRewardedVideoReward.Raise("ExtraEnergy", nullptr);
+    network.OnRewarded.Raise("ExtraEnergy");
     game.Seconds(1);
     EXPECT_EQ(Changes(), "Energy +20");
     EXPECT_FALSE(IsOpen("PopupRefillEnergy"));

@@ -6,6 +6,7 @@
 #include "core/items/Price.h"
 #include "engine/base/Callback.h"
 #include "merge/locked/AdvertRewards.h"
+#include "ui/adverts/AdPlacement.h"
 
 namespace game {
 
@@ -19,7 +20,7 @@ struct BarOffer {
 
 /// The same for watching an advert.
 struct AdvertOffer {
-    std::string Placement;
+    AdPlacement Placement;
     std::string Label;
     std::string Count;  // such as "1/3", where it takes several
     Shared<BoardAdReward> Reward;

@@ -31,8 +31,9 @@ bool MayBeWatchedFree(const MergeObjectTemplate& kind) {
 BarContent BarContentForBubble(const Shared<BaseMergeObject>& thing) {
     const Shared<const MergeObjectTemplate> kind = thing->Template;
     const std::string keep = Loca::Get(LocaTable::MergeGrid, "btn_keep");
-    const AdvertOffer watch{
-        .Placement = "BurstBubble", .Label = keep, .Reward = MakeShared<BurstBubbleObjectAdReward>(thing)};
+    const AdvertOffer watch{.Placement = AdPlacement("BurstBubble"),
+                            .Label = keep,
+                            .Reward = MakeShared<BurstBubbleObjectAdReward>(thing)};
     BarContent content{.Text = Loca::Get(LocaTable::MergeGrid, "bubbletrapped_info")};
     if (GetService<RandomMergeBubbleSpawnService>().IsRandomBubbleType(kind->Type)) {
         content.Video = watch;
@@ -58,7 +59,7 @@ BarContent BarContentForLocked(const Shared<BaseMergeObject>& thing) {
     const std::string count = std::to_string(watched) + "/" + std::to_string(thing->AddsToWatch);
     BarContent content{
         .Text = Loca::Get(LocaTable::MergeGrid, isLast ? "payblocked_info" : "payblocked_info_multi"),
-        .Video = AdvertOffer{.Placement = "MergeGridStaticVideo",
+        .Video = AdvertOffer{.Placement = AdPlacement("MergeGridStaticVideo"),
                              .Label = Loca::Get(LocaTable::MergeGrid, "btn_keep"),
                              .Count = count,
                              .Reward = MakeShared<UnlockPayBlockedObjectAdReward>(thing)}};
@@ -75,11 +76,11 @@ BarContent BarContentForOffer(const Shared<BaseMergeObject>& thing) {
     BarContent content{
         .Text = Loca::Get(LocaTable::MergeGrid,
                           canBeBetter ? "special_payblocked_info_upgradeable" : "special_payblocked_info"),
-        .Video = AdvertOffer{.Placement = "GridOfferCollect",
+        .Video = AdvertOffer{.Placement = AdPlacement("GridOfferCollect"),
                              .Label = Loca::Get(LocaTable::MergeGrid, "btn_keep"),
                              .Reward = MakeShared<UnlockSpecialPayBlockedObjectAdReward>(thing)}};
     if (canBeBetter)
-        content.SpecialVideo = {.Placement = "GridOfferCollect",
+        content.SpecialVideo = {.Placement = AdPlacement("GridOfferCollect"),
                                 .Label = Loca::Get(LocaTable::MergeGrid, "btn_level_up"),
                                 .Reward = MakeShared<LevelUpSpecialPayBlockedObjectAdReward>(thing)};
     return content;

@@ -37,7 +37,7 @@ BarContent ForWaiting(const Shared<SourceMergeObject>& source) {
             .Price = BarOffer{.Label = now,
                               .Price = isOpen ? source->GetCooldownSkipPrice() : source->GetOpenSkipPrice(),
                               .Take = {source.Get(), [source] { Skip(source); }}},
-            .Video = AdvertOffer{.Placement = "SourceCooldown",
+            .Video = AdvertOffer{.Placement = AdPlacement("SourceCooldown"),
                                  .Label = left > SecondsOfAdvert ? sooner : now,
                                  .Reward = MakeShared<ReduceSourceCooldownAdReward>(source)}};
 }

@@ -8,6 +8,7 @@
 #include "core/items/Price.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/draw/Picture.h"
+#include "ui/adverts/AdPlacement.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ BOOST_DESCRIBE_ENUM(BeautifyObjectPreviewPriceType, IAP, Video, InventoryItem)
 /// item of their own until there are enough. What costs real money has no item.
 struct BeautifyObjectPreviewPriceData : Price {
     BeautifyObjectPreviewPriceType PriceType = BeautifyObjectPreviewPriceType::InventoryItem;
-    std::string VideoPlacementName;
+    AdPlacement VideoPlacementName;
     BOOST_DESCRIBE_CLASS(BeautifyObjectPreviewPriceData, (Price), (PriceType, VideoPlacementName), (), ())
 
     void CheckContent() const;

@@ -34,10 +34,10 @@ void OfferPopups::ShowActive() {
 }
 
 void OfferPopups::Show(const Shared<IOffer>& offer) {
-    auto* data = dynamic_cast<const IOfferDataPopupSideEntry*>(&offer->OfferData());
-    if (!data || !data->ShowPopupOnActivation()) return;
+    auto& data = offer->OfferData();
+    if (!data.ShowPopupOnActivation) return;
     _shown.push_back(offer);
-    GetService<PopupService>().OpenPopup(data->PopupPrefab(), PopupDataOffer{.Offer = offer});
+    GetService<PopupService>().OpenPopup(data.PopupPrefab, PopupDataOffer{.Offer = offer});
 }
 
 }  // namespace game

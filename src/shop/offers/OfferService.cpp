@@ -1,9 +1,163 @@
 #include "shop/offers/OfferService.h"
 
+#include <algorithm>
+
+#include "core/notifications/NotificationService.h"
+#include "core/process/ProcessService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "shop/offers/ChainOffer.h"
+#include "shop/offers/DefaultOffer.h"
+#include "shop/offers/FlashSaleOffer.h"
+#include "shop/offers/ItemCollectionOffer.h"
 
 namespace game {
 
 REGISTER(OfferService);
+
+namespace {
+
+Shared<IOffer> MakeOffer(const Shared<const BaseOfferData>& data, const Shared<BaseOfferSaveData>& saved) {
+    switch (data->OfferType()) {
+        case OfferType::Default:
+            return MakeShared<DefaultOffer>(data.As<const DefaultOfferData>(), saved);
+        case OfferType::ItemCollection:
+            return MakeShared<ItemCollectionOffer>(data.As<const ItemCollectionOfferData>(), saved);
+        case OfferType::FlashSale:
+            return MakeShared<FlashSaleOffer>(data.As<const FlashSaleOfferData>(), saved);
+        case OfferType::Chain:
+            return MakeShared<ChainOffer>(data.As<const ChainOfferData>(), saved);
+        default:
+            throw std::logic_error("There are no offers of that type");
+    }
+}
+
+/// Nothing but the time is in its way any more.
+bool CanBegin(const IOffer& offer) {
+    auto& data = offer.OfferData();
+    auto& saved = *offer.GetSaveData();
+    const bool wasLast = data.HasMaxActivationAmount() && saved.ActivatedAmount >= data.MaxActivationAmount;
+    return !wasLast && offer.CanActivateAgain() &&
+           data.OfferDuration.CanBeginAfter(saved.OfferDurationSaveData.OfferEndDate);
+}
+
+}  // namespace
+
+void OfferService::AllRegistered() {
+    GetService<SaveService>().Keep(this, "OfferServiceSaveData", &OfferService::_saved);
+    GetService<IAPService>().OnPurchasePendingPayout.Add(this, &OfferService::PayOut);
+}
+
+Routine OfferService::Load() {
+    co_await PreloadData<ItemCollectionOfferData>(_preloadLabels, {this, &OfferService::AddTemplate});
+    co_await PreloadData<DefaultOfferData>(_preloadLabels, {this, &OfferService::AddTemplate});
+    co_await PreloadData<FlashSaleOfferData>(_preloadLabels, {this, &OfferService::AddTemplate});
+    co_await PreloadData<ChainOfferData>(_preloadLabels, {this, &OfferService::AddTemplate});
+
+    // Those that are no longer offered are forgotten; the others keep their order.
+    for (auto& [identifier, saved] : std::exchange(_saved.OfferSaveData, {})) {
+        if (auto* data = _templates.Find(identifier)) CreateOffer(*data, saved);
+    }
+    for (auto& [identifier, data] : _templates) {
+        Unlock(data);
+        GetService<StatisticService>()
+            .OnUpdated(data->OfferUnlockStatisticName)
+            .Add(this, [this, data = data] { Unlock(data); });
+    }
+}
+
+void OfferService::AddTemplate(const Shared<const BaseOfferData>& data) {
+    _templates[data->OfferId()] = data;
+}
+
+void OfferService::Unlock(const Shared<const BaseOfferData>& data) {
+    if (!_offers.Contains(data->OfferId()) && data->IsUnlocked()) CreateOffer(data, nullptr);
+}
+
+Shared<IOffer> OfferService::CreateOffer(const Shared<const BaseOfferData>& data,
+                                         const Shared<BaseOfferSaveData>& saved) {
+    auto offer = MakeOffer(data, saved);
+    _saved.OfferSaveData[data->OfferId()] = offer->GetSaveData();
+    return _offers[data->OfferId()] = offer;
+}
+
+void OfferService::AllInitialized() {
+    GetService<ProcessService>().OnTick.Add(this, &OfferService::Tick);
+    GetService<NotificationService>().OnNotification.Add(this, &OfferService::Notify);
+}
+
+void OfferService::Tick() {
+    if (BuyPending()) _payment->Tick();
+    // A copy, because who hears of an offer may count something that unlocks others.
+    for (auto& [identifier, offer] : std::vector(_offers.begin(), _offers.end())) {
+        Guarded(*this, [&, &offer = offer] { Drive(offer); });
+    }
+}
+
+void OfferService::Drive(const Shared<IOffer>& offer) {
+    auto& saved = *offer->GetSaveData();
+    DateTime& end = saved.OfferDurationSaveData.OfferEndDate;
+    end = offer->OfferData().OfferDuration.Limited(end);
+    if (offer->IsActive()) {
+        offer->Tick();
+    } else if (!saved.Deactivated) {
+        offer->DeactivateOffer();
+        OnOfferDeactivate.Raise(offer);
+    } else if (CanBegin(*offer)) {
+        offer->ActivateOffer();
+        OnOfferActivate.Raise(offer);
+    }
+}
+
+void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure) {
+    if (BuyPending() || !price.CanAfford()) return failure();
+    auto payment = MakeShared<OfferPayment>(price, std::move(success), std::move(failure));
+    _payment = payment;  // which may have ended, and the next one begun, before this returns
+    payment->Begin();
+}
+
+/// Nothing is answered for what others sell, nor when the player didn't get it: the store delivers it again.
+void OfferService::PayOut(const IAPService::Product& product, const StoreProduct&,
+                          const Callback<>& isPaidOut) {
+    if (_payment && _payment->IsFor(product->ProductId)) {
+        Shared<OfferPayment>(_payment)->End(true);
+    } else if (auto seller = SellerOf(product->ProductId)) {
+        seller->CreditPurchase(product->ProductId);
+    } else {
+        return;
+    }
+    isPaidOut();
+}
+
+/// Also when the player has lost the save in which it was unlocked.
+Shared<IOffer> OfferService::SellerOf(const std::string& productId) {
+    for (auto& [identifier, data] : _templates) {
+        auto sells = [&](const OfferPrice* price) { return price->IsFor(productId); };
+        if (!std::ranges::any_of(data->Prices(), sells)) continue;
+        auto* offer = _offers.Find(identifier);
+        return offer ? *offer : CreateOffer(data, nullptr);
+    }
+    return {};
+}
+
+/// An hour before an offer ends. Not for those that begin again at once.
+void OfferService::Notify() {
+    for (auto& [identifier, offer] : _offers) {
+        auto& duration = offer->OfferData().OfferDuration;
+        if (!offer->IsActive() || duration.IsEndless()) continue;
+        const DateTime notice =
+            offer->GetSaveData()->OfferDurationSaveData.OfferEndDate - TimeSpan::FromHours(1);
+        if (notice <= App::Clock().UtcNow()) continue;
+        GetService<NotificationService>().SendNotification(
+            {.TitleLocalizationKey = "offer_ending_soon_notification_title",
+             .TextLocalizationKey = "offer_ending_soon_notification_text",
+             .TriggerTime = notice});
+    }
+}
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "core/items/IAdMediationReward.h"
 #include "engine/draw/Picture.h"
+#include "ui/adverts/AdPlacement.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -17,7 +18,7 @@ class VideoButton;
 
 struct VideoAdPopupData {
     PopupType Type = PopupType::Default;
-    std::string Placement;
+    AdPlacement Placement;
     Shared<IAdMediationReward> AdReward;
     std::string Title, Description;  // without them the popup has words of its own
     Sprite AdditionalImageSprite;

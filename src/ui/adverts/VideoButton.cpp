@@ -1,27 +1,23 @@
 #include "ui/adverts/VideoButton.h"
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "ui/adverts/AdMediationService.h"
 
 namespace game {
 
 REGISTER(VideoButton);
 
-namespace {
-
-// In seconds
-constexpr float LongestAdvert = 90;        // of one that never says that it has closed
-constexpr float LongestWaitForReward = 5;  // after it has
-
-}  // namespace
-
 void VideoButton::Created() {
     Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
     auto& adverts = GetService<AdMediationService>();
+    adverts.OnRewardedVideoRequested.Add(this, [this] { Become(_asks ? Advert::Running : Advert::None); });
     adverts.OnRewardedVideoReward.Add(this, [this] {
         if (IsWatching()) Become(Advert::Rewarded);
     });
@@ -33,7 +29,7 @@ void VideoButton::Created() {
     });
 }
 
-void VideoButton::SetData(std::string placement, Shared<IAdMediationReward> reward) {
+void VideoButton::SetData(AdPlacement placement, Shared<IAdMediationReward> reward) {
     _placement = std::move(placement);
     _reward = std::move(reward);
     Become(Advert::None);
@@ -41,27 +37,48 @@ void VideoButton::SetData(std::string placement, Shared<IAdMediationReward> rewa
 
 void VideoButton::Watch() {
     if (_placement.empty()) return;
-    Become(Advert::Running);
-    GetService<AdMediationService>().ShowRewardedAd(_placement, _reward);
+    Finally hasAsked = [this] { _asks = false; };
+    _asks = true;
+    GetService<AdMediationService>().ShowRewardedAd(_placement, _reward, true);
 }
 
 void VideoButton::Become(Advert advert) {
     const bool wasWatching = IsWatching();
     _advert = advert;
     _waited = 0;
-    Need<Button>().SetInteractable(!IsWatching());
+    Refresh();
     if (IsWatching() != wasWatching) OnWatchingChanged.Raise(IsWatching());
 }
 
 void VideoButton::EveryFrame() {
-    if (IsWatching()) _waited += App::Clock().Delta();
-    if (_waited > (_advert == Advert::Running ? LongestAdvert : LongestWaitForReward)) Become(Advert::None);
-    if (_advert != Advert::Rewarded) return;
+    constexpr float LongestWaitForReward = 5;
+    if (_advert == Advert::Closed) _waited += App::Clock().Delta();
+    if (_waited > LongestWaitForReward) Become(Advert::None);
+    if (_advert == Advert::Rewarded) GiveReward();
+    Refresh();  // loading ends, and tickets come, without a word to the button
+}
+
+void VideoButton::GiveReward() {
     // Whoever hears of it may give the button another purpose at once.
     const std::string placement = _placement;
     const Shared<IAdMediationReward> reward = _reward;
     Become(Advert::None);
     OnAdRewarded.Raise(placement, reward);
+    GetService<AdMediationService>().CollectReward();
+}
+
+void VideoButton::Refresh() {
+    if (_placement.empty()) return;
+    auto& adverts = GetService<AdMediationService>();
+    const AdPlacementStatus status = adverts.CheckRewardedAdReady(_placement);
+    const std::int32_t tickets = adverts.GetAdCoinAmount();
+    Need<Button>().SetInteractable(!IsWatching() && (tickets > 0 || status == AdPlacementStatus::Ready));
+    _adCoin->SetActive(tickets > 0);
+    if (_adCoinText) _adCoinText->SetText("x" + std::to_string(tickets));
+    _loadingImage->SetActive(tickets == 0 && status == AdPlacementStatus::Loading);
+    _videoImage->SetActive(tickets == 0 && status != AdPlacementStatus::Loading);
+    _videoImage->SetGrey(status == AdPlacementStatus::Failed);
+    if (_watchLabel) _watchLabel->SetText(Loca::Get(LocaTable::Popup, tickets ? "btn_use" : "btn_watch"));
 }
 
 }  // namespace game

@@ -1,16 +1,23 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "core/items/IAdMediationReward.h"
 #include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
+#include "ui/adverts/AdPlacement.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
 
 namespace game {
 
-/// Offers to watch an advert for a reward; it sits on a button. While its advert runs it can't be pressed
-/// again, and the popup that it lies in puts off closing, so that the reward still finds who gives it.
+/// Offers to watch an advert for a reward; it sits on a button and shows there whether one is ready. Where
+/// the player has film tickets, one of them is taken instead, and the reward comes at once.
+///
+/// While its advert runs it can't be pressed again, and the popup that it lies in puts off closing, so that
+/// the reward still finds who gives it.
 class VideoButton : public Component {
  public:
     /// The player has watched it. Whoever subscribes gives him the reward.
@@ -20,7 +27,7 @@ class VideoButton : public Component {
 
     /// What the advert is for, and what it gives. Until this is called the button does nothing. An advert
     /// that runs for what was set before gives nothing any more.
-    void SetData(std::string placement, Shared<IAdMediationReward> reward);
+    void SetData(AdPlacement placement, Shared<IAdMediationReward> reward);
     /// Its advert runs, or has closed and the reward may still come.
     bool IsWatching() const { return _advert != Advert::None; }
 
@@ -32,13 +39,21 @@ class VideoButton : public Component {
 
     void Watch();
     void Become(Advert advert);
+    void GiveReward();
+    void Refresh();
 
-    BOOST_DESCRIBE_CLASS(VideoButton, (Component), (), (), ())
+    Ref<Image> _videoImage;
+    Ref<SceneObject> _loadingImage, _adCoin;
+    Optional<Text> _adCoinText;  // how many tickets there are
+    Optional<Text> _watchLabel;  // says that one watches, where a button has no words of its own
+    BOOST_DESCRIBE_CLASS(VideoButton, (Component), (), (),
+                         (_videoImage, _loadingImage, _adCoin, _adCoinText, _watchLabel))
 
-    std::string _placement;
+    AdPlacement _placement;
     Shared<IAdMediationReward> _reward;
     Advert _advert = Advert::None;
-    float _waited = 0;  // for what comes next
+    bool _asks = false;  // for its advert, at this moment
+    float _waited = 0;   // for the reward, since the advert has closed
 };
 
 }  // namespace game

@@ -67,7 +67,7 @@ void PopupRefillEnergy::OfferVideo() {
     if (!offered) return;
     GetService<StatisticService>().IncreaseStatistic("EnergyRefillSeen", 1);
     _videoAmountText->SetText("+" + std::to_string(EnergyOfVideo));
-    _videoButton->SetData("ExtraEnergy", MakeShared<Energy>(EnergyOfVideo));
+    _videoButton->SetData(AdPlacement("ExtraEnergy"), MakeShared<Energy>(EnergyOfVideo));
     _videoButton->OnAdRewarded.Add(this, &PopupRefillEnergy::Watched);
 }
 

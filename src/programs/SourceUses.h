@@ -9,6 +9,15 @@ struct TextUse {
     std::string Table, Key;
 };
 
+/// What a source file has an advert for.
+struct PlacementUse {
+    int Line;
+    std::string Placement;
+};
+
 /// Finds the calls of `Loca::Get` whose key stands there as it is. What is put together at run time, such as
 /// "name_" + id, nobody can know here.
 std::vector<TextUse> FindTextUses(const std::string& source);
+
+/// Finds where an `AdPlacement` is made of a name that stands there as it is.
+std::vector<PlacementUse> FindPlacementUses(const std::string& source);

@@ -1,0 +1,22 @@
+#include "shop/offers/BaseOfferData.h"
+
+#include <stdexcept>
+
+#include "core/localization/StringTable.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+
+namespace game {
+
+bool BaseOfferData::IsUnlocked() const {
+    return GetService<StatisticService>().GetStatisticAmount(OfferUnlockStatisticName) >=
+           OfferUnlockStatisticAmount;
+}
+
+void BaseOfferData::CheckContent() const {
+    if (OfferPrefab) CheckText("Shop", OfferId());
+    if (!PopupPrefab && (ShowPopupOnActivation || IconSprite))
+        throw std::runtime_error("it has no popup that could open");
+}
+
+}  // namespace game

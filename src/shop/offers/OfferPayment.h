@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/base/Callback.h"
+#include "shop/offers/OfferPrice.h"
+
+namespace game {
+
+/// One payment, from the moment at which the player agrees to a price. However it ends, it calls one of its
+/// two actions, once, and hears of nothing any more. The OfferService keeps the one that is under way.
+class OfferPayment : public Owner {
+ public:
+    OfferPayment(OfferPrice price, Callback<> success, Callback<> failure)
+        : _price(std::move(price)), _success(std::move(success)), _failure(std::move(failure)) {}
+
+    /// It may end before this returns.
+    void Begin();
+    /// Once a second.
+    void Tick();
+    /// Nothing when it is over.
+    void End(bool isPaid);
+
+    bool IsOver() const { return _isOver; }
+    bool IsFor(const std::string& productId) const { return !_isOver && _price.IsFor(productId); }
+
+ private:
+    void Ask();
+    void BuyProduct();
+    void WatchVideo();
+
+    OfferPrice _price;
+    Callback<> _success, _failure;
+    bool _isOver = false;
+    bool _isRewarded = false, _isClosed = false;  // the video
+    int _ticksSinceClosed = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "shop/offers/OfferPrice.h"
+
+#include <stdexcept>
+
+#include "core/services/GetService.h"
+#include "shop/store/IAPService.h"
+#include "ui/adverts/AdMediationService.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+
+namespace game {
+
+bool OfferPrice::CanAfford() const {
+    switch (OfferPriceType) {
+        case game::OfferPriceType::InventoryItem:
+            return GetService<TarrowinMergeShopService>().CanPay(ItemPrice());
+        case game::OfferPriceType::RealMoney: {
+            auto& store = GetService<IAPService>();
+            return store.IsInitialized() && store.IAPInitialized() &&
+                   store.GetProductTemplate(ProductTemplate->ProductId);
+        }
+        case game::OfferPriceType::VideoAd:
+            return GetService<AdMediationService>().CheckRewardedAdReady(Placement) ==
+                   AdPlacementStatus::Ready;
+        case game::OfferPriceType::Free:
+            return true;
+    }
+    return false;
+}
+
+bool OfferPrice::IsFor(const std::string& productId) const {
+    return OfferPriceType == game::OfferPriceType::RealMoney && ProductTemplate->ProductId == productId;
+}
+
+bool OfferPrice::PaysOutByItself() const {
+    return OfferPriceType == game::OfferPriceType::RealMoney && ProductTemplate->AutoCreditPayout;
+}
+
+void OfferPrice::CheckContent() const {
+    using Type = game::OfferPriceType;
+    if ((OfferPriceType == Type::InventoryItem) != (OfferPriceAmount > 0))
+        throw std::runtime_error(
+            "a price in items needs an amount, and no other has one; gifts are \"Free\"");
+    if ((OfferPriceType == Type::RealMoney) != bool(ProductTemplate))
+        throw std::runtime_error("a price in real money needs a product, and no other has one");
+    if ((OfferPriceType == Type::VideoAd) == Placement.empty())
+        throw std::runtime_error("a price in adverts needs a placement, and no other has one");
+}
+
+}  // namespace game
