@@ -7,7 +7,6 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "events/madness/PopupMergeMadness.h"
