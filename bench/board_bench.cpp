@@ -10,8 +10,8 @@ using namespace game;
 namespace {
 
 /// What a merge takes of the processor, from the drop to the last of 100 who hear of it.
-double SecondsOfAMerge(MergeGridTheme theme, int times) {
-    FullBoard full(theme);
+double SecondsOfAMerge(MergeGridTheme theme, int times, const std::string& scene = "Practised") {
+    FullBoard full(theme, {36, 78}, scene);
     // All that stands in the park hears of each count, too, and looks for stages that open.
     if (GetService<BeautifyService>().BeautifyObjects().Count() < 10)
         throw std::logic_error("The park is empty");
@@ -34,17 +34,20 @@ double SecondsOfAMerge(MergeGridTheme theme, int times) {
     return seconds / times;
 }
 
-/// It may take 0.3 ms on a board of 7 x 9, and on one of 50 x 50 no more than the cells are more. Both ratios
-/// stay below 1.
+/// It may take 0.3 ms on a board of 7 x 9, also where each count may unlock an offer, and on one of 50 x 50
+/// no more than the cells are more. All ratios stay below 1.
 void Merging(benchmark::State& state) {
     constexpr int Times = 200;
     constexpr double MoreCells = 50.0 * 50 / (7 * 9);
-    double seconds = 0, onLargeBoard = 0;
+    double seconds = 0, withOffers = 0, onLargeBoard = 0;
     for (auto _ : state) {
         seconds += SecondsOfAMerge(MergeGridTheme::Grass, Times);
+        withOffers += SecondsOfAMerge(MergeGridTheme::Grass, Times, "Offers");
         onLargeBoard += SecondsOfAMerge(MergeGridTheme::Desert, Times);
     }
     state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 0.3e-3;
+    state.counters["of_time_limit_with_offers"] =
+        withOffers / static_cast<double>(state.iterations()) / 0.3e-3;
     state.counters["growth_of_limit"] = onLargeBoard / seconds / MoreCells;
 }
 BENCHMARK(Merging)->Iterations(3);

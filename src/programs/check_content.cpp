@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "events/core/EventCount.h"
+#include "programs/CheckOffers.h"
 #include "programs/SourceUses.h"
 #include "ui/adverts/AdPlacement.h"
 
@@ -59,6 +60,7 @@ int main(int count, char** arguments) {
         Problems problems = App::Content().CheckAll();
         CheckSources(arguments[2], problems);
         CheckCountsOfEvents(std::filesystem::path(arguments[1]) / "content", problems);
+        for (auto& problem : CheckOffers()) problems.push_back(problem);
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         return problems.empty() ? 0 : 1;
     } catch (const std::exception& error) {

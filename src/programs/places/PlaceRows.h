@@ -48,7 +48,10 @@ struct LookRow {
     std::int32_t Coins = 0;
     Map<std::string, std::int32_t> Counts;
     bool PutsItselfOn = false, Event = false;
-    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event), (), ())
+    Things Around;
+    float Zoom = 0;
+    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (),
+                         ())
 };
 
 struct ObjectRow {

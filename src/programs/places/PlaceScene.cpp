@@ -113,8 +113,11 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     if (object.Tickets)
         node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
                                       {"coinSprite", "UI/Coin"}};
-    std::vector<ParkPictures::Look> looks;
-    for (auto& look : object.Looks) looks.push_back(Look(look.Picture));
+    std::vector<DressedLook> looks;
+    for (auto& look : object.Looks) {
+        looks.push_back({.Picture = Look(look.Picture)});
+        Add(looks.back().Around, look.Around);
+    }
     if (!looks.empty()) AddLooks(node, object, looks);
     return node;
 }
@@ -138,7 +141,11 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, f
         building["name"] = "building";
         things.push_back(std::move(building));
     }
-    Add(things, stage.Around);
+    if (!stage.Around.Empty()) {
+        json::array around;
+        Add(around, stage.Around);
+        things.push_back({{"name", "around"}, {"children", std::move(around)}});
+    }
     AddLawn(changes, object.At, stage.Lawn);
     for (auto& path : stage.Paths)
         changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));

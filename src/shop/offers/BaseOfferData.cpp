@@ -13,6 +13,11 @@ bool BaseOfferData::IsUnlocked() const {
            OfferUnlockStatisticAmount;
 }
 
+bool BaseOfferData::BeginsAgainAtOnce() const {
+    return OfferDuration.OfferDurationType == OfferDurationType::Duration &&
+           OfferDuration.CooldownInHours == 0 && !HasMaxActivationAmount();
+}
+
 void BaseOfferData::CheckContent() const {
     if (OfferPrefab) CheckText("Shop", OfferId());
     if (!PopupPrefab && (ShowPopupOnActivation || IconSprite))

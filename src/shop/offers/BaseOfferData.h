@@ -25,9 +25,9 @@ struct BaseOfferData : Asset {
     std::int32_t Layer = 0;             // its place in the shop, counted from the top
 
     Template<SceneObject> PopupPrefab;  // a popup of its own, opened with `PopupDataOffer`
-    bool ShowPopupOnActivation =
-        false;          // which opens by itself at its beginning, and at each start while it lasts
-    Sprite IconSprite;  // of the button beside the park that opens the popup; none: no button
+    /// It opens by itself when the offer begins, and at each start while it lasts.
+    bool ShowPopupOnActivation = false;
+    Sprite IconSprite;  // of the button beside the park that opens it; none: there is no button
     BOOST_DESCRIBE_CLASS(BaseOfferData, (Asset),
                          (OfferUnlockStatisticName, OfferUnlockStatisticAmount, OfferDuration,
                           MaxActivationAmount, OfferPrefab, Layer, PopupPrefab, ShowPopupOnActivation,
@@ -40,6 +40,8 @@ struct BaseOfferData : Asset {
     virtual std::vector<const OfferPrice*> Prices() const { return {}; }
     bool HasMaxActivationAmount() const { return MaxActivationAmount > 0; }
     bool IsUnlocked() const;
+    /// To the player it never ends.
+    bool BeginsAgainAtOnce() const;
 
     virtual ~BaseOfferData() = default;
     void CheckContent() const;

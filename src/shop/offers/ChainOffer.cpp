@@ -21,6 +21,7 @@ void ChainOfferData::CheckContent() const {
     for (auto& entry : ChainOfferEntries) {
         if (entry.OfferPrice.OfferPriceType == OfferPriceType::InventoryItem)
             throw std::runtime_error("a step can't be paid in items: its box has no button for that");
+        entry.OfferPrice.CheckFor(entry.OfferItems, true);
     }
 }
 
@@ -44,7 +45,7 @@ void ChainOffer::Buy(const BuyAbleOfferItem*) {
 void ChainOffer::Give(std::int32_t index) {
     auto& entry = *Entry(index);
     Credit(entry.OfferItems, entry.OfferPrice);
-    if (index == ActualOfferIndex()) ++Saved().ActualOfferIndex;
+    if (index == ActualOfferIndex()) ++Record().ActualOfferIndex;
     TrackEvent("ChainOffer_Collected_" + OfferData().OfferId() + "_" + std::to_string(index));
 }
 

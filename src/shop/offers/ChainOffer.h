@@ -45,7 +45,7 @@ class ChainOffer : public Offer<ChainOfferData, ChainOfferSaveData> {
 
  private:
     bool IsSoldOut() const override { return !Entry(ActualOfferIndex()); }
-    void Refill() override { Saved().ActualOfferIndex = 1; }
+    void Refill() override { Record().ActualOfferIndex = 1; }
     void Give(std::int32_t index);
 };
 

@@ -8,9 +8,14 @@ namespace game {
 REGISTER(DefaultOfferData);
 REGISTER_SAVED(DefaultOfferSaveData, "Brisvane.Service.Offer.DefaultOfferSaveData, Game");
 
+void DefaultOfferData::CheckContent() const {
+    BaseOfferData::CheckContent();
+    OfferPrice.CheckFor(OfferItems, HasMaxBuyAmount());
+}
+
 DefaultOffer::DefaultOffer(Shared<const DefaultOfferData> data, const Shared<BaseOfferSaveData>& saved)
     : Offer(std::move(data), saved) {
-    if (IsNew()) Saved().BuyAbleAmount = OfferData().MaxBuyAmount;
+    if (IsNew()) Record().BuyAbleAmount = OfferData().MaxBuyAmount;
 }
 
 bool DefaultOffer::IsSoldOut() const { return OfferData().HasMaxBuyAmount() && Saved().BuyAbleAmount <= 0; }
@@ -18,7 +23,7 @@ bool DefaultOffer::IsSoldOut() const { return OfferData().HasMaxBuyAmount() && S
 bool DefaultOffer::CanActivateAgain() const { return OfferData().ResetAmountOnActivation || !IsSoldOut(); }
 
 void DefaultOffer::Refill() {
-    if (OfferData().ResetAmountOnActivation) Saved().BuyAbleAmount = OfferData().MaxBuyAmount;
+    if (OfferData().ResetAmountOnActivation) Record().BuyAbleAmount = OfferData().MaxBuyAmount;
 }
 
 bool DefaultOffer::CanBuy(const BuyAbleOfferItem*) const {
@@ -32,7 +37,7 @@ void DefaultOffer::Buy(const BuyAbleOfferItem*) {
 
 void DefaultOffer::Give() {
     Credit(OfferData().OfferItems, OfferData().OfferPrice);
-    if (Saved().BuyAbleAmount > 0) --Saved().BuyAbleAmount;
+    if (Saved().BuyAbleAmount > 0) --Record().BuyAbleAmount;
     TrackEvent("OfferBought_" + OfferData().OfferId());
 }
 

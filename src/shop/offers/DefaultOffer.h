@@ -18,6 +18,7 @@ struct DefaultOfferData : BaseOfferData {
     bool HasMaxBuyAmount() const { return MaxBuyAmount > 0; }
     game::OfferType OfferType() const override { return game::OfferType::Default; }
     std::vector<const game::OfferPrice*> Prices() const override { return {&OfferPrice}; }
+    void CheckContent() const;
 };
 
 struct DefaultOfferSaveData : BaseOfferSaveData {

@@ -46,11 +46,11 @@ void FlashSaleOffer::Refresh() {
     for (auto& item : OfferData().FlashSaleOfferItems) {
         if (item.IsUnlocked()) candidates.push_back(&item);
     }
-    auto& amounts = Saved().BuyAbleOfferItemAmounts;
+    auto& amounts = Record().BuyAbleOfferItemAmounts;
     amounts.Clear();
     for (auto* item : GetRandomAmount(candidates, OfferData().FlashSaleItemAmount))
         amounts[item->UniqueOfferItemId] = item->MaxBuyAmount;
-    Saved().FlashSaleOfferEndTime =
+    Record().FlashSaleOfferEndTime =
         App::Clock().UtcNow() + TimeSpan::FromHours(OfferData().FlashSaleDurationInHours);
 }
 
@@ -65,7 +65,7 @@ std::vector<const BuyAbleOfferItem*> FlashSaleOffer::Items() const {
 void FlashSaleOffer::Tick() {
     const DateTime now = App::Clock().UtcNow();
     const TimeSpan longest = TimeSpan::FromHours(OfferData().FlashSaleDurationInHours);
-    DateTime& end = Saved().FlashSaleOfferEndTime;
+    DateTime& end = Record().FlashSaleOfferEndTime;
     end = std::min(end, now + longest);  // for who has put the clock back
     if (end > now) return;
     Refresh();

@@ -24,7 +24,7 @@ ItemCollectionOffer::ItemCollectionOffer(Shared<const ItemCollectionOfferData> d
 
 /// An update may have brought new ones.
 void ItemCollectionOffer::AddMissing() {
-    auto& amounts = Saved().BuyAbleOfferItemAmounts;
+    auto& amounts = Record().BuyAbleOfferItemAmounts;
     for (auto& item : OfferData().BuyAbleOfferItems) {
         if (item.HasMaxBuyAmount() && !amounts.Contains(item.UniqueOfferItemId))
             amounts[item.UniqueOfferItemId] = item.MaxBuyAmount;
@@ -32,7 +32,7 @@ void ItemCollectionOffer::AddMissing() {
 }
 
 void ItemCollectionOffer::Refill() {
-    if (OfferData().ResetAmountsOnActivation) Saved().BuyAbleOfferItemAmounts.Clear();
+    if (OfferData().ResetAmountsOnActivation) Record().BuyAbleOfferItemAmounts.Clear();
     AddMissing();
 }
 

@@ -40,8 +40,7 @@ class Offer : public Base {
     const SaveData& Saved() const { return static_cast<const SaveData&>(*this->GetSaveData()); }
 
  protected:
-    /// Goes on with what an earlier game saved, unless there is nothing, or the offer was of another kind
-    /// then.
+    /// Goes on with what an earlier game saved, if the offer was there, and of the same kind.
     Offer(Shared<const Data> data, const Shared<BaseOfferSaveData>& saved)
         : Base(saved.As<SaveData>() ? saved : MakeShared<SaveData>()),
           _data(std::move(data)),
@@ -50,7 +49,7 @@ class Offer : public Base {
         this->GetSaveData()->OfferType = _data->OfferType();
     }
 
-    SaveData& Saved() { return static_cast<SaveData&>(*this->GetSaveData()); }
+    SaveData& Record() { return static_cast<SaveData&>(*this->GetSaveData()); }
     bool IsNew() const { return _isNew; }
 
  private:

@@ -74,8 +74,10 @@ void OfferPayment::Tick() {
     constexpr int LongestWaitForReward = 6;  // rewards often come some time after the video has closed
     if (_isOver) return;
     if (_isRewarded) {
-        GetService<AdMediationService>().CollectReward();
-        End(true);
+        auto& adverts = GetService<AdMediationService>();
+        const bool isThere = adverts.IsRewardPending();  // nobody else has taken it
+        if (isThere) adverts.CollectReward();
+        End(isThere);
     } else if (_isClosed && ++_ticksSinceClosed > LongestWaitForReward) {
         End(false);
     }

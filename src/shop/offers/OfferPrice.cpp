@@ -1,5 +1,6 @@
 #include "shop/offers/OfferPrice.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/services/GetService.h"
@@ -44,6 +45,19 @@ void OfferPrice::CheckContent() const {
         throw std::runtime_error("a price in real money needs a product, and no other has one");
     if ((OfferPriceType == Type::VideoAd) == Placement.empty())
         throw std::runtime_error("a price in adverts needs a placement, and no other has one");
+}
+
+void OfferPrice::CheckFor(const std::vector<CountedItem>& items, bool isLimited) const {
+    if (!PaysOutByItself()) return;
+    if (isLimited)
+        throw std::runtime_error("\"" + ProductTemplate->ProductId +
+                                 "\" pays out by itself, so nobody could count how often it is bought");
+    auto isSame = [](const CountedItem& item, const PayoutDefinitionTemplate& payout) {
+        return item.ItemIdentifier == payout.InventoryItemStackableId && item.ItemAmount == payout.Amount;
+    };
+    if (!std::ranges::equal(items, ProductTemplate->Payouts, isSame))
+        throw std::runtime_error("\"" + ProductTemplate->ProductId +
+                                 "\" gives other things than the offer shows");
 }
 
 }  // namespace game

@@ -2,7 +2,9 @@
 
 #include <boost/describe.hpp>
 #include <string>
+#include <vector>
 
+#include "core/items/CountedItem.h"
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
 #include "shop/store/ProductTemplate.h"
@@ -30,8 +32,7 @@ struct OfferPrice {
     std::int32_t OfferPriceAmount = 0;
     Shared<const game::ProductTemplate> ProductTemplate;
     AdPlacement Placement;
-    std::int32_t OfferDiscountValue =
-        0;  // how many times its price the offer is worth, to praise it; 0: not said
+    std::int32_t OfferDiscountValue = 0;  // praises it: worth so many times its price
     BOOST_DESCRIBE_CLASS(OfferPrice, (),
                          (OfferPriceType, OfferPriceInventoryItemIdentifier, OfferPriceAmount,
                           ProductTemplate, Placement, OfferDiscountValue),
@@ -49,6 +50,8 @@ struct OfferPrice {
     /// Its product gives the player by itself what was bought.
     bool PaysOutByItself() const;
 
+    /// Whether it can be asked for these things. `isLimited`: they can be bought only so often.
+    void CheckFor(const std::vector<CountedItem>& items, bool isLimited) const;
     void CheckContent() const;
 };
 

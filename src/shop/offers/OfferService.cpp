@@ -42,7 +42,7 @@ bool CanBegin(const IOffer& offer) {
     auto& data = offer.OfferData();
     auto& saved = *offer.GetSaveData();
     const bool wasLast = data.HasMaxActivationAmount() && saved.ActivatedAmount >= data.MaxActivationAmount;
-    return !wasLast && offer.CanActivateAgain() &&
+    return !wasLast && data.IsUnlocked() && offer.CanActivateAgain() &&
            data.OfferDuration.CanBeginAfter(saved.OfferDurationSaveData.OfferEndDate);
 }
 
@@ -92,7 +92,7 @@ void OfferService::AllInitialized() {
 }
 
 void OfferService::Tick() {
-    if (BuyPending()) _payment->Tick();
+    if (_payment) Guarded(*this, [payment = _payment] { payment->Tick(); });
     // A copy, because who hears of an offer may count something that unlocks others.
     for (auto& [identifier, offer] : std::vector(_offers.begin(), _offers.end())) {
         Guarded(*this, [&, &offer = offer] { Drive(offer); });
@@ -125,7 +125,7 @@ void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callbac
 void OfferService::PayOut(const IAPService::Product& product, const StoreProduct&,
                           const Callback<>& isPaidOut) {
     if (_payment && _payment->IsFor(product->ProductId)) {
-        Shared<OfferPayment>(_payment)->End(true);
+        Shared(_payment)->End(true);
     } else if (auto seller = SellerOf(product->ProductId)) {
         seller->CreditPurchase(product->ProductId);
     } else {
@@ -145,11 +145,11 @@ Shared<IOffer> OfferService::SellerOf(const std::string& productId) {
     return {};
 }
 
-/// An hour before an offer ends. Not for those that begin again at once.
+/// An hour before an offer ends.
 void OfferService::Notify() {
     for (auto& [identifier, offer] : _offers) {
-        auto& duration = offer->OfferData().OfferDuration;
-        if (!offer->IsActive() || duration.IsEndless()) continue;
+        auto& data = offer->OfferData();
+        if (!offer->IsActive() || data.OfferDuration.IsEndless() || data.BeginsAgainAtOnce()) continue;
         const DateTime notice =
             offer->GetSaveData()->OfferDurationSaveData.OfferEndDate - TimeSpan::FromHours(1);
         if (notice <= App::Clock().UtcNow()) continue;

@@ -18,8 +18,7 @@ namespace game {
 /// It also has the player pay, for offers and everybody else, one payment at a time.
 class OfferService : public PreloadingService {
  public:
-    /// Not for `Endless` ones, which are there at once. Who wants those, too, looks into `Offers` at the
-    /// start.
+    /// Not for those without an end, which are there at once.
     Signal<const Shared<IOffer>&> OnOfferActivate;
     /// Also before an offer with a time begins for the first time.
     Signal<const Shared<IOffer>&> OnOfferDeactivate;

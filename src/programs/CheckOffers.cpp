@@ -1,0 +1,46 @@
+#include "programs/CheckOffers.h"
+
+#include <map>
+#include <set>
+
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "shop/offers/ChainOffer.h"
+#include "shop/offers/DefaultOffer.h"
+#include "shop/offers/FlashSaleOffer.h"
+#include "shop/offers/ItemCollectionOffer.h"
+
+using namespace game;
+
+namespace {
+
+template <class... Kinds>
+std::vector<Shared<const BaseOfferData>> AllOf() {
+    std::vector<Shared<const BaseOfferData>> all;
+    auto add = [&](auto&& offers) { all.insert(all.end(), offers.begin(), offers.end()); };
+    (add(App::Content().All<Kinds>()), ...);
+    return all;
+}
+
+}  // namespace
+
+Problems CheckOffers() {
+    Problems problems;
+    std::set<std::string> offers;
+    std::map<std::string, std::string> sellers;
+    for (auto& offer :
+         AllOf<ItemCollectionOfferData, DefaultOfferData, FlashSaleOfferData, ChainOfferData>()) {
+        const std::string& name = offer->OfferId();
+        if (!offers.insert(name).second)
+            problems.push_back("Two offers are called \"" + name + "\", and saves would mix them up");
+        for (auto* price : offer->Prices()) {
+            if (!price->ProductTemplate || price->PaysOutByItself()) continue;
+            auto [seller, isOnly] = sellers.try_emplace(price->ProductTemplate->ProductId, name);
+            if (isOnly) continue;
+            problems.push_back("\"" + seller->first + "\" is sold twice, in \"" + seller->second +
+                               "\" and in \"" + name +
+                               "\": who pays for it later would get the wrong things");
+        }
+    }
+    return problems;
+}
