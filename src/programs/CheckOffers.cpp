@@ -5,6 +5,7 @@
 
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
+#include "park/data/BeautifyObjectData.h"
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/DefaultOffer.h"
 #include "shop/offers/FlashSaleOffer.h"
@@ -22,12 +23,25 @@ std::vector<Shared<const BaseOfferData>> AllOf() {
     return all;
 }
 
+/// Who sells which product, and gives what it is for.
+using Sellers = std::map<std::string, std::string>;
+
+Sellers SellersInThePark() {
+    Sellers sellers;
+    for (auto& object : App::Content().All<BeautifyObjectData>()) {
+        if (!object->BeautifyObjectPreviewData) continue;
+        for (auto& price : object->BeautifyObjectPreviewData->BeautifyObjectPreviewPriceData)
+            if (!price.ProductId.empty()) sellers[price.ProductId] = object->Name();
+    }
+    return sellers;
+}
+
 }  // namespace
 
 Problems CheckOffers() {
     Problems problems;
     std::set<std::string> offers;
-    std::map<std::string, std::string> sellers;
+    Sellers sellers = SellersInThePark();
     for (auto& offer :
          AllOf<ItemCollectionOfferData, DefaultOfferData, FlashSaleOfferData, ChainOfferData>()) {
         const std::string& name = offer->OfferId();

@@ -222,11 +222,13 @@ TEST_F(TrialOfferTest, WhatAnUpdateAddsCanBeBought) {
     EXPECT_EQ(updated.GetBuyAbleAmount(*updated.Items()[1]), 3);
 }
 
-/// Looks in twice a day, at other hours each time, and takes what is free.
+/// Looks in twice a day, at other hours each time, and takes what is free. After the 20th day the clock is
+/// put back, which costs a day's gift, and nothing more.
 TEST_F(OfferTest, SixWeeksOfTheShop) {
     Random chance;
     chance.Seed(7);
-    const DateTime start = game.Now.Date();
+    constexpr int PutBack = 20;
+    int looksAtSeason = 0;
     for (int day = 1; day <= 42; ++day) {
         SCOPED_TRACE("day " + std::to_string(day));
         Count("OpenTarrowin", 1);
@@ -234,8 +236,9 @@ TEST_F(OfferTest, SixWeeksOfTheShop) {
         if (day == 24) Count("Story_HolidayCamp", 1);
         bool wasFree = false;
         for (double hour : {7.5, 19.0}) {
-            const DateTime moment =
-                start + TimeSpan::FromDays(day) + TimeSpan::FromHours(hour + chance.Between(0.f, 2.5f));
+            const int date = day < PutBack ? day : day - 3;
+            const DateTime moment = DateTime(2027, 1, 13) + TimeSpan::FromDays(date) +
+                                    TimeSpan::FromHours(hour + chance.Between(0.f, 2.5f));
             if (day % 5 == 0) {
                 Restart(moment - game.Now);
             } else {
@@ -247,6 +250,7 @@ TEST_F(OfferTest, SixWeeksOfTheShop) {
                 auto& data = offer->OfferData();
                 if (!offer->IsActive()) continue;
                 popups += data.ShowPopupOnActivation;
+                looksAtSeason += identifier == "SeasonBundle";
                 const TimeSpan left = offer->GetSaveData()->OfferDurationSaveData.OfferEndDate - game.Now;
                 if (data.OfferDuration.OfferDurationType == OfferDurationType::Duration)
                     EXPECT_LE(left.TotalHours(), data.OfferDuration.DurationInHours) << identifier;
@@ -259,8 +263,9 @@ TEST_F(OfferTest, SixWeeksOfTheShop) {
             EXPECT_LE(popups, 1) << "nothing shouts";
             EXPECT_TRUE(Offer("FlashSale_Merge").IsActive());
         }
-        EXPECT_TRUE(wasFree);
+        EXPECT_TRUE(wasFree || day == PutBack);
     }
+    EXPECT_EQ(looksAtSeason, 10) << "five days";
     EXPECT_FALSE(Offer("StarterPack").IsActive());
 }
 
