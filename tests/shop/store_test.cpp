@@ -203,8 +203,8 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     std::mt19937 random(22);
     auto oneOf = [&](const auto& options) { return options[random() % std::size(options)]; };
     const std::string products[] = {"diamonds_1", "diamonds_2", "park_dragon_nest"};
-    const std::string choices[] = {"payButton", "payButton",    "payButton",
-                                   "askButton", "refuseButton", "closeButton"};
+    const std::string choices[] = {"payButton", "payButton", "payButton",    "payButton",  "payButton",
+                                   "payButton", "askButton", "refuseButton", "closeButton"};
     const std::vector<std::string> failures[] = {{}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
     GetService<SaveService>().ExternalSave();
     const int before = Owned("Diamond");
@@ -216,17 +216,25 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
         game.Restart();
         ASSERT_TRUE(game.Until(HasStarted, 60));
     };
+    // Often until the goods arrive, which is when an end does the most harm.
+    auto wait = [&] {
+        const int owned = Owned("Diamond");
+        if (random() % 2) return game.Frames(static_cast<int>(random() % 60));
+        game.Until([&] { return Owned("Diamond") != owned; }, 0.3);
+    };
     for (int round = 0; round < 12; ++round) {
-        for (int taps = 0; taps < 5; ++taps) {
+        for (int taps = 0; taps < 3; ++taps) {
             Purchases().PurchaseProduct(oneOf(products));
-            game.Frames(static_cast<int>(random() % 40));
+            game.Until([&] { return game.TryFind("TrialStoreSheet"); }, 0.5);
+            game.Seconds(0.4);
             if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + oneOf(choices));
-            game.Frames(static_cast<int>(random() % 40));
+            wait();
         }
         if (random() % 4 == 0) server.Stop();
-        game.Frames(static_cast<int>(random() % 40));
-        if (random() % 2) game.Find("saveService").Destroy();  // no last save, as with an empty battery
-        game.Frames();
+        if (random() % 3 == 0) {  // no last save, as with an empty battery
+            game.Find("saveService").Destroy();
+            game.Frames();
+        }
         restart(oneOf(failures));
     }
     restart({});
