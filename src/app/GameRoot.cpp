@@ -19,10 +19,9 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
+#include "shop/offers/views/PopupShop.h"
 #include "shop/store/IAPService.h"
 #include "story/comics/ComicService.h"
-#include "ui/effects/EffectService.h"
-#include "ui/effects/SimpleTextEffect.h"
 #include "ui/energy/EnergyRegeneration.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -146,14 +145,9 @@ void GameRoot::EnterPark() {
     GetService<ComicService>().StartIntro();
 }
 
-/// Until there is a shop to open, players hear of it.
+/// The diamonds are the first thing there, wherever the player comes from.
 void GameRoot::OpenShopPopup(const std::string& target) {
-    Log::Info("Opens the shop at " + target);
-    constexpr Vector3 BelowTopBar{0, 5.4f};
-    auto& effects = GetService<EffectService>();
-    effects.StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = Loca::Get(LocaTable::Shop, "shop_soon"),
-                             .StartPosition = effects.OnCanvas(ScreenSize / 2) + BelowTopBar});
+    GetService<PopupService>().OpenPopup<PopupShop>({.FocusOfferId = target}, 30);
 }
 
 void GameRoot::AppPaused(bool paused) {

@@ -8,7 +8,7 @@ namespace game {
 REGISTER(ShowsReward);
 
 void ShowsReward::Started() {
-    Need<RewardEntry>().Setup(_reward.ItemIdentifier, _reward.ItemAmount, _reward.ItemIcon);
+    Need<RewardEntry>().Setup(_reward);
 }
 
 }  // namespace game

@@ -57,10 +57,8 @@ TEST_F(DialogsTest, TheTermsDialogOpensItsDocuments) {
 
     Opened.clear();
     auto& links = game.Get<TextLinks>("text");
-    for (auto* id : {"Privacy", "other"}) links.OnLinkClicked.Raise(id);
-    EXPECT_EQ(Opened, "") << "the privacy policy has no address here";
-    for (auto* id : {"TERMS", "privacy_and_Terms"}) links.OnLinkClicked.Raise(id);
-    EXPECT_EQ(Opened, "Opens https://example.com/terms\nOpens https://example.com/terms\n");
+    for (auto* id : {"other", "Privacy", "privacy_and_Terms"}) links.OnLinkClicked.Raise(id);
+    EXPECT_EQ(Opened, "Opens https://example.com/privacy\nOpens https://example.com/terms\n");
 
     game.Tap("buttonAccept");
     EXPECT_EQ(accepted, 1);

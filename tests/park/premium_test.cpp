@@ -89,8 +89,9 @@ TEST_F(Premium, WhoeverLacksDiamondsIsLedToTheShopAndKeepsThem) {
     Wake();
     game.Tap("buyButtonInventory");
     game.Seconds(1);
-    EXPECT_NE(Logged.find("Opens the shop at DiamondBundles"), std::string::npos);
     EXPECT_EQ(Owned("Diamond"), 449);
+    game.Tap("PopupMainShop/closeButton");
+    game.Seconds(1);
     CreditItem("Diamond", 1);
     game.Tap("buyButtonInventory");
     ExpectThatTheCastleWasBoughtOnce(0);

@@ -100,7 +100,7 @@ TEST_F(Rewards, OnlyWhatIsForTheBoardIsExplained) {
     const std::pair<std::string, bool> cases[] = {
         {"Coin", false}, {"merge_reward_plant_3", true}, {"merge_reward_never_had", false}};
     for (auto& [identifier, explained] : cases) {
-        entry.Setup(identifier, 5, App::Atlas().Find("UI/Coin"));
+        entry.Setup({identifier, 5, App::Atlas().Find("UI/Coin")});
         EXPECT_EQ(game.TryFind("infoButton") != nullptr, explained) << identifier;
     }
     EXPECT_EQ(game.Get<Text>("amount").Content(), "x5");

@@ -81,10 +81,7 @@ TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
     EXPECT_EQ(Refill(), "Diamond -20 Energy +100");
 
     EXPECT_EQ(Refill(), "") << "10 diamonds are left";
-    EXPECT_NE(Logged.find("Opens the shop at DiamondBundles"), std::string::npos);
-    EXPECT_TRUE(IsOpen("PopupRefillEnergy"));
-    EXPECT_TRUE(IsOpen("SimpleTextEffect"));
-    EXPECT_EQ(game.Get<Group>("effectCanvas").Alpha(), 1) << "the player is told why nothing is sold";
+    EXPECT_TRUE(IsOpen("PopupRefillEnergy") && IsOpen("PopupMainShop"));
 }
 
 TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {
@@ -152,6 +149,9 @@ TEST_F(Shop, ThingsCostWhatTheySay) {
              {"payable", "Coin +50 Diamond -20"}, {"gift", "Coin +50"}, {"dear", ""}}) {
         Tap(name);
         EXPECT_EQ(Changes(), changes) << name;
+        EXPECT_EQ(IsOpen("PopupMainShop"), name == "dear");
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(0.5);
     }
     Tap("buy");
     Tap("PopupBuyItem/buttonBuy");

@@ -25,6 +25,10 @@ namespace game {
 
 REGISTER(ResourceViewModel);
 
+void ResourceViewModel::Started() {
+    if (_item != ItemType::None && _identifier.empty()) Show(_item);
+}
+
 void ResourceViewModel::Show(ItemType item) {
     _item = item;
     _identifier = NameOf(item);
@@ -34,7 +38,7 @@ void ResourceViewModel::Show(ItemType item) {
     _icon->Object().Add<ItemPlace>().SetItems(counted);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &ResourceViewModel::ItemChanged);
 
-    if (item == ItemType::Coin) {
+    if (item == ItemType::Coin || !_leadsToMore) {
         RemovePlus();
     } else {
         Need<Button>().OnClicked.Add(this, &ResourceViewModel::GetMore);
@@ -48,7 +52,7 @@ void ResourceViewModel::Show(ItemType item) {
     RefreshEnergy();
 }
 
-/// There is no more to get, so nothing answers the finger, and the counter ends after the number.
+/// It leads nowhere, so nothing answers the finger, and the counter ends after the number.
 void ResourceViewModel::RemovePlus() {
     Need<Button>().SetEnabled(false);
     _plus->SetActive(false);

@@ -17,11 +17,12 @@ namespace game {
 struct InventoryItem;
 
 /// Shows how much the player has of a currency, counts up to every new amount, and leads to where there is
-/// more. That of energy also says when the next one comes.
+/// more. That of energy also says when the next one comes. One that is part of a prefab names its item there.
 class ResourceViewModel : public Component {
  public:
     /// Called once, by whoever has made the counter.
     void Show(ItemType item);
+    void Started() override;
     /// "Coin", "Energy" or "Diamond".
     const std::string& Identifier() const { return _identifier; }
     /// What the player gets flies there.
@@ -38,10 +39,11 @@ class ResourceViewModel : public Component {
     Ref<Image> _icon;
     Ref<Text> _number, _timeText;
     Ref<SceneObject> _endless, _time, _plus;
-    BOOST_DESCRIBE_CLASS(ResourceViewModel, (Component), (), (),
-                         (_icon, _number, _timeText, _endless, _time, _plus))
-
     ItemType _item = ItemType::None;
+    bool _leadsToMore = true;
+    BOOST_DESCRIBE_CLASS(ResourceViewModel, (Component), (), (),
+                         (_icon, _number, _timeText, _endless, _time, _plus, _item, _leadsToMore))
+
     std::string _identifier;
     std::int32_t _amount = 0, _shown = 0;  // they differ while it counts
     Tween _counting;

@@ -51,11 +51,12 @@ void PopupSettings::Fill() {
         this, [this] { Show(*_cloudSaveContainer, Loca::Get(LocaTable::Popup, "button_cloudsave")); });
     _legalButton->OnClicked.Add(
         this, [this] { Show(*_legalContainer, Loca::Get(LocaTable::Popup, "header_settings_legal")); });
-    _buttonSupport->OnClicked.Add(
-        this, [this] { Visit(*_buttonSupport, _supportAddress.empty() ? "" : "mailto:" + _supportAddress); });
-    _buttonImprint->OnClicked.Add(this, [this] { Visit(*_buttonImprint, _imprintAddress); });
-    _buttonPrivacy->OnClicked.Add(this, [this] { Visit(*_buttonPrivacy, _privacyAddress); });
-    _buttonConditions->OnClicked.Add(this, [this] { Visit(*_buttonConditions, _conditionsAddress); });
+    _buttonSupport->OnClicked.Add(this, [this] {
+        Visit(*_buttonSupport, _addresses->Support.empty() ? "" : "mailto:" + _addresses->Support);
+    });
+    _buttonImprint->OnClicked.Add(this, [this] { Visit(*_buttonImprint, _addresses->Imprint); });
+    _buttonPrivacy->OnClicked.Add(this, [this] { Visit(*_buttonPrivacy, _addresses->Privacy); });
+    _buttonConditions->OnClicked.Add(this, [this] { Visit(*_buttonConditions, _addresses->Terms); });
     Show(*_mainContainer, Loca::Get(LocaTable::Popup, "header_settings"));
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/settings/SettingsSaveData.h"
+#include "core/legal/PublisherAddresses.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -43,14 +44,13 @@ class PopupSettings : public Popup<> {
     Ref<Button> _copyIdButton, _buttonSupport, _clearCacheButton, _cloudSaveButton, _legalButton;
     Ref<Button> _buttonImprint, _buttonPrivacy, _buttonConditions;
     Ref<SceneObject> _panel, _mainContainer, _cloudSaveContainer, _legalContainer, _userId;
-    // The first is a mail address, the others are of web pages. Players are told when one is not known.
-    std::string _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress;
+    Shared<const PublisherAddresses> _addresses;  // players are told when one is missing
     BOOST_DESCRIBE_CLASS(PopupSettings, (BasePopup), (), (),
                          (_title, _userIdText, _versionText, _profile, _avatar, _userNameInputField,
                           _musicToggle, _soundToggle, _notificationsToggle, _copyIdButton, _buttonSupport,
                           _clearCacheButton, _cloudSaveButton, _legalButton, _buttonImprint, _buttonPrivacy,
                           _buttonConditions, _panel, _mainContainer, _cloudSaveContainer, _legalContainer,
-                          _userId, _supportAddress, _imprintAddress, _privacyAddress, _conditionsAddress))
+                          _userId, _addresses))
 
     SettingsSaveData _settings;
 };

@@ -1,7 +1,8 @@
 #include "merge/rewards/RewardEntry.h"
 
+#include "core/items/AmountText.h"
+#include "core/items/Icons.h"
 #include "core/items/ItemCatalogue.h"
-#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
@@ -18,11 +19,11 @@ REGISTER(RewardEntry);
 
 void RewardEntry::Created() { _infoButton->OnClicked.Add(this, &RewardEntry::ShowInfo); }
 
-void RewardEntry::Setup(const ItemId& itemIdentifier, std::int32_t amount, const Sprite& icon) {
-    _imageIcon->SetSprite(icon);
-    _textAmount->SetText("x" + Loca::Number(amount));
+void RewardEntry::Setup(const CountedItem& item) {
+    _imageIcon->SetSprite(Icons::GetSpriteForItem(item));
+    _textAmount->SetText(AmountText(item.ItemIdentifier, item.ItemAmount));
 
-    auto stack = ItemCatalogue::NewStack(itemIdentifier);
+    auto stack = ItemCatalogue::NewStack(item.ItemIdentifier);
     auto reward = stack ? stack.As<GridObjectReward>() : nullptr;
     _thing = nullptr;
     if (reward)

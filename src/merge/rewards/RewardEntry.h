@@ -1,8 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "core/items/ItemId.h"
-#include "engine/draw/Picture.h"
+#include "core/items/CountedItem.h"
 #include "engine/scene/Component.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
@@ -18,9 +17,12 @@ namespace game {
 /// button that explains it.
 class RewardEntry : public Component {
  public:
-    void Setup(const ItemId& itemIdentifier, std::int32_t amount, const Sprite& icon);
+    void Setup(const CountedItem& item);
 
     void Created() override;
+
+ protected:
+    Image& Icon() const { return *_imageIcon; }
 
  private:
     void ShowInfo();

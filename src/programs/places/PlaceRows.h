@@ -101,10 +101,11 @@ struct PlaceRow {
     BurrowsRow Burrows;
     Things Plants;  // by their kinds
     std::vector<Vector2> Garbage;
+    std::vector<Vector2> Presents;
     Things Scenery;
     BOOST_DESCRIBE_CLASS(PlaceRow, (),
                          (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, Garbage,
-                          Scenery),
+                          Presents, Scenery),
                          (), ())
 };
 

@@ -57,7 +57,9 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
     AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
-    if (!place.Garbage.empty()) children.push_back(MakeGarbage(place.Garbage));
+    if (!place.Garbage.empty()) children.push_back(MakeSpots("Garbage", "garbage", place.Garbage));
+    if (!place.Presents.empty())
+        children.push_back(MakeSpots("CalendarPresents", "presents", place.Presents));
     return {{"children", std::move(children)}};
 }
 

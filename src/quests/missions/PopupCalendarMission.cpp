@@ -1,7 +1,6 @@
 #include "quests/missions/PopupCalendarMission.h"
 
 #include "core/GameManager.h"
-#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -40,8 +39,7 @@ void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
                                     ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_header_coming_soon")
                                     : Loca::Get("Missions", missions.StepIdentifier()));
     for (auto& reward : step.CalendarMissionRewards)
-        Instantiate(_rewardEntryPrefab, *_rewardEntryParent)
-            .Setup(reward.ItemIdentifier, reward.ItemAmount, Icons::GetSpriteForItem(reward));
+        Instantiate(_rewardEntryPrefab, *_rewardEntryParent).Setup(reward);
     ShowTask(step);
 }
 

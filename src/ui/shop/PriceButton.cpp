@@ -26,12 +26,19 @@ void Give(const Shared<InventoryItem>& item) {
 
 }  // namespace
 
-void PriceButton::Created() { Need<Button>().OnClicked.Add(this, &PriceButton::Buy); }
+void PriceButton::Created() {
+    Need<Button>().OnClicked.Add(this, &PriceButton::Buy);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PriceButton::ShowWhetherEnough);
+}
 
 void PriceButton::Sell(Shared<InventoryItem> item, Price price) {
     _item = std::move(item);
     _price = std::move(price);
     _face->SetPrice(_price);
+    ShowWhetherEnough();
+}
+
+void PriceButton::ShowWhetherEnough() {
     bool isEnough = GetService<TarrowinMergeShopService>().CanPay(_price);
     _face->SetStyle(isEnough ? _style : _styleNotEnough);
 }
@@ -43,7 +50,6 @@ void PriceButton::Buy() {
     Give(_item);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     shop.Pay(_price);
-    Sell(_item, _price);  // which may be more than is left
     OnBought.Raise();
 }
 

@@ -24,6 +24,7 @@ class PriceButton : public Component {
     void Created() override;
 
  private:
+    void ShowWhetherEnough();
     void Buy();
 
     Ref<PriceDisplay> _face;

@@ -1,0 +1,12 @@
+#include "core/items/AmountText.h"
+
+#include "core/localization/Loca.h"
+
+namespace game {
+
+std::string AmountText(const ItemId& item, std::int32_t amount) {
+    if (item != "EndlessEnergy") return "x" + Loca::Number(amount);
+    return Loca::Number(amount) + Loca::Get("BeautifyPopups", "beautify_short_min");
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/items/ItemId.h"
+
+namespace game {
+
+/// How many of an item, as players read it beside its picture: "x5", or "30 min" of endless energy.
+std::string AmountText(const ItemId& item, std::int32_t amount);
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "shop/main/FlashSaleItemViewModel.h"
+
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Random.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "shop/main/CostButton.h"
+#include "shop/main/ShopService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(FlashSaleItemViewModel);
+
+void FlashSaleItemViewModel::SetData(const FlashSaleItem& item) {
+    auto& shop = GetService<ShopService>();
+    const ShopItem& sold = *shop.GetFlashSaleShopItem(item.Identifier);
+    _iconItem->SetSprite(Icons::GetSpriteForItem({sold.Identifier, sold.Amount, sold.Sprite}));
+    _buyButton->SetPrice(sold.BuyPrice);
+    if (item.BuyableAmount < 1) return ShowSoldOut();
+    _itemAmount->SetText(Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_amountleft"), "$amount$",
+                                      Loca::Number(item.BuyableAmount)));
+    _buyButton->Need<Button>().OnClicked.Add(this, [identifier = item.Identifier] {
+        if (GetService<ShopService>().BuyFlashSaleItem(identifier))
+            GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    });
+    // Not all in step.
+    Tween(_iconItem)
+        .Wait(App::Random().Between(0.0f, 1.0f))
+        .OnComplete({this, &FlashSaleItemViewModel::Float});
+}
+
+void FlashSaleItemViewModel::Float() {
+    const Vector3 up = _iconItem->Object().LocalPosition() + Vector3{0, 12};
+    Tween(_iconItem).LocalMove(up, 2, Ease::InOutSine).BackAndForth();
+}
+
+void FlashSaleItemViewModel::ShowSoldOut() {
+    _itemAmount->SetText(Loca::Get(LocaTable::Shop, "sold_out"));
+    _iconItem->SetGrey(true);
+    _background->SetGrey(true);
+    _buyButton->SetSoldOut();
+}
+
+}  // namespace game

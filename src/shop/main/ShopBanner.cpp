@@ -1,0 +1,18 @@
+#include "shop/main/ShopBanner.h"
+
+#include "core/localization/Loca.h"
+#include "engine/describe/NameOf.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+
+namespace game {
+
+REGISTER(ShopBanner);
+
+void ShopBanner::Show(ShopItemType praise) {
+    const bool isPraised = praise != ShopItemType::Normal;
+    SetActive(isPraised);
+    if (isPraised) _label->SetText(Loca::Get(LocaTable::Shop, "shop_type_" + std::string(NameOf(praise))));
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "shop/offers/views/OfferButtons.h"
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "shop/offers/OfferService.h"
+#include "shop/offers/views/OfferSideEntry.h"
+
+namespace game {
+
+REGISTER(OfferButtons);
+
+void OfferButtons::Created() {
+    auto& offers = GetService<OfferService>();
+    for (auto* change : {&offers.OnOfferActivate, &offers.OnOfferDeactivate})
+        change->Add(this, &OfferButtons::Refresh);
+    ServiceCore::Instance->OnAllInitialized.Add(this, &OfferButtons::Refresh);
+}
+
+void OfferButtons::Refresh() {
+    for (auto& [identifier, offer] : GetService<OfferService>().Offers()) {
+        auto& button = _buttons[identifier];
+        if (!offer->IsActive()) {
+            if (button) button->Object().Destroy();
+            button = nullptr;
+        } else if (!button && offer->OfferData().IconSprite) {
+            button = Instantiate(_offerSideEntryPrefab, Object());
+            button->Setup(offer);
+        }
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#include "shop/offers/views/OfferItemsRow.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "shop/main/ShopItemViewInfo.h"
+#include "ui/flights/RewardFlights.h"
+#include "ui/widgets/ClearAtOnce.h"
+
+namespace game {
+
+REGISTER(OfferItemsRow);
+
+void OfferItemsRow::Show(const std::vector<OfferItem>& items) {
+    ClearAtOnce(Object());
+    for (auto& item : items) Instantiate(_itemPrefab, Object()).Setup(item);
+    _items = items;
+}
+
+void OfferItemsRow::LetFly() const {
+    // What was there before is gone, so each item has its own child.
+    for (std::size_t i = 0; i < _items.size(); ++i)
+        GetService<RewardFlights>().CollectBeautifyReward({_items[i].ItemIdentifier, 1},
+                                                          Object().Child(i).Position(), false);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "shop/offers/OfferItem.h"
+
+namespace game {
+
+class ShopItemViewInfo;
+
+/// What is in a bundle or a box, side by side.
+class OfferItemsRow : public Component {
+ public:
+    /// In place of what it has shown.
+    void Show(const std::vector<OfferItem>& items);
+    /// One icon of each flies to where the player finds the item.
+    void LetFly() const;
+
+ private:
+    Template<ShopItemViewInfo> _itemPrefab;
+    BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab))
+
+    std::vector<OfferItem> _items;
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "shop/offers/views/RestsWhilePaying.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Group.h"
+#include "shop/offers/OfferService.h"
+
+namespace game {
+
+REGISTER(RestsWhilePaying);
+
+void RestsWhilePaying::EveryFrame() {
+    Need<Group>().SetInteractable(!GetService<OfferService>().BuyPending());
+}
+
+}  // namespace game
