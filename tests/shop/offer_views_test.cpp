@@ -6,6 +6,7 @@
 #include "shop/offers/OfferService.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
 #include "shop/store/IAPService.h"
+#include "support/BetweenTicks.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
@@ -58,6 +59,8 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf GiftShelf ChainShelf legalText ");
     EXPECT_EQ(TextOf("DiamondCard/label"), "$0.99");
     EXPECT_FALSE(game.TryFind("PopupShop/plus")) << "the counters lead nowhere";
+    game.Seconds(3);
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
 
     const int diamonds = Owned("Diamond"), coins = Owned("Coin"), energy = Owned("Energy");
     Tap("SupplyShelf/buyButton");
