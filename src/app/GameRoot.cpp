@@ -20,6 +20,7 @@
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "shop/offers/views/PopupShop.h"
+#include "shop/store/IAPService.h"
 #include "story/comics/ComicService.h"
 #include "ui/energy/EnergyRegeneration.h"
 #include "ui/input/InputService.h"
@@ -40,6 +41,12 @@ void GameRoot::Created() {
     saves.OnNoSaveFound.Add(this, [this] { _firstGamestart = true; });
     saves.OnOldSaveIncompatible.Add(this, [this] { _compensateForSaveDeletion = true; });
     SocialNetwork.Send("AppActivated");
+    GetService<IAPService>().OnPurchaseSuccess.Add(this, [this](const IAPService::Product& product,
+                                                                const StoreProduct& purchase) {
+        SocialNetwork.Send(
+            "Purchased",
+            {{"content_id", product->ProductId}, {"price", purchase.Price}, {"currency", purchase.Currency}});
+    });
     _serviceCore->AllRegistered();
     GetService<InputService>().OnInitializeSuccess.Add(this, &GameRoot::OnInputInitialized);
     _serviceCore->OnAllInitialized.Add(this, &GameRoot::OnAllServicesInitialized);

@@ -8,6 +8,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "events/advent/EventChristmasCalendar.h"
 #include "events/core/EventService.h"
 
 namespace game {
@@ -33,6 +34,11 @@ void EventSwitches::AllRegistered() {
         if (settings->HasWindows())
             settings->EventCalendarDurationEntries = {{DayOf(today), DayOf(today + TimeSpan::FromDays(30))}};
         event->Settings = settings;
+        if (auto* calendar = dynamic_cast<EventChristmasCalendar*>(event)) {
+            constexpr std::int32_t Today = 12;
+            for (auto& entry : calendar->CalendarEntries)
+                entry.CollectDate = DayOf(today + TimeSpan::FromDays(entry.Index - Today));
+        }
     }
 }
 

@@ -7,7 +7,8 @@
 namespace game {
 
 /// Offers and ends the events of a test scene at will, by the same road as the calendar: each is unlocked by
-/// a count of its own, needs no rest, and has no other windows than one that begins today.
+/// a count of its own, needs no rest, and has no other windows than one that begins today, which the advent
+/// calendar takes for the 12th.
 class EventSwitches : public Service {
  public:
     void Offer(const std::string& identifier);

@@ -46,6 +46,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PopupGate",
           "PurchaseNotices",
           "TrialStore",
+          "ParkPackages",
           "Reminders",
           "RewardFlights",
           "ServerNotices",

@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
+#include "shop/offers/OfferService.h"
 #include "support/StartedGame.h"
 
 using namespace game;
@@ -188,6 +189,14 @@ TEST_F(CalendarTest, FeedsCountWhatThePlayerDoes) {
     EXPECT_EQ(count("Coins"), coins + 7);
     EXPECT_EQ(count("Riches"), coins + 7);
     EXPECT_EQ(count("Energy"), energy + 3);
+
+    auto& offers = GetService<OfferService>();
+    auto& sale = *offers.Offers().At("FlashSale_Merge");
+    for (int purchase = 1; purchase <= 3; ++purchase) {
+        sale.OnOfferBuySuccess.Raise();
+        EXPECT_EQ(count("Purchases"), purchase);
+        offers.OnOfferActivate.Raise(offers.Offers().At("FlashSale_Merge"));  // it comes again
+    }
 }
 
 }  // namespace

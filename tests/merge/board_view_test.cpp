@@ -9,6 +9,8 @@
 #include "merge/StartedBoard.h"
 #include "merge/view/SourceMergeObjectViewModel.h"
 #include "support/WithLog.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
 
 using namespace game;
@@ -148,7 +150,9 @@ TEST_F(BoardViews, TheGameCanBeClosedWithAThingInTheHand) {
 }
 
 TEST_F(BoardViews, WordsToThePlayerStandInTheMiddleOfTheScreen) {
-    game.Tap("Diamond");
+    auto& effects = GetService<EffectService>();
+    effects.StartCanvasEffect<SimpleTextEffect>(
+        "SimpleTextEffect", {.Text = "Hello!", .StartPosition = effects.OnCanvas(ScreenSize / 2)});
     game.Frames(2);
     EXPECT_FLOAT_EQ(game.PlaceOf("SimpleTextEffect").x, ScreenSize.x / 2);
 }

@@ -23,7 +23,7 @@ struct HeaderRowTest : StartedBoard {
     static MergeGridHeaderWidget& Row() { return GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget(); }
     /// The names of the entries, from left to right.
     std::string Seen() {
-        game.Frames(2);
+        game.Seconds(0.6);  // until all have got there
         std::map<float, std::string> names;
         SceneObject& entries = game.Find("entries");
         for (std::size_t i = 0; i < entries.ChildCount(); ++i) {

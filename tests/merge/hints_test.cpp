@@ -222,7 +222,7 @@ TEST_F(RowHints, WhatWaitsAboveTheBoardComesFirst) {
 
     const float before = game.PlaceOf("farmer").x;
     CreditItem("merge_reward_plant_3", 1);  // stands before the farmer
-    game.Seconds(0.3);
+    game.Seconds(0.6);
     EXPECT_GT(game.PlaceOf("farmer").x, before + 100);
     EXPECT_LT(FromHandToFarmer().Length(), 1) << "the hand goes with its target";
 

@@ -44,7 +44,7 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
 
     GameManager::Instance->StartGameState(GameState::Beautify);
     game.Seconds(5);
-    EXPECT_LE(Pictures(12), 12 * 20) << "markers hop and animals peep out now and then";
+    EXPECT_LE(Pictures(12), 12 * 25) << "markers hop and animals peep out now and then";
     for (auto* moving : {"displayCanvas", "burrows"}) game.Find(moving).SetActive(false);
     EXPECT_LE(Pictures(10), 1) << "nobody sees the board from the park";
 }

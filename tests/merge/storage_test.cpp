@@ -40,8 +40,12 @@ struct StorageTest : StartedBoard {
     }
 
     void Store(Vector2Int cell) {
-        game.Drag(PlaceOf(cell), "mergeInventoryButton");
+        game.Press(PlaceOf(cell));
+        game.Move("mergeInventoryButton", 0.2);
+        EXPECT_TRUE(game.TryFind("carriedThing")) << "it is seen over the button";
+        game.Lift();
         game.Seconds(0.5);
+        EXPECT_FALSE(game.TryFind("carriedThing"));
     }
     void OpenStorage() {
         game.Tap("mergeInventoryButton");

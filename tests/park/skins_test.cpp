@@ -140,6 +140,44 @@ TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
     EXPECT_EQ(Seen("Carousel"), "building");
 }
 
+TEST_F(SkinsTest, WhatStandsAroundItAndHowItIsSeenGoWithTheLook) {
+    auto& camera = *BeautifyCamera::Instance;
+    camera.SetZoom(30);
+    OpenChoice("Carousel");
+    const auto& usual = *Skins("Carousel").Object().Find("stage5/look/around");
+    const auto& winter = *Skins("Carousel").Object().Find("look2/around");
+    EXPECT_TRUE(usual.ActiveInHierarchy());
+    TapSkin(2);
+    EXPECT_TRUE(winter.ActiveInHierarchy());
+    EXPECT_FALSE(usual.ActiveInHierarchy());
+    game.Tap("unlockButton");
+    game.Tap("closeButton");
+    game.Seconds(1);
+
+    const auto beside = App::Stage().PlaceOnScreen(winter.Child(winter.ChildCount() - 1));
+    ASSERT_TRUE(beside);
+    game.Press(std::to_string(beside->x) + "," + std::to_string(beside->y));
+    game.Seconds(1.3);
+    game.Lift();
+    EXPECT_TRUE(IsChoiceOpen()) << "what is beside it is held like the carousel itself";
+    TapSkin(0);
+    EXPECT_TRUE(usual.ActiveInHierarchy());
+    game.Tap("closeButton");
+    game.Seconds(1);
+
+    for (double seconds : {0.1, 1.0}) {
+        SCOPED_TRACE(seconds);
+        OpenChoice("Fountain");
+        Skins("Fountain").ChangeSkin(2);
+        game.Seconds(seconds);
+        EXPECT_LT(camera.Zoom(), 30);
+        game.Find("PopupUnlockBeautifyObjectSkin").Need<BasePopup>().Close();
+        game.Seconds(1);
+        EXPECT_EQ(camera.Zoom(), 30) << "as the player had it";
+        EXPECT_TRUE(IsScreenFree());
+    }
+}
+
 /// A player who taps whatever is there, and never waits.
 TEST_F(SkinsTest, TheChosenOneIsSeenAndEachIsPaidForOnce) {
     Random chance;
@@ -194,8 +232,11 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
     game.Seconds(0.2);
     EXPECT_EQ(Seen("Fountain"), "look2") << "it puts this one on";
     EXPECT_FALSE(IsScreenFree()) << "and shows it";
+    const char* shown = "finishedUnlockSkinChange_Fountain_Gold";
+    EXPECT_FALSE(statistics.HasReached(shown, 1));
     game.Seconds(4);
     EXPECT_TRUE(IsScreenFree());
+    EXPECT_TRUE(statistics.HasReached(shown, 1));
     OpenChoice("Fountain");
     EXPECT_EQ(game.Find("skinElementParent").ChildCount(), 3u) << "that of an event isn't listed";
 }

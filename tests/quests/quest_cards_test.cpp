@@ -7,6 +7,7 @@
 #include "quests/coin/QuestRewardEventAdditionalSettings.h"
 #include "quests/Quests.h"
 #include "quests/views/PopupSpecialQuest.h"
+#include "quests/views/QuestViewModel.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 
@@ -76,6 +77,21 @@ TEST_F(QuestCards, WhoeverLosesTheirThingToAnotherLosesTickAndButton) {
     EXPECT_EQ(CountSeen("QuestViewModel"), cards) << "the row stays as it is";
     game.Seconds(2);
     EXPECT_EQ(CountSeen("tick"), 1u) << "for the tree, which is still there";
+}
+
+TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {
+    Count("merge", 3);
+    game.Seconds(1.5);
+    const auto cards = game.Find("entries").AllInChildren<QuestViewModel>();
+    ASSERT_EQ(cards.size(), 2u) << Wishes();
+    const float first = cards[0]->Position().x, second = cards[1]->Position().x;
+    Put(cards[1]->QuestSaveData()->QuestObjectives[0].NeededItemId, {2, 1});
+    game.Seconds(0.1);
+    EXPECT_LT(cards[1]->Position().x, second);
+    EXPECT_GT(cards[1]->Position().x, first) << "it is on its way";
+    game.Seconds(1);
+    EXPECT_EQ(cards[1]->Position().x, first);
+    EXPECT_EQ(cards[0]->Position().x, second);
 }
 
 TEST_F(QuestCards, ADeliveryThatIsBrokenOffLosesAndBlocksNothing) {

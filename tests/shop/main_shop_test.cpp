@@ -78,6 +78,17 @@ TEST(MainShopTest, SellsForRealMoneyAndMakesRoom) {
     EXPECT_EQ(Owned("Diamond"), before + 100);
 }
 
+TEST_F(MainShop, HasNoProductThatNobodyWouldCredit) {
+    auto product = MakeShared<ProductTemplate>("coins");
+    ShopCategory shelf("Diamonds");
+    shelf.PurchasableProducts = {product};
+    EXPECT_THROW(shelf.CheckContent(), std::runtime_error) << "it gives nothing";
+    product->Payouts = {{.InventoryItemStackableId = "Coin", .Amount = 5}};
+    EXPECT_THROW(shelf.CheckContent(), std::runtime_error) << "it waits for its seller";
+    product->AutoCreditPayout = true;
+    EXPECT_NO_THROW(shelf.CheckContent());
+}
+
 TEST_F(MainShop, HasOtherThingsEachDay) {
     EXPECT_EQ(Service().CurrentFlashSaleItems().size(), 4);
     EXPECT_TRUE(Service().BuyFlashSaleItem(Service().CurrentFlashSaleItems()[0].Identifier));
@@ -113,6 +124,7 @@ TEST_F(MainShop, SwapsAllForAPriceOrAnAdvert) {
     EXPECT_EQ(Owned("Diamond"), 990);
 
     before = Sale();
+    EXPECT_TRUE(game.Until([&] { return CanPress("FlashSaleShelf/buttonVideo"); }));
     game.Tap("FlashSaleShelf/buttonVideo");
     game.Seconds(6);
     EXPECT_NE(Sale(), before);

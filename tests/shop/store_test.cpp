@@ -1,6 +1,12 @@
+#include <random>
+
 #include "core/items/InventoryService.h"
+#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
+#include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/store/IAPService.h"
 #include "support/Server.h"
@@ -39,9 +45,11 @@ class OtherStore : public Service, public virtual IStore {
 /// The real game on the real server, whose trial store allows payments after a second.
 struct StoreTest : testing::Test, WithLog {
     Server server{{"--allow-after", "1"}};
-    Game game{"Practised", server.Uri()};
+    Game game;
 
-    StoreTest() { WaitForStore(); }
+    explicit StoreTest(std::string scene = "Practised") : game(std::move(scene), server.Uri()) {
+        WaitForStore();
+    }
 
     static IAPService& Purchases() { return GetService<IAPService>(); }
     static int Owned(const char* item) {
@@ -54,16 +62,20 @@ struct StoreTest : testing::Test, WithLog {
         ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
         game.Seconds(1);
     }
-    /// What the store's books say: how many of a product were paid for, and how many are not confirmed.
-    int Paid(const std::string& product, const char* condition = "1") {
+    /// What the store's books say: how many of a product were bought, and how many are not confirmed.
+    int Bought(const std::string& product, const char* condition = "1") {
         server::Database database(server.File());
-        server::Query query(
-            database,
-            "SELECT COUNT(*) FROM purchases WHERE product = ? AND paidFrom <= unixepoch() AND " +
-                std::string(condition),
-            product);
+        server::Query query(database,
+                            "SELECT COUNT(*) FROM purchases WHERE product = ? AND " + std::string(condition),
+                            product);
         query.Next();
         return static_cast<int>(query.Number(0));
+    }
+    void Choose(const std::string& choice) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
+        game.Seconds(0.5);
+        game.Tap("TrialStoreSheet/" + choice);
+        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
     }
     std::string Title() {
         return game.TryFind("PopupStandard") ? game.Get<Text>("PopupStandard/title").Content() : "";
@@ -86,10 +98,7 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
         const int before = Owned("Diamond");
         Purchases().PurchaseProduct("diamonds_1");
         Purchases().PurchaseProduct("diamonds_1");  // a second tap
-        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
-        game.Seconds(0.5);
-        game.Tap("TrialStoreSheet/" + choice);
-        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
+        Choose(choice);
         EXPECT_EQ(Title(), title);
         game.Seconds(1);
         EXPECT_FALSE(game.TryFind("TrialStoreSheet") || game.TryFind("PopupPaymentInProgress"));
@@ -105,8 +114,16 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 600));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
-    ASSERT_TRUE(game.Until([&] { return Paid("diamonds_1", "confirmed = 0") == 0; }));
-    EXPECT_EQ(Paid("diamonds_1"), 3);
+    ASSERT_TRUE(game.Until([&] { return Bought("diamonds_1", "confirmed = 0") == 0; }));
+    EXPECT_EQ(Bought("diamonds_1"), 3);
+
+    game.Quit();
+    server::Database database(server.File());
+    server::Query receipts(database, "SELECT receipt FROM purchases");
+    while (receipts.Next()) {
+        EXPECT_EQ(Logged.find(receipts.Text(0)), std::string::npos);
+        EXPECT_EQ(ReadFile(game.Folder() / "saveData.game")->find(receipts.Text(0)), std::string::npos);
+    }
 }
 
 /// Where nobody gives what was bought, or the game knows no such product, it stays with the store.
@@ -146,6 +163,82 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+struct MoneyInThePark : StoreTest {
+    MoneyInThePark() : StoreTest("Premium") {}
+
+    void Travel(BiomeType biome) {
+        GetService<BiomeService>().StartBiomeChange(biome);
+        ASSERT_TRUE(game.Until([&] {
+            return GetService<BiomeService>().BiomeType() == biome && !game.TryFind("loadingScreen");
+        }));
+    }
+};
+
+TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
+    auto& park = GetService<BeautifyService>();
+    game.Seconds(2);
+    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
+    game.Seconds(8);  // until the last of its buttons is there
+    EXPECT_EQ(game.Get<Text>("buyButtonIAP/label").Content(), "$3.99");
+    for (auto* choice : {"refuseButton", "askButton"}) {
+        game.Tap("buyButtonIAP");
+        Choose(choice);
+        game.Seconds(0.5);
+        game.Tap("PopupStandard/actionButton");
+        game.Seconds(0.5);
+    }
+    game.Tap("PopupBeautifyObjectPreview/closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupBeautifyObjectPreview"));
+    Travel(BiomeType::Savannah);
+    ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 600));
+    Travel(BiomeType::Starter);
+    ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
+}
+
+/// Buys at random, and has the game and its server fail at random.
+TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
+    std::mt19937 random(22);
+    auto oneOf = [&](const auto& options) { return options[random() % std::size(options)]; };
+    const std::string products[] = {"diamonds_1", "diamonds_2", "park_dragon_nest"};
+    const std::string choices[] = {"payButton", "payButton",    "payButton",
+                                   "askButton", "refuseButton", "closeButton"};
+    const std::vector<std::string> failures[] = {{}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
+    GetService<SaveService>().ExternalSave();
+    const int before = Owned("Diamond");
+    auto restart = [&](std::vector<std::string> options) {
+        game.Quit();
+        options.insert(options.end(), {"--allow-after", "1"});
+        server.Start(options);
+        game.ServerUri = server.Uri();
+        game.Restart();
+        ASSERT_TRUE(game.Until(HasStarted, 60));
+    };
+    for (int round = 0; round < 12; ++round) {
+        for (int taps = 0; taps < 5; ++taps) {
+            Purchases().PurchaseProduct(oneOf(products));
+            game.Frames(static_cast<int>(random() % 40));
+            if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + oneOf(choices));
+            game.Frames(static_cast<int>(random() % 40));
+        }
+        if (random() % 4 == 0) server.Stop();
+        game.Frames(static_cast<int>(random() % 40));
+        if (random() % 2) game.Find("saveService").Destroy();  // no last save, as with an empty battery
+        game.Frames();
+        restart(oneOf(failures));
+    }
+    restart({});
+    auto isSettled = [&] {
+        game.Seconds(1);
+        return std::none_of(std::begin(products), std::end(products),
+                            [&](auto& product) { return Bought(product, "confirmed = 0") > 0; });
+    };
+    ASSERT_TRUE(game.Until(isSettled));
+    EXPECT_GT(Bought("diamonds_1") + Bought("diamonds_2") + Bought("park_dragon_nest"), 10);
+    EXPECT_EQ(Owned("Diamond") - before, 100 * Bought("diamonds_1") + 220 * Bought("diamonds_2"));
+    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought("park_dragon_nest"));
 }
 
 }  // namespace

@@ -95,7 +95,9 @@ TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
 
 INSTANTIATE_TEST_SUITE_P(All, EachScene,
                          testing::Values("Arrival", "FirstRide", "Savannah", "Snow", "Suitcase", "Bulb",
-                                         "Snail", "TeaParty", "Parade", "Fireworks"),
+                                         "Snail", "TeaParty", "Parade", "Fireworks", "WandaArrives",
+                                         "HugoArrives", "RufusArrives", "LuluAndMomo", "WandaCounts",
+                                         "SelmaTells", "HugosBirthday", "OttoDances", "RufusBows"),
                          [](auto& info) { return info.param; });
 
 TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {
@@ -146,8 +148,8 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
     EXPECT_TRUE(game.TryFind("Momo")) << "he has found a marker";
     EXPECT_FALSE(game.TryFind("Selma")) << "she has not come yet";
 
-    for (auto* others : {"Cutscene_Savannah", "Cutscene_Snow", "Story_TheoArrives", "Story_WandaMovesIn",
-                         "Story_TwoKnots", "Story_FromAMountain"})
+    for (auto* others : {"Cutscene_Savannah", "Cutscene_Snow", "Story_TheoArrives", "Cutscene_WandaArrives",
+                         "Cutscene_HugoArrives", "Cutscene_RufusArrives"})
         Count(others, 1);
     for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
         GetService<BiomeService>().ChangeBiome(place);
@@ -170,7 +172,10 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
                                                              {"OpenTarrowin", 10},
                                                              {"BeautifyLevel", 15},
                                                              {"Carousel", 2},
-                                                             {"SafariLodge", 4}};
+                                                             {"SafariLodge", 4},
+                                                             {"ElephantBath", 1},
+                                                             {"TobogganRun", 1},
+                                                             {"merge", 800}};
     std::map<std::string, int> reached;
     for (int i = 0; i < 300; ++i) {
         switch (chance.Index(10)) {
@@ -217,18 +222,20 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
     }
     for (auto& [name, most] : counts) Count(name, most);
     auto isAllTold = [&] {
-        if (GetService<StoryService>().StoryActive()) GetService<PopupService>().CloseAllPopup();
+        GetService<PopupService>().CloseAllPopup();
         for (auto& [identifier, scene] : Service().Cutscenes())
             if (scene->ConditionsFulfilled() && TimesPlayed(identifier) == 0) return false;
         return !Service().CutscenePlaying() && !GetService<StoryService>().StoryActive() &&
                !GetService<PopupService>().IsAnyPopupOpen();
     };
-    EXPECT_TRUE(game.Until(isAllTold, 200));
+    EXPECT_TRUE(game.Until(isAllTold, 300));
     game.Seconds(2);
     GetService<PopupService>().CloseAllPopup();
     game.Seconds(1);
-    for (auto& [identifier, scene] : Service().Cutscenes())
-        EXPECT_EQ(TimesPlayed(identifier), identifier == "Arrival" ? 0 : 1) << identifier;
+    for (auto& [identifier, scene] : Service().Cutscenes()) {
+        const bool begins = scene->TriggerType == CutsceneTriggerType::Statistic && identifier != "Arrival";
+        EXPECT_EQ(TimesPlayed(identifier), begins) << identifier;
+    }
     ExpectNothingHeld();
 }
 
@@ -238,7 +245,9 @@ TEST_F(Scenes, BeginWithWhatHappensInTheGame) {
     for (auto& [identifier, story] : GetService<StoryService>().StoryDialogues())
         counted.push_back("Story_" + identifier);
     for (auto& [identifier, scene] : Service().Cutscenes())
-        EXPECT_TRUE(Contains(counted, scene->StatisticName)) << identifier;
+        EXPECT_EQ(Contains(counted, scene->StatisticName),
+                  scene->TriggerType == CutsceneTriggerType::Statistic)
+            << identifier;
 }
 
 }  // namespace

@@ -18,8 +18,9 @@ void AnimalData::CheckContent() const {
             if (piece.AnimalPuzzleItemValue <= 0 || piece.AnimalPuzzleItemValue >= level.Experience)
                 throw std::runtime_error("each piece should be worth something, but less than a level takes");
         }
-        if (level.Rewards.empty() == level.CustomizationIdentifier.empty())
-            throw std::runtime_error("each level needs either Rewards, or a CustomizationIdentifier");
+        const int gifts = !level.Rewards.empty() + !level.CustomizationIdentifier.empty() + !!level.Cutscene;
+        if (gifts != 1)
+            throw std::runtime_error("each level needs Rewards, a CustomizationIdentifier or a Cutscene");
     }
     for (auto* description : {"Description_", "Description_Locked_"})
         CheckText("Animal", description + Name());

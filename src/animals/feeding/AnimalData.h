@@ -8,6 +8,7 @@
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
 #include "engine/scene/Template.h"
+#include "story/scenes/CutsceneData.h"
 #include "story/StoryCharacter.h"
 
 namespace game {
@@ -29,8 +30,11 @@ struct AnimalPuzzleData {
 struct AnimalRewardData {
     std::int32_t Experience = 0;
     std::vector<EventItem> Rewards;
-    std::string CustomizationIdentifier;  // instead of these, the player dresses that animal
-    BOOST_DESCRIBE_CLASS(AnimalRewardData, (), (Experience, Rewards, CustomizationIdentifier), (), ())
+    // Instead of these
+    std::string CustomizationIdentifier;  // the player dresses that animal
+    Shared<const CutsceneData> Cutscene;  // this one plays
+    BOOST_DESCRIBE_CLASS(AnimalRewardData, (), (Experience, Rewards, CustomizationIdentifier, Cutscene), (),
+                         ())
 };
 
 /// An animal of the park, as authors describe it. Its key is its identifier everywhere. Below

@@ -12,6 +12,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -115,8 +116,13 @@ void AnimalService::Claim(const AnimalData& animal, std::int32_t level) {
     RecordOf(animal).ClaimedRewards.push_back(level);
     CountReward(animal, level);
     const AnimalRewardData& reward = animal.LevelRewards.at(level - 1);
-    if (reward.CustomizationIdentifier.empty()) return Give(reward.Rewards);
-    GetService<CustomizationService>().StartCustomizationWithObjectIdentifier(reward.CustomizationIdentifier);
+    if (!reward.Rewards.empty()) return Give(reward.Rewards);
+    if (reward.Cutscene) {
+        GetService<CutsceneService>().StartCutscene(reward.Cutscene);
+    } else {
+        GetService<CustomizationService>().StartCustomizationWithObjectIdentifier(
+            reward.CustomizationIdentifier);
+    }
     GetService<PopupService>().CloseAllPopup();
 }
 

@@ -20,14 +20,25 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
     _animal = animal;
     _level = level;
     const bool isLast = level > animal->HighestLevel();
-    const auto& rewards = isLast ? animal->LastReward : animal->LevelRewards.at(level - 1).Rewards;
-    for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
-    if (rewards.empty())
-        Instantiate(_rewardPrefab, *_rewardParent)
-            .Setup(_dressingSprite, Loca::Get("Animal", "Popup_AnimalView_Dressing"));
+    if (isLast) {
+        for (auto& reward : animal->LastReward) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+    } else {
+        ShowRewards(animal->LevelRewards.at(level - 1));
+    }
     _way->SetActive(level > 1);
     _claimButton->OnClicked.Add(this, &AnimalViewRewardEntry::Claim);
     Refresh();
+}
+
+void AnimalViewRewardEntry::ShowRewards(const AnimalRewardData& level) {
+    for (auto& reward : level.Rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+    if (!level.Rewards.empty()) return;
+    auto& gift = Instantiate(_rewardPrefab, *_rewardParent);
+    if (level.Cutscene) {
+        gift.Setup(_sceneSprite, Loca::Get("Animal", "Popup_AnimalView_Scene"));
+    } else {
+        gift.Setup(_dressingSprite, Loca::Get("Animal", "Popup_AnimalView_Dressing"));
+    }
 }
 
 void AnimalViewRewardEntry::Refresh() {

@@ -21,6 +21,7 @@ class AnimalViewRewardEntry : public Component {
     void Refresh();
 
  private:
+    void ShowRewards(const AnimalRewardData& level);
     void Claim();
 
     Ref<Button> _claimButton;
@@ -29,10 +30,10 @@ class AnimalViewRewardEntry : public Component {
     Ref<AnimalLevelBadge> _levelBadge;
     Ref<Image> _levelFill;  // of the way from the level below
     Template<AnimalViewRewardEntryRewardEntry> _rewardPrefab;
-    Sprite _dressingSprite;
+    Sprite _dressingSprite, _sceneSprite;
     BOOST_DESCRIBE_CLASS(AnimalViewRewardEntry, (Component), (), (),
                          (_claimButton, _claimedObject, _claimable, _next, _ahead, _way, _rewardParent,
-                          _levelBadge, _levelFill, _rewardPrefab, _dressingSprite))
+                          _levelBadge, _levelFill, _rewardPrefab, _dressingSprite, _sceneSprite))
 
     Shared<const AnimalData> _animal;
     std::int32_t _level = 0;

@@ -1,11 +1,11 @@
 #include "engine/draw/Atlas.h"
 
 #include <fcntl.h>
-#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <boost/json.hpp>
+#include <cerrno>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -15,32 +15,49 @@
 namespace engine {
 namespace {
 
-/// A file that lies in memory as far as it is read.
-class MappedFile {
- public:
-    explicit MappedFile(const std::filesystem::path& file) {
-        int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-        struct stat info = {};
-        void* memory = MAP_FAILED;
-        if (descriptor >= 0 && fstat(descriptor, &info) == 0 && info.st_size > 0)
-            memory = mmap(nullptr, info.st_size, PROT_READ, MAP_PRIVATE, descriptor, 0);
-        if (descriptor >= 0) close(descriptor);
-        if (memory == MAP_FAILED)
-            throw std::runtime_error(file.filename().string() + " is missing or damaged");
-        Content = {static_cast<const char*>(memory), static_cast<std::size_t>(info.st_size)};
-    }
-    ~MappedFile() { munmap(const_cast<char*>(Content.data()), Content.size()); }
-    MappedFile(const MappedFile&) = delete;
-    MappedFile& operator=(const MappedFile&) = delete;
+/// A part of the file.
+struct Place {
+    std::size_t From = 0, Size = 0;
+};
 
-    std::string_view Content;
+/// Read in parts, when they are needed. It isn't mapped: all that was ever shown would then count as the
+/// game's memory.
+class PackedFile {
+ public:
+    explicit PackedFile(const std::filesystem::path& file)
+        : _name(file.filename().string()), _descriptor(open(file.c_str(), O_RDONLY | O_CLOEXEC)) {
+        struct stat info = {};
+        if (_descriptor < 0 || fstat(_descriptor, &info) != 0) throw Damaged();
+        _size = info.st_size;
+    }
+    ~PackedFile() { close(_descriptor); }
+    PackedFile(const PackedFile&) = delete;
+    PackedFile& operator=(const PackedFile&) = delete;
+
+    std::size_t Size() const { return _size; }
+    std::string Read(Place place) const {
+        std::string part(place.Size, '\0');
+        for (std::size_t done = 0; done < part.size();) {
+            const ssize_t count = pread(_descriptor, &part[done], part.size() - done, place.From + done);
+            if (count < 0 && errno == EINTR) continue;
+            if (count <= 0) throw Damaged();
+            done += count;
+        }
+        return part;
+    }
+    std::runtime_error Damaged() const { return std::runtime_error(_name + " is missing or damaged"); }
+
+ private:
+    std::string _name;
+    int _descriptor;
+    std::size_t _size = 0;
 };
 
 /// Keeps what was asked for lately. What has not been asked for while half of the budget filled up is
 /// dropped.
 class UnpackedLevels {
  public:
-    using Key = const char*;  // where it lies in the file
+    using Key = std::size_t;  // where it lies in the file
 
     template <class Make>
     const Atlas::Level& Find(Key key, const Make& make) {
@@ -87,22 +104,21 @@ Picture ReadPicture(const boost::json::value& from) {
 struct Atlas::Data {
     explicit Data(const std::filesystem::path& folder) : File(folder / AtlasPixelsFile) {}
 
-    std::array<std::string_view, AtlasLevels> FindPacked(const boost::json::value& places) const {
+    std::array<Place, AtlasLevels> FindPacked(const boost::json::value& places) const {
         auto numbers = boost::json::value_to<std::array<std::size_t, 1 + AtlasLevels>>(places);
-        std::array<std::string_view, AtlasLevels> packed;
+        std::array<Place, AtlasLevels> packed;
         std::size_t from = numbers[0];
         for (int level = 0; level < AtlasLevels; from += numbers[++level]) {
-            if (from + numbers[level + 1] > File.Content.size())
-                throw std::runtime_error(std::string(AtlasPixelsFile) + " is damaged");
-            packed[level] = File.Content.substr(from, numbers[level + 1]);
+            packed[level] = {from, numbers[level + 1]};
+            if (from + packed[level].Size > File.Size()) throw File.Damaged();
         }
         return packed;
     }
 
-    MappedFile File;
+    PackedFile File;
     std::vector<Vector2Int> Pages;
     std::vector<Picture> Pictures;
-    std::vector<std::array<std::string_view, AtlasLevels>> Packed;  // of each picture
+    std::vector<std::array<Place, AtlasLevels>> Packed;  // of each picture
     std::unordered_map<std::string_view, const Picture*> ByName;
     UnpackedLevels Unpacked;
 };
@@ -141,10 +157,10 @@ std::span<const Picture> Atlas::Pictures() const { return _data->Pictures; }
 std::span<const Vector2Int> Atlas::Pages() const { return _data->Pages; }
 
 const Atlas::Level& Atlas::Unpack(const Picture& picture, int level) const {
-    std::string_view packed = _data->Packed.at(&picture - _data->Pictures.data())[level];
-    return _data->Unpacked.Find(packed.data(), [&] {
+    const Place packed = _data->Packed.at(&picture - _data->Pictures.data())[level];
+    return _data->Unpacked.Find(packed.From, [&] {
         const int width = picture.Width >> level, height = picture.Height >> level;
-        return Level{width, height, UnpackPixels(packed, width, height)};
+        return Level{width, height, UnpackPixels(_data->File.Read(packed), width, height)};
     });
 }
 

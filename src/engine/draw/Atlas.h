@@ -12,9 +12,9 @@
 
 namespace engine {
 
-/// All pictures of the game, as `pack_art` packed them. Their file is mapped, and a picture is unpacked when
-/// it is shown, so that the start and the memory don't depend on how many there are. Each comes with
-/// half-size levels, so that small ones stay smooth. Owned by the application; sprites point into it.
+/// All pictures of the game, as `pack_art` packed them. Each is read and unpacked when it is shown, so that
+/// the start and the memory don't depend on how many there are. Each comes with half-size levels, so that
+/// small ones stay smooth. Owned by the application; sprites point into it.
 class Atlas {
  public:
     /// One picture at one size. Pixels are RGBA, 8 bits each, not premultiplied, rows from the top.

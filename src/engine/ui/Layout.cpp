@@ -1,5 +1,11 @@
 #include "engine/ui/Layout.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
@@ -14,7 +20,34 @@ REGISTER(Grid);
 void Layout::LateInFrame() {
     if (_seen == Object().World()->Changes()) return;
     Arrange();
-    _seen = Object().World()->Changes();
+    const bool isThere = _glide == 0 || Glide();
+    _seen = isThere ? Object().World()->Changes() : 0;
+}
+
+void Layout::Activated() {
+    _seenAt.clear();
+    Arrange();
+}
+
+/// They have just been put where they belong. Says whether all of them may be seen there.
+bool Layout::Glide() {
+    constexpr float Near = 1;
+    const float left = std::exp(-App::Clock().Delta() / _glide);
+    std::swap(_seenAt, _seenBefore);
+    _seenAt.clear();
+    bool isThere = true;
+    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
+        SceneObject& child = Object().Child(i);
+        if (!child.Active()) continue;
+        auto last = std::find_if(_seenBefore.begin(), _seenBefore.end(),
+                                 [&](auto& seen) { return seen.first == &child; });
+        if (last != _seenBefore.end() && (last->second - child.LocalPosition()).Length() > Near) {
+            child.SetLocalPosition(Lerp(child.LocalPosition(), last->second, left));
+            isThere = false;
+        }
+        _seenAt.emplace_back(child, child.LocalPosition());
+    }
+    return isThere;
 }
 
 void Layout::ArrangeAll(const SceneObject& tree) {

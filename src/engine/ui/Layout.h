@@ -8,7 +8,8 @@ namespace engine {
 BOOST_DESCRIBE_STRUCT(Border, (), (Left, Bottom, Right, Top))
 
 /// Puts the active children of its object in their places, one after another; they keep their sizes. It does
-/// so before each picture that shows something new, and on demand.
+/// so before each picture that shows something new, and on demand. With `glide` those that are seen already
+/// take a moment to get to a new place.
 class Layout : public Component {
  public:
     /// Arranges now, those below first: for whoever measures before the next picture.
@@ -16,7 +17,7 @@ class Layout : public Component {
     /// Brings all layouts of a tree up to date.
     static void ArrangeAll(const SceneObject& tree);
 
-    void Activated() override { Arrange(); }
+    void Activated() override;
     void LateInFrame() override;
 
  protected:
@@ -34,11 +35,16 @@ class Layout : public Component {
     Border _padding;
     Side _align = Side::Middle;  // along the way of the children
     bool _fit = false;           // the own rectangle becomes as large as the content
-    BOOST_DESCRIBE_CLASS(Layout, (Component), (), (_spacing, _padding, _align, _fit), ())
+    float _glide = 0;            // seconds until most of the way is done
+    BOOST_DESCRIBE_CLASS(Layout, (Component), (), (_spacing, _padding, _align, _fit, _glide), ())
 
  private:
+    bool Glide();
+
     std::uint64_t _seen = 0;
-    std::vector<Area*> _children;  // only while it arranges them
+    std::vector<std::pair<Ref<SceneObject>, Vector3>> _seenAt;      // where the last picture showed them,
+    std::vector<std::pair<Ref<SceneObject>, Vector3>> _seenBefore;  // and the one before that
+    std::vector<Area*> _children;                                   // only while it arranges them
 };
 
 /// From left to right.

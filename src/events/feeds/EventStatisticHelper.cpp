@@ -7,6 +7,7 @@
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "quests/QuestService.h"
+#include "shop/offers/OfferService.h"
 
 namespace game {
 
@@ -19,7 +20,18 @@ void EventStatisticHelper::Created() {
 void EventStatisticHelper::Listen() {
     GetService<MergeGridService>().OnMergedObjects.Add(this, [this] { Count(_mergeStatisticNames); });
     GetService<QuestService>().OnQuestFinished.Add(this, [this] { Count(_questStatisticNames); });
+    auto& offers = GetService<OfferService>();
+    offers.OnOfferActivate.Add(this, &EventStatisticHelper::HearOfSale);
+    for (auto& [identifier, offer] : offers.Offers())
+        HearOfSale(offer);  // one may have begun in an earlier game
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &EventStatisticHelper::ItemChanged);
+}
+
+/// Of the same offer, each time that it begins.
+void EventStatisticHelper::HearOfSale(const Shared<IOffer>& offer) {
+    if (offer->OfferData().OfferId() != "FlashSale_Merge") return;
+    offer->OnOfferBuySuccess.Remove(this, &EventStatisticHelper::BoughtInSale);
+    offer->OnOfferBuySuccess.Add(this, &EventStatisticHelper::BoughtInSale);
 }
 
 void EventStatisticHelper::ItemChanged(const InventoryItem& item, std::int32_t change) {

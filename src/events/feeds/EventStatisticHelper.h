@@ -3,15 +3,17 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
 #include "events/core/EventCount.h"
 
 namespace game {
 
+class IOffer;
 struct InventoryItem;
 
-/// Counts for events what the player does, under names of their own: merges, finished wishes, coins earned,
-/// energy spent.
+/// Counts for events what the player does, under names of their own: merges, finished wishes, purchases in
+/// the flash sale, coins earned, energy spent.
 class EventStatisticHelper : public Component {
  public:
     void Created() override;
@@ -20,14 +22,16 @@ class EventStatisticHelper : public Component {
     using Names = std::vector<EventCount>;
 
     void Listen();
+    void HearOfSale(const Shared<IOffer>& offer);
+    void BoughtInSale() { Count(_buyFlashSaleStatisticNames); }
     void ItemChanged(const InventoryItem& item, std::int32_t change);
     static void Count(const Names& names, std::int32_t amount = 1);
 
-    Names _mergeStatisticNames, _questStatisticNames, _inventoryItemCoinStatisticNames,
-        _inventoryItemEnergyStatisticNames;
+    Names _mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
+        _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames;
     BOOST_DESCRIBE_CLASS(EventStatisticHelper, (Component), (), (),
-                         (_mergeStatisticNames, _questStatisticNames, _inventoryItemCoinStatisticNames,
-                          _inventoryItemEnergyStatisticNames))
+                         (_mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
+                          _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames))
 };
 
 }  // namespace game

@@ -4,7 +4,9 @@
 
 namespace engine {
 class Button;
-}
+class Image;
+class SpriteRenderer;
+}  // namespace engine
 
 namespace game {
 
@@ -22,14 +24,19 @@ class MergeGridHUD : public Hud {
     /// Opens the storage, and takes things that are dropped on it. Hidden until players need it.
     Button& MergeInventoryButton() const { return *_mergeInventoryButton; }
 
+    /// What the player carries beyond the board, where the interface would cover it: it is seen again over
+    /// that. None when there is no such thing.
+    void ShowCarried(const SpriteRenderer* thing);
+
     void Created() override;
 
  private:
     Ref<MergeGridHeaderWidget> _headerWidget;
     Ref<MergeGridInfoWidget> _infoWidget;
     Ref<Button> _buttonBeautify, _mergeInventoryButton;
+    Ref<Image> _carriedThing;
     BOOST_DESCRIBE_CLASS(MergeGridHUD, (Hud), (), (),
-                         (_headerWidget, _infoWidget, _buttonBeautify, _mergeInventoryButton))
+                         (_headerWidget, _infoWidget, _buttonBeautify, _mergeInventoryButton, _carriedThing))
 };
 
 }  // namespace game

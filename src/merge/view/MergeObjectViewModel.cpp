@@ -6,6 +6,7 @@
 #include "engine/input/TouchShape.h"
 #include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/hud/MergeGridHUD.h"
 #include "merge/input/DragComponent.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/IPlayersTasks.h"
@@ -13,10 +14,17 @@
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
 #include "ui/sound/SoundService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
 REGISTER(MergeObjectViewModel);
+
+namespace {
+
+MergeGridHUD& BoardHud() { return GetService<UIService>().Hud<MergeGridHUD>(); }
+
+}  // namespace
 
 void MergeObjectViewModel::Created() {
     auto& drag = Need<DragComponent>();
@@ -109,8 +117,9 @@ void MergeObjectViewModel::Drag() {
     GetService<InputService>().ForceDeselect();
 
     auto& board = GetService<MergeGridService>();
-    auto below =
-        board.Grid().Get<BaseMergeObject>(MergeGridService::CellAt(DragComponent::PlaceUnderFinger()));
+    const Vector2Int cell = MergeGridService::CellAt(DragComponent::PlaceUnderFinger());
+    BoardHud().ShowCarried(board.Grid().GetCell(cell) ? nullptr : &*_sprite);
+    auto below = board.Grid().Get<BaseMergeObject>(cell);
     const bool matches = below && board.MayMerge(*below, *MergeObject());
     ShowMatch(matches ? below->View()->Get<MergeObjectViewModel>() : nullptr);
 }
@@ -128,6 +137,7 @@ void MergeObjectViewModel::PickUp() {
 
 void MergeObjectViewModel::EndDrag(bool hasMoved) {
     _isHeld = false;
+    BoardHud().ShowCarried(nullptr);
     HidePartner();
     ShowMatch(nullptr);
     ShowMark();

@@ -45,7 +45,7 @@ void BeautifyCamera::RestWhileElsewhere() {
 void BeautifyCamera::Rest() {
     _gliding = false;
     _grip = {};
-    SetZoom(_wantedZoom);
+    SetZoom(_framing ? std::exchange(_framing, std::nullopt)->PlayersZoom : _wantedZoom);
 }
 
 void BeautifyCamera::EnterBiome() {
@@ -65,17 +65,43 @@ void BeautifyCamera::MoveTo(Vector3 position, bool immediate, float seconds, flo
     position.y = 0;
     if (offset) position += _moveToOffset;
     if (immediate) return SetPosition(position);
-    _flight = StartRoutine(Fly(position, seconds, multiplier));
+    _flight = StartRoutine(Fly(position, _zoom, seconds, multiplier));
 }
 
-Routine BeautifyCamera::Fly(Vector3 to, float seconds, float multiplier) {
+Routine BeautifyCamera::Fly(Vector3 to, float zoom, float seconds, float multiplier) {
     ScreenClaim screen(this, {.LocksWorld = true});
     const Vector3 from = _camera->Position();
+    const float zoomFrom = _zoom;
     for (float passed = 0; passed <= seconds; passed += App::Clock().Delta()) {
-        SetPosition(Lerp(from, to, Eased(Ease::InOutSine, std::min(passed * multiplier, 1.0f))));
+        const float share = Eased(Ease::InOutSine, std::min(passed * multiplier, 1.0f));
+        SetPosition(Lerp(from, to, share));
+        ShowZoom(Lerp(zoomFrom, zoom, share));
         co_await NextFrame();
     }
     SetPosition(to);
+    ShowZoom(zoom);
+}
+
+void BeautifyCamera::Frame(Vector3 place, Vector3 below, float zoom) {
+    const float own = _framing ? _framing->PlayersZoom : _wantedZoom;
+    if (zoom <= 0) zoom = own;
+    if (_framing && _framing->Place == place && zoom == _wantedZoom) return;  // it is there, or on its way
+    _framing = {place, below, own};
+    FlyToFrame(*_framing, zoom);
+}
+
+void BeautifyCamera::EndFrame() {
+    const auto framing = std::exchange(_framing, std::nullopt);
+    if (framing && _wantedZoom != framing->PlayersZoom) FlyToFrame(*framing, framing->PlayersZoom);
+}
+
+void BeautifyCamera::FlyToFrame(const Framing& framing, float zoom) {
+    _gliding = false;
+    _grip = {};
+    _flight.Stop();
+    _wantedZoom = zoom;
+    const Vector3 middle = framing.Place + _moveToOffset + framing.Below * (zoom / _defaultZoom);
+    _flight = StartRoutine(Fly({middle.x, 0, middle.z}, zoom, 0.5, 2));
 }
 
 Vector3 BeautifyCamera::LooksAt() const { return _camera->Position(); }

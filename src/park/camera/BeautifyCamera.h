@@ -26,6 +26,12 @@ class BeautifyCamera : public CameraBrain {
     /// place, which brings what stands there into the middle. A flight takes so many seconds; when they are
     /// more than 1 with the multiplier, it arrives earlier and rests.
     void MoveTo(Vector3 position, bool immediate, float seconds, float multiplier, bool offset);
+    /// Flies to a place that somebody shows to the player: from so far away, or with 0 as they last had it.
+    /// What lies `below` it by so much is in the middle then; this is measured at the usual zoom. It takes
+    /// the place of any other flight, and the player's zoom comes back with `EndFrame`, or when the camera
+    /// goes elsewhere.
+    void Frame(Vector3 place, Vector3 below, float zoom);
+    void EndFrame();
     /// To where one enters the biome that is loaded.
     void MoveToBiomeCameraPosition(bool immediate);
     /// The place of the ground that it looks at.
@@ -49,7 +55,13 @@ class BeautifyCamera : public CameraBrain {
         CameraSpan AlongX, AlongZ;
     };
 
-    Routine Fly(Vector3 to, float seconds, float multiplier);
+    struct Framing {
+        Vector3 Place, Below;
+        float PlayersZoom = 0;
+    };
+
+    Routine Fly(Vector3 to, float zoom, float seconds, float multiplier);
+    void FlyToFrame(const Framing& framing, float zoom);
     void EnterBiome();
     bool IsCurrent() const;
     void RestWhileElsewhere();
@@ -77,6 +89,7 @@ class BeautifyCamera : public CameraBrain {
     float _zoom = 0, _wantedZoom = 0;
     float _sizePerZoom = 0;
     RoutineHandle _flight;
+    std::optional<Framing> _framing;
     Grip _grip;
     Vector3 _speed;  // cells a second
     bool _gliding = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
@@ -13,7 +14,7 @@ namespace game {
 REGISTER(BeautifyObjectPreviewData);
 
 void BeautifyObjectPreviewPriceData::CheckContent() const {
-    if (PriceType == BeautifyObjectPreviewPriceType::IAP) return;
+    if (PriceType == BeautifyObjectPreviewPriceType::IAP) return CheckText("Products", ProductId);
     if (ItemIdentifier.empty() || ItemAmount < 1)
         throw std::runtime_error("it needs an ItemIdentifier and an ItemAmount");
     if (PriceType == BeautifyObjectPreviewPriceType::Video && VideoPlacementName.empty())

@@ -29,7 +29,9 @@ BOOST_DESCRIBE_ENUM(BeautifyObjectPreviewPriceType, IAP, Video, InventoryItem)
 struct BeautifyObjectPreviewPriceData : Price {
     BeautifyObjectPreviewPriceType PriceType = BeautifyObjectPreviewPriceType::InventoryItem;
     AdPlacement VideoPlacementName;
-    BOOST_DESCRIBE_CLASS(BeautifyObjectPreviewPriceData, (Price), (PriceType, VideoPlacementName), (), ())
+    std::string ProductId;  // of what costs real money, in the store
+    BOOST_DESCRIBE_CLASS(BeautifyObjectPreviewPriceData, (Price), (PriceType, VideoPlacementName, ProductId),
+                         (), ())
 
     void CheckContent() const;
 };

@@ -8,7 +8,6 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Tween.h"
@@ -19,6 +18,7 @@
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/premium/BeautifyObjectPreview.h"
+#include "park/premium/IPackageStore.h"
 #include "park/premium/PackageContentEntry.h"
 #include "park/premium/PremiumObjects.h"
 #include "park/service/BeautifyService.h"
@@ -72,6 +72,7 @@ void PopupBeautifyObjectPreview::Fill() {
     _closeParent->SetLocalScale(0);
     // What it shows is left behind on a journey.
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupBeautifyObjectPreview::CloseAtOnce);
+    GetService<PremiumObjects>().OnPackageGiven.Add(this, &PopupBeautifyObjectPreview::PackageGiven);
     auto& park = GetService<BeautifyService>();
     park.StartPreview();
     OnClose.Add(&park, &BeautifyService::EndPreview);
@@ -82,8 +83,8 @@ void PopupBeautifyObjectPreview::Fill() {
 
 void PopupBeautifyObjectPreview::Offer(const BeautifyObjectPreviewPriceData& price) {
     switch (price.PriceType) {
-        case BeautifyObjectPreviewPriceType::IAP:  // says itself that there is no store
-            return _buyButtonIAP->SetActive(true);
+        case BeautifyObjectPreviewPriceType::IAP:
+            return OfferPurchase(price);
         case BeautifyObjectPreviewPriceType::Video:
             return OfferVideo(price);
         case BeautifyObjectPreviewPriceType::InventoryItem:
@@ -91,6 +92,21 @@ void PopupBeautifyObjectPreview::Offer(const BeautifyObjectPreviewPriceData& pri
             _priceInventory->SetPrice(price);
             _buyButtonInventory->OnClicked.Add(this, [this, price] { Buy(price); });
     }
+}
+
+void PopupBeautifyObjectPreview::OfferPurchase(const BeautifyObjectPreviewPriceData& price) {
+    auto& store = GetService<IPackageStore>();
+    const std::string text = store.PriceOf(price.ProductId);
+    _buyButtonIAP->SetActive(true);
+    _buyButtonIAP->SetInteractable(!text.empty());
+    _buyButtonTextIAP->SetText(text.empty() ? Loca::Get(LocaTable::Shop, "payment_unavailable") : text);
+    _buyButtonIAP->OnClicked.Add(this, [this, product = price.ProductId] {
+        SetInput(false);
+        GetService<IPackageStore>().Buy(product);
+    });
+    store.OnPurchaseEnded.Add(this, [this] {
+        if (!IsClosing()) SetInput(true);
+    });
 }
 
 void PopupBeautifyObjectPreview::OfferVideo(const BeautifyObjectPreviewPriceData& price) {
@@ -124,16 +140,15 @@ void PopupBeautifyObjectPreview::Buy(const BeautifyObjectPreviewPriceData& price
     if (IsClosing()) return;
     if (!GetService<TarrowinMergeShopService>().Pay(price))
         return GameManager::Instance->OpenShopPopup("DiamondBundles");
-    for (auto& item : Package().BeautifyObjectPreviewRewardData) {
-        CreditItem(item.ItemIdentifier, item.ItemAmount);
-        // The rest is seen where it is built.
-        if (item.ItemIdentifier == EndlessEnergy)
+    GetService<PremiumObjects>().GivePackage(*_sold, price.PriceType);
+}
+
+void PopupBeautifyObjectPreview::PackageGiven(const BeautifyObjectData& object) {
+    if (&object != _sold.Get() || IsClosing()) return;
+    for (auto& item : Package().BeautifyObjectPreviewRewardData)
+        if (item.ItemIdentifier == EndlessEnergy)  // the rest is seen where it is built
             GetService<RewardFlights>().CollectBeautifyReward(item, _productEntryParent->Position(), false);
-    }
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    GetService<StatisticService>().IncreaseStatistic(
-        BeautifyObjectPreviewData::BoughtStatistic(_sold->Name()), 1);
-    TrackEvent("Unlock_" + _sold->Name() + "_" + std::string(NameOf(price.PriceType)));
     Close();
 }
 

@@ -32,10 +32,12 @@ class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> 
  private:
     void Fill() override;
     void Offer(const BeautifyObjectPreviewPriceData& price);
+    void OfferPurchase(const BeautifyObjectPreviewPriceData& price);
     void OfferVideo(const BeautifyObjectPreviewPriceData& price);
     void ShowVideoPrice(const BeautifyObjectPreviewPriceData& price);
     void VideoWatched(const BeautifyObjectPreviewPriceData& price);
     void Buy(const BeautifyObjectPreviewPriceData& price);
+    void PackageGiven(const BeautifyObjectData& object);
 
     Routine Opening() override;
     Routine Closing() override;
@@ -45,16 +47,16 @@ class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> 
 
     const BeautifyObjectPreviewData& Package() const;
 
-    Ref<Text> _titleText, _buyButtonTextVideo;
+    Ref<Text> _titleText, _buyButtonTextVideo, _buyButtonTextIAP;
     Ref<SceneObject> _panel, _productEntryParent, _buttonParent, _closeParent;
     Ref<Button> _buyButtonInventory, _buyButtonIAP;
     Ref<PriceDisplay> _priceInventory;
     Ref<VideoButton> _buyButtonVideo;
     Template<PackageContentEntry> _productEntryPrefab;
     BOOST_DESCRIBE_CLASS(PopupBeautifyObjectPreview, (BasePopup), (), (),
-                         (_titleText, _buyButtonTextVideo, _panel, _productEntryParent, _buttonParent,
-                          _closeParent, _buyButtonInventory, _buyButtonIAP, _priceInventory, _buyButtonVideo,
-                          _productEntryPrefab))
+                         (_titleText, _buyButtonTextVideo, _buyButtonTextIAP, _panel, _productEntryParent,
+                          _buttonParent, _closeParent, _buyButtonInventory, _buyButtonIAP, _priceInventory,
+                          _buyButtonVideo, _productEntryPrefab))
 
     Shared<const BeautifyObjectData> _sold;
     RoutineHandle _contents;

@@ -1,7 +1,10 @@
 #include "park/premium/PremiumObjects.h"
 
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
@@ -58,6 +61,15 @@ Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
     if (!object || !IsForSale(*object)) co_return;
     GetService<StatisticService>().IncreaseStatistic(shown, 1);
     GetService<BeautifyService>().OnBeautifyPreview.Raise(*object);
+}
+
+void PremiumObjects::GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith) {
+    for (auto& item : object.BeautifyObjectPreviewData->BeautifyObjectPreviewRewardData)
+        CreditItem(item.ItemIdentifier, item.ItemAmount);
+    GetService<StatisticService>().IncreaseStatistic(
+        BeautifyObjectPreviewData::BoughtStatistic(object.Name()), 1);
+    TrackEvent("Unlock_" + object.Name() + "_" + std::string(NameOf(paidWith)));
+    OnPackageGiven.Raise(object);
 }
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {

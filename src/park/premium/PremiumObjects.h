@@ -4,11 +4,13 @@
 
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
+#include "park/premium/BeautifyObjectPreviewData.h"
 
 namespace game {
 
 class BeautifyDisplayPreview;
 class BeautifyObject;
+struct BeautifyObjectData;
 
 /// Offers the park's premium objects: those that sleep until the player buys them. Each has a marker from the
 /// moment when enough has happened for it, and then its preview opens once by itself, as soon as the player
@@ -16,6 +18,11 @@ class BeautifyObject;
 class PremiumObjects : public Service {
  public:
     void AllRegistered() override;
+
+    Signal<const BeautifyObjectData&> OnPackageGiven;
+
+    /// Gives the player what is in an object's package, wherever both of them are. It is paid for.
+    void GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith);
 
     /// It is a premium object that nobody has bought.
     static bool IsForSale(const BeautifyObject& object);

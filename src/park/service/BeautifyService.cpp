@@ -37,6 +37,9 @@ void BeautifyService::AllRegistered() {
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &BeautifyService::LeaveObjects);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &BeautifyService::SetUpObjects);
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &BeautifyService::CheckVisualStates);
+    OnBiomeObjectsLoaded.Add(this, [this] {
+        if (IsInitialized()) CheckVisualStates();  // something for this place may have come in another one
+    });
     OnBeautifyObjectVisualChanged.Add(this, [this](BeautifyObjectVisual&, BeautifyState state) {
         if (state == BeautifyState::Finished) CheckVisualStates();  // its reward may pay for another
     });

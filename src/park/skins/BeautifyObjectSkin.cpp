@@ -78,7 +78,12 @@ bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
 
 void BeautifyObjectSkin::Own(std::int32_t skin) {
     _record->UnlockedSkins.push_back(skin);
-    TrackEvent("Skin_" + Need<BeautifyObject>().BeautifyObjectData()->Name() + "_" + Skins()[skin].SkinName);
+    TrackEvent("Skin_" + NameOf(skin));
+}
+
+/// In what is counted of it.
+std::string BeautifyObjectSkin::NameOf(std::int32_t skin) const {
+    return Need<BeautifyObject>().BeautifyObjectData()->Name() + "_" + Skins()[skin].SkinName;
 }
 
 /// Those that have been reached, now or while another place was loaded.
@@ -92,7 +97,7 @@ void BeautifyObjectSkin::UnlockCounted() {
         if (data.ChangeOnUnlock) _record->SelectedSkinIndex = skin, putsOn = true;
     }
     if (isNew) Show();
-    if (putsOn && IsAvailable()) _showOff = StartRoutine(ShowOff());
+    if (putsOn && IsAvailable()) _showOff = StartRoutine(ShowOff(SelectedSkin()));
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {
@@ -108,6 +113,8 @@ void BeautifyObjectSkin::Show() {
     const std::int32_t shown = isAvailable ? ActualSkin() : 0;
     _looks->SetActive(isAvailable);
     for (std::size_t i = 0; i < _models.size(); ++i) _models[i]->SetActive(i == std::size_t(shown));
+    const bool hasOwnThings = shown != 0 && _models[shown]->Find("around");
+    for (auto& things : _usualThings) things->SetActive(!hasOwnThings);
     if (std::exchange(_shown, shown) != shown) {
         StopTweens(_models[shown]);
         _models[shown]->SetLocalScale({0.9f, 0.6f, 1});
@@ -116,17 +123,21 @@ void BeautifyObjectSkin::Show() {
     OnSkinChanged.Raise();
 }
 
-/// It has put something on by itself. The player sees that as soon as they have eyes for it.
-Routine BeautifyObjectSkin::ShowOff() {
+/// It has put something on by itself. The player sees that as soon as they have eyes for it, unless they have
+/// put on something else by then.
+Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     co_await Until{
         [] { return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree(); }};
+    if (_shown != skin) co_return;
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
-    if (auto& camera = BeautifyCamera::Instance) camera->MoveTo(Position(), false, 0.5, 2, true);
+    if (auto& camera = BeautifyCamera::Instance) camera->Frame(Position(), {}, Skins()[skin].Zoom);
     co_await Seconds(0.6);
     GetService<EffectService>().StartWorldEffect("Build_Done", {.StartPosition = Position(), .Duration = 2});
     GetService<SoundService>().PlaySound("Effects", "Build_Done");
-    Tween(_models[_shown]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);
+    Tween(_models[skin]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);
     co_await Seconds(1.5);
+    GetService<StatisticService>().SetStatistic("finishedUnlockSkinChange_" + NameOf(skin), 1);
+    if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
 }  // namespace game

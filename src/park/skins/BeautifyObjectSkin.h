@@ -39,13 +39,16 @@ class BeautifyObjectSkin : public Component {
  private:
     std::int32_t SelectedSkin() const;
     void Own(std::int32_t skin);
+    std::string NameOf(std::int32_t skin) const;
     void UnlockCounted();
     void Show();
-    Routine ShowOff();
+    Routine ShowOff(std::int32_t skin);
 
     std::vector<Ref<SceneObject>> _models;  // in the order of the looks
     Ref<SceneObject> _looks;                // what is touched, with all models but the first
-    BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks))
+    // What stands around it, unless the look has an `around` of its own.
+    std::vector<Ref<SceneObject>> _usualThings;
+    BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks, _usualThings))
 
     Shared<BeautifyObjectSaveData> _record;
     std::optional<std::int32_t> _preview;

@@ -19,8 +19,9 @@ struct BeautifyObjectSkinData {
     StatisticCondition UnlockedBy;
     bool ChangeOnUnlock = false;   // the object puts it on by itself
     bool IsSkinEventSkin = false;  // only its event has it; nobody else sees it before they own it
+    float Zoom = 0;  // of the park's camera while it is tried on or shows itself; 0: the player's
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
-                         (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin), (), ())
+                         (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom), (), ())
 
     bool HasPrice() const { return Cost.ItemAmount > 0; }
     bool IsCounted() const { return !UnlockedBy.StatisticName.empty(); }

@@ -29,11 +29,7 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     Refresh();
     skins.OnSkinChanged.Add(this, &PopupUnlockBeautifyObjectSkin::Refresh);
     _unlockButton->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Unlock);
-    OnClose.Add(&skins, &BeautifyObjectSkin::ResetSkin);
-    // The popup covers the lower part, so the camera looks at what lies below the object.
-    constexpr Vector3 Below{3.5f, 0, 3.5f};
-    if (auto& camera = BeautifyCamera::Instance)
-        camera->MoveTo(skins.Position() + Below, false, 0.5, 2, true);
+    OnClose.Add(this, &PopupUnlockBeautifyObjectSkin::Leave);
 }
 
 void PopupUnlockBeautifyObjectSkin::AddElements() {
@@ -58,6 +54,9 @@ void PopupUnlockBeautifyObjectSkin::Refresh() {
     _unlockButton->SetActive(isForSale);
     _hint->SetActive(skins.IsUnlocked(shown));
     if (isForSale) _unlockButtonPrice->SetPrice(data.Cost);
+    // The popup covers the lower part, so the camera looks at what lies below the object.
+    constexpr Vector3 Below{3.5f, 0, 3.5f};
+    if (auto& camera = BeautifyCamera::Instance) camera->Frame(skins.Position(), Below, data.Zoom);
 }
 
 void PopupUnlockBeautifyObjectSkin::Unlock() {
@@ -66,6 +65,14 @@ void PopupUnlockBeautifyObjectSkin::Unlock() {
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     GetService<EffectService>().StartWorldEffect("Build_Done",
                                                  {.StartPosition = skins.Position(), .Duration = 2});
+}
+
+void PopupUnlockBeautifyObjectSkin::Leave() {
+    if (auto& skins = Data().BeautifyObjectSkin) {
+        skins->OnSkinChanged.Remove(this, &PopupUnlockBeautifyObjectSkin::Refresh);
+        skins->ResetSkin();
+    }
+    if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
 }  // namespace game

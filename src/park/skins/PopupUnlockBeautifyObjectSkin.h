@@ -34,6 +34,7 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
     void AddElements();
     void Refresh();
     void Unlock();
+    void Leave();
 
     Ref<Text> _titleText;
     Ref<Button> _unlockButton;

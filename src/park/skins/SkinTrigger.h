@@ -7,7 +7,8 @@
 namespace game {
 
 /// Takes a finger that rests on a finished park object: a bar fills beside it, and after a second the choice
-/// of the object's looks opens. A finger that wanders off only moves the park.
+/// of the object's looks opens. A finger that wanders off only moves the park. Whatever below the object has
+/// a `TouchShape` may have one: that widens the place where the object can be held.
 class SkinTrigger : public Component, public virtual IDragable {
  public:
     /// Of the bar, from 0 to 1.

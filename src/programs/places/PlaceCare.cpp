@@ -14,11 +14,11 @@ void AddPlants(json::array& children, const Things& plants, const std::string& p
                                 {"position", On(cells[i])}});
 }
 
-json::object MakeGarbage(const std::vector<Vector2>& spots) {
+json::object MakeSpots(const char* prefab, const char* name, const std::vector<Vector2>& spots) {
     json::array children;
     for (Vector2 spot : spots)
         children.push_back({{"name", "spot" + std::to_string(children.size() + 1)}, {"position", On(spot)}});
-    return {{"prefab", "Garbage"}, {"name", "garbage"}, {"children", std::move(children)}};
+    return {{"prefab", prefab}, {"name", name}, {"children", std::move(children)}};
 }
 
 }  // namespace game

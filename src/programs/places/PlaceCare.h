@@ -12,6 +12,7 @@ namespace game {
 
 /// Each plant gets a name that no other one has, in any place: saves know it by that.
 void AddPlants(boost::json::array& children, const Things& plants, const std::string& place);
-boost::json::object MakeGarbage(const std::vector<Vector2>& spots);
+/// Something that the prefab puts on spots, now and then, such as garbage.
+boost::json::object MakeSpots(const char* prefab, const char* name, const std::vector<Vector2>& spots);
 
 }  // namespace game

@@ -73,9 +73,10 @@ void AddParts(std::vector<Part>& parts, const json::object& node, Vector2 from) 
     }
 }
 
-std::vector<Part> PartsOf(const ParkPictures::Look& look) {
+/// Seen from where the node stands.
+std::vector<Part> PartsOf(const json::object& node) {
     std::vector<Part> parts;
-    AddParts(parts, look.Node, {});
+    AddParts(parts, node, -OnView(node));
     return parts;
 }
 
@@ -90,7 +91,7 @@ Rect BoundsOf(const std::vector<Part>& parts) {
 }
 
 json::object MakeIcon(const ParkPictures::Look& look) {
-    std::vector<Part> parts = PartsOf(look);
+    std::vector<Part> parts = PartsOf(look.Node);
     const Rect bounds = BoundsOf(parts);
     json::array images;
     for (auto& part : parts)
@@ -104,6 +105,26 @@ json::object MakeIcon(const ParkPictures::Look& look) {
     return {{"Area", {{"size", List(bounds.Size() * IconUnits)}}}, {"children", std::move(images)}};
 }
 
+/// A finger that rests there means the park object.
+void TakeFingers(json::object& node, const Rect& area) {
+    node["TouchShape"] = {{"center", List(area.Center())}, {"size", List(area.Size())}};
+    node["SkinTrigger"] = json::object();
+}
+
+/// Prefabs are as large as their scale says.
+Rect AreaOf(const json::object& thing) {
+    return thing.contains("prefab") ? Rect{-0.5f, 0, 1, 1} : BoundsOf(PartsOf(thing));
+}
+
+/// What stands around it when it is finished.
+json::array UsualThings(const ObjectRow& object) {
+    json::array things;
+    for (std::size_t stage = LastPicture(object); stage < object.Stages.size(); ++stage)
+        if (!object.Stages[stage].Around.Empty())
+            things.push_back(json::value("stage" + std::to_string(stage + 1) + "/look/around"));
+    return things;
+}
+
 }  // namespace
 
 json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
@@ -115,6 +136,7 @@ json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
                           {"Icon", IconName(identifier, looks.size())},
                           {"ChangeOnUnlock", look.PutsItselfOn},
                           {"IsSkinEventSkin", look.Event}};
+        if (look.Zoom > 0) made["Zoom"] = look.Zoom;
         if (look.Coins > 0) made["Cost"] = {{"ItemIdentifier", "Coin"}, {"ItemAmount", look.Coins}};
         if (look.Event)
             made["UnlockedBy"] = {{"StatisticName", "Finished_SkinEvent_" + look.Name},
@@ -126,23 +148,22 @@ json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
     return looks;
 }
 
-void AddLooks(json::object& node, const ObjectRow& object, const std::vector<ParkPictures::Look>& looks) {
+void AddLooks(json::object& node, const ObjectRow& object, const std::vector<DressedLook>& looks) {
     json::array models{"stage" + std::to_string(LastPicture(object) + 1) + "/look/building"}, children;
     for (auto& look : looks) {
-        json::object model = look.Node;
-        model["name"] = "look" + std::to_string(models.size()), model["active"] = false;
-        models.push_back(model["name"]);
-        children.push_back(std::move(model));
+        const std::string name = "look" + std::to_string(models.size());
+        json::array parts{look.Picture.Node}, around = look.Around;
+        for (auto& thing : around) TakeFingers(thing.as_object(), AreaOf(thing.as_object()));
+        if (!around.empty()) parts.push_back({{"name", "around"}, {"children", std::move(around)}});
+        models.push_back(json::value(name));
+        children.push_back({{"name", name}, {"active", false}, {"children", std::move(parts)}});
     }
-    node["BeautifyObjectSkin"] = {{"models", std::move(models)}, {"looks", "looks"}};
+    node["BeautifyObjectSkin"] = {
+        {"models", std::move(models)}, {"looks", "looks"}, {"usualThings", UsualThings(object)}};
+    json::object all{{"name", "looks"}, {"active", false}, {"children", std::move(children)}};
     // They are about as large as one another.
-    const Rect touched = BoundsOf(PartsOf(looks[0]));
-    node["children"].as_array().push_back(
-        {{"name", "looks"},
-         {"active", false},
-         {"TouchShape", {{"center", List(touched.Center())}, {"size", List(touched.Size())}}},
-         {"SkinTrigger", json::object()},
-         {"children", std::move(children)}});
+    TakeFingers(all, BoundsOf(PartsOf(looks[0].Picture.Node)));
+    node["children"].as_array().push_back(std::move(all));
 }
 
 void AddLookIcons(json::object& prefabs, const std::string& identifier, const ObjectRow& object,

@@ -46,6 +46,7 @@ json::array PlacePreview::Prices() const {
         price["VideoPlacementName"] = "Preview_" + _identifier;
         prices.push_back(std::move(price));
     }
+    if (!_row.Product.empty()) prices.push_back({{"PriceType", "IAP"}, {"ProductId", _row.Product}});
     return prices;
 }
 

@@ -34,13 +34,14 @@ struct StageRow {
 };
 
 struct PreviewRow {
-    std::string Name, Icon, Show;
+    std::string Name, Icon, Show, Product;
     Map<std::string, std::int32_t> After;
     std::int32_t Diamonds = 0, Adverts = 0, EndlessEnergy = 0;
     Map<std::string, std::string> Brings;
     Map<std::string, std::int32_t> Wakes;
     BOOST_DESCRIBE_CLASS(PreviewRow, (),
-                         (Name, Icon, Show, After, Diamonds, Adverts, EndlessEnergy, Brings, Wakes), (), ())
+                         (Name, Icon, Show, Product, After, Diamonds, Adverts, EndlessEnergy, Brings, Wakes),
+                         (), ())
 };
 
 struct LookRow {
@@ -48,7 +49,10 @@ struct LookRow {
     std::int32_t Coins = 0;
     Map<std::string, std::int32_t> Counts;
     bool PutsItselfOn = false, Event = false;
-    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event), (), ())
+    Things Around;
+    float Zoom = 0;
+    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (),
+                         ())
 };
 
 struct ObjectRow {
@@ -97,10 +101,11 @@ struct PlaceRow {
     BurrowsRow Burrows;
     Things Plants;  // by their kinds
     std::vector<Vector2> Garbage;
+    std::vector<Vector2> Presents;
     Things Scenery;
     BOOST_DESCRIBE_CLASS(PlaceRow, (),
                          (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, Garbage,
-                          Scenery),
+                          Presents, Scenery),
                          (), ())
 };
 

@@ -57,7 +57,9 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
     AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
-    if (!place.Garbage.empty()) children.push_back(MakeGarbage(place.Garbage));
+    if (!place.Garbage.empty()) children.push_back(MakeSpots("Garbage", "garbage", place.Garbage));
+    if (!place.Presents.empty())
+        children.push_back(MakeSpots("CalendarPresents", "presents", place.Presents));
     return {{"children", std::move(children)}};
 }
 
@@ -113,8 +115,11 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
     if (object.Tickets)
         node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
                                       {"coinSprite", "UI/Coin"}};
-    std::vector<ParkPictures::Look> looks;
-    for (auto& look : object.Looks) looks.push_back(Look(look.Picture));
+    std::vector<DressedLook> looks;
+    for (auto& look : object.Looks) {
+        looks.push_back({.Picture = Look(look.Picture)});
+        Add(looks.back().Around, look.Around);
+    }
     if (!looks.empty()) AddLooks(node, object, looks);
     return node;
 }
@@ -138,7 +143,11 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, f
         building["name"] = "building";
         things.push_back(std::move(building));
     }
-    Add(things, stage.Around);
+    if (!stage.Around.Empty()) {
+        json::array around;
+        Add(around, stage.Around);
+        things.push_back({{"name", "around"}, {"children", std::move(around)}});
+    }
     AddLawn(changes, object.At, stage.Lawn);
     for (auto& path : stage.Paths)
         changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));

@@ -51,7 +51,7 @@ Answer Complete(const Request& request, Desk& desk) {
 }
 
 Answer Cancel(const Request& request, Desk& desk) {
-    return Become(PaymentOf(request, desk), request.Path[2], desk);
+    return Become(PaymentOf(request, desk), "cancelled: " + request.Path[2].substr(0, 50), desk);
 }
 
 /// The receipt comes along, for stores that must be asked by it. It is not kept.

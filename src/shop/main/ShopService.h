@@ -1,12 +1,12 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "core/process/Process.h"
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 #include "shop/main/ShopCategory.h"
+#include "ui/adverts/AdPlacement.h"
 
 namespace game {
 
@@ -51,7 +51,7 @@ class ShopService : public InitializableService, public UnlockAble {
     /// Draws anew for the price, or for an advert that the player has watched.
     bool BuyFlashSaleRefresh(bool video);
     const Price& RefreshSalePrice() const { return _refreshSalePrice; }
-    const std::string& RefreshSaleVideoPlacement() const { return _refreshSaleVideoPlacement; }
+    const AdPlacement& RefreshSaleVideoPlacement() const { return _refreshSaleVideoPlacement; }
 
     void AllRegistered() override;
     void AllInitialized() override;
@@ -75,7 +75,7 @@ class ShopService : public InitializableService, public UnlockAble {
     std::int32_t _flashSaleOfferAmount = 4, _questItemsAmount = 1, _maxBuyLimitPerItem = 2;
     std::int32_t _refreshInterval = 24;  // hours
     Price _refreshSalePrice;
-    std::string _refreshSaleVideoPlacement;
+    AdPlacement _refreshSaleVideoPlacement;
     BOOST_DESCRIBE_CLASS(ShopService, (InitializableService, UnlockAble), (), (),
                          (_shopCategories, _flashSaleItems, _flashSaleOfferAmount, _questItemsAmount,
                           _maxBuyLimitPerItem, _refreshInterval, _refreshSalePrice,

@@ -21,6 +21,12 @@ namespace {
 
 constexpr const char* StoreId = "googlePlayStore";
 
+template <class Request>
+Shared<Request> Sent(Shared<Request> request) {
+    GetService<NetworkService>().SendRequest(request);
+    return request;
+}
+
 }  // namespace
 
 // The start
@@ -140,8 +146,7 @@ Routine IAPService::Buy(Product product) {
     _buying = id;
     ForgetPending(id);  // the game was closed while it was being paid
     co_await WaitForConfirmation(id);
-    auto start = MakeShared<PaymentStartRequest>(StoreId, id);
-    GetService<NetworkService>().SendRequest(start);
+    auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, id));
     co_await start;
     if (start->Succeeded()) {
         _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text});
@@ -181,8 +186,7 @@ Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {
     if (!_saveData.CreditedPurchases.Contains(receipt)) {
         std::string transaction = ForgetPending(purchase.Id);
         if (transaction.empty()) {
-            auto start = MakeShared<PaymentStartRequest>(StoreId, purchase.Id);
-            GetService<NetworkService>().SendRequest(start);
+            auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, purchase.Id));
             co_await start;
             if (!start->Succeeded()) {
                 _delivered.Remove(receipt);
@@ -218,9 +222,8 @@ bool IAPService::Credit(const Product& product, const StoreProduct& purchase) {
 }
 
 Routine IAPService::Report(Product product, StoreProduct purchase, std::string receipt) {
-    auto success =
-        MakeShared<PaymentSuccessRequest>(_saveData.CreditedPurchases[receipt].ServerTransactionId);
-    GetService<NetworkService>().SendRequest(success);
+    const std::string transaction = _saveData.CreditedPurchases[receipt].ServerTransactionId;
+    auto success = Sent(MakeShared<PaymentSuccessRequest>(transaction));
     co_await success;
     _saveData.CreditedPurchases[receipt].IsReported = true;
     if (!success->Succeeded()) {

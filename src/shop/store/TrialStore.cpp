@@ -33,6 +33,7 @@ Routine TrialStore::HandOver() {
     auto open = MakeShared<StorePurchasesRequest>();
     GetService<NetworkService>().SendRequest(open);
     co_await open;
+    if (open->Succeeded()) _states.Clear();  // another of the player's devices may have got it
     for (auto& purchase : open->Result()) Tell(purchase);
 }
 

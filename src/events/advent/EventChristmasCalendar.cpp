@@ -1,0 +1,102 @@
+#include "events/advent/EventChristmasCalendar.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "events/advent/EventChristmasCalendarHelper.h"
+#include "park/map/BiomeService.h"
+#include "shop/offers/OfferService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+#include "ui/ScreenClaim.h"
+
+namespace game {
+
+REGISTER(EventChristmasCalendar);
+REGISTER_SAVED(EventDataChristmasCalendar, "Events.ChristmasCalendar, Game");
+
+void EventChristmasCalendar::Listen() {
+    GetService<BiomeService>().OnBiomeLoaded.Add(&DuringRun(), [this] { LayPresents(); });
+    LayPresents();
+}
+
+/// Nowhere when the player is on a journey: they come with the new place.
+void EventChristmasCalendar::LayPresents() {
+    auto* places = GetService<BiomeService>().ParkWorld().GetInChildren<EventChristmasCalendarHelper>();
+    if (places && IsRunning()) places->Setup(*this);
+}
+
+bool EventChristmasCalendar::IsClaimed(std::int32_t index) const {
+    auto* claimed = EventData().ClaimedRewardIndexes.Find(GetService<BiomeService>().BiomeType());
+    return claimed && std::ranges::count(*claimed, index) > 0;
+}
+
+const EventChristmasCalendarEntry& EventChristmasCalendar::EntryOf(std::int32_t index) const {
+    return *std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index);
+}
+
+DateTime EventChristmasCalendar::DayOf(std::int32_t index) const {
+    return EntryOf(index).CollectDate.In(EventData().EventStartDate.Year());
+}
+
+bool EventChristmasCalendar::CheckForClaim(std::int32_t index) const {
+    return !IsClaimed(index) && DayOf(index) == App::Clock().UtcNow().Date();
+}
+
+bool EventChristmasCalendar::CheckForVideoClaim(std::int32_t index) const {
+    return !IsClaimed(index) && DayOf(index) < App::Clock().UtcNow().Date();
+}
+
+void EventChristmasCalendar::Collect(std::int32_t index) {
+    Open(GetService<BiomeService>().BiomeType(), index);
+}
+
+OfferPrice EventChristmasCalendar::MissedDayPrice() {
+    return {.OfferPriceType = OfferPriceType::VideoAd, .Placement = AdPlacement("ExtraEnergy")};
+}
+
+/// When it is paid, the player may have left the place.
+void EventChristmasCalendar::BuyMissedDay(std::int32_t index) {
+    const BiomeType place = GetService<BiomeService>().BiomeType();
+    GetService<OfferService>().BuyPrice(
+        MissedDayPrice(),
+        {this,
+         [this, place, index] {
+             if (Open(place, index)) TrackEvent("ChristmasCalendar_Collected_Video_" + std::to_string(index));
+         }},
+        {});
+}
+
+/// False when it is open already.
+bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
+    auto& claimed = EventData().ClaimedRewardIndexes[place];
+    if (std::ranges::count(claimed, index) > 0) return false;
+    claimed.push_back(index);
+    auto& rewards = EntryOf(index).Rewards;
+    for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
+    Report("ChristmasCalendar_Collected_" + std::to_string(index));  // the last one dresses the fountain
+    TellUpdated();
+    StartRoutine(ShowRewards(rewards));
+    return true;
+}
+
+/// Once the lid has flown off.
+Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
+    const ScreenClaim screen(this, {.LocksWorld = true});
+    co_await Seconds(0.7);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(rewards)});
+}
+
+void EventChristmasCalendar::CheckContent() const {
+    for (std::int32_t day = 1; day <= Days; ++day)
+        if (std::ranges::count(CalendarEntries, day, &EventChristmasCalendarEntry::Index) != 1)
+            throw std::runtime_error("there must be one entry for present " + std::to_string(day));
+}
+
+}  // namespace game

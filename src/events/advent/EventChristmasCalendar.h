@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "events/advent/EventChristmasCalendarEntry.h"
+#include "events/core/Event.h"
+#include "park/data/BiomeType.h"
+#include "shop/offers/OfferPrice.h"
+
+namespace game {
+
+struct EventDataChristmasCalendar : BaseEventData {
+    /// The presents that the player has opened in each place.
+    Map<BiomeType, std::vector<std::int32_t>> ClaimedRewardIndexes;
+    BOOST_DESCRIBE_CLASS(EventDataChristmasCalendar, (BaseEventData), (ClaimedRewardIndexes), (), ())
+};
+
+/// The advent calendar: in each place of the park lies a present for every day until Christmas. On its day it
+/// is opened with a tap, later for watching an advert. The presents show themselves what this tells of them,
+/// and hear at `OnEventUpdated` and at midnight that it has changed.
+///
+/// When the run ends, those that lie in the place stay until the player leaves, and can still be bought.
+class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
+ public:
+    static constexpr std::int32_t Days = 24;
+    std::vector<EventChristmasCalendarEntry> CalendarEntries;
+
+    // In the place where the player is.
+    bool IsClaimed(std::int32_t index) const;
+    /// Its day is today.
+    bool CheckForClaim(std::int32_t index) const;
+    /// Its day is over.
+    bool CheckForVideoClaim(std::int32_t index) const;
+    /// Opens today's present.
+    void Collect(std::int32_t index);
+    /// Has the player pay for the present of a day that is over, and opens it.
+    void BuyMissedDay(std::int32_t index);
+    static OfferPrice MissedDayPrice();
+    /// It holds more than most.
+    bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
+
+    /// Throws unless it has something for each day.
+    void CheckContent() const;
+
+ private:
+    void BeginRun() override { Report("Event_ChristmasCalendar_Started"); }
+    void Listen() override;
+    void EndRun() override { Report("Event_ChristmasCalendar_Ended"); }
+
+    void LayPresents();
+    const EventChristmasCalendarEntry& EntryOf(std::int32_t index) const;
+    DateTime DayOf(std::int32_t index) const;
+    bool Open(BiomeType place, std::int32_t index);
+    Routine ShowRewards(std::vector<EventItem> rewards);
+
+    BOOST_DESCRIBE_CLASS(EventChristmasCalendar, (BaseEvent), (CalendarEntries), (), ())
+};
+
+}  // namespace game

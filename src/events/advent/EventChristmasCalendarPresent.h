@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+#include "events/advent/PresentNumber.h"
+#include "ui/input/ObjectCallbacks.h"
+
+namespace engine {
+class Animation;
+class SpriteRenderer;
+}  // namespace engine
+
+namespace game {
+
+class EventChristmasCalendar;
+
+/// One of the presents in the park. On its day it hops; an opened one stays open, and somebody looks out.
+class EventChristmasCalendarPresent : public Component, public virtual IClickable {
+ public:
+    void Setup(EventChristmasCalendar& calendar, std::int32_t index);
+    void Click() override;
+
+ private:
+    /// Of the paper and the ribbon.
+    struct Colors {
+        engine::Color Paper, Ribbon;
+        BOOST_DESCRIBE_CLASS(Colors, (), (Paper, Ribbon), (), ())
+    };
+
+    void Wrap();
+    void Refresh();
+    void Open(bool isSeen);
+
+    Ref<Animation> _animation;
+    std::vector<Ref<SpriteRenderer>> _paper, _ribbon;
+    Ref<SpriteRenderer> _figure;
+    Ref<PresentNumber> _number;
+    Ref<SceneObject> _light;       // of today's one
+    Ref<SceneObject> _film;        // of those that cost an advert
+    std::vector<Colors> _colors;   // in turn, from day to day,
+    std::vector<Sprite> _figures;  // as are these
+    BOOST_DESCRIBE_CLASS(EventChristmasCalendarPresent, (Component), (), (),
+                         (_animation, _paper, _ribbon, _figure, _number, _light, _film, _colors, _figures))
+
+    Ref<EventChristmasCalendar> _calendar;
+    std::int32_t _index = 0;
+    bool _isOpen = false;
+};
+
+}  // namespace game

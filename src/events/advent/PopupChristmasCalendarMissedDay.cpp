@@ -1,0 +1,31 @@
+#include "events/advent/PopupChristmasCalendarMissedDay.h"
+
+#include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "events/advent/EventChristmasCalendar.h"
+#include "events/core/EventService.h"
+
+namespace game {
+
+REGISTER(PopupChristmasCalendarMissedDay);
+
+void PopupChristmasCalendarMissedDay::Fill() {
+    const std::string day = Loca::Number(Data().Day);
+    _day->SetText(day);
+    _text->SetText(Loca::Filled(Loca::Get(LocaTable::Events, "missed_day_description"), "%%DAY%%", day));
+    _buyButton->OnClicked.Add(this, [this] { Data().Calendar->BuyMissedDay(Data().Day); });
+    GetService<EventService>().OnEventUpdated.Add(this, &PopupChristmasCalendarMissedDay::Refresh);
+    GetService<ProcessService>().OnTick.Add(this, &PopupChristmasCalendarMissedDay::Refresh);
+    Refresh();
+}
+
+/// An advert may be ready a moment later than the popup.
+void PopupChristmasCalendarMissedDay::Refresh() {
+    _buyButton->SetInteractable(EventChristmasCalendar::MissedDayPrice().CanAfford());
+    if (Data().Calendar->IsClaimed(Data().Day)) Close();
+}
+
+}  // namespace game

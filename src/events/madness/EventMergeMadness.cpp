@@ -1,0 +1,138 @@
+#include "events/madness/EventMergeMadness.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/items/CreditItem.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "events/madness/PopupMergeMadness.h"
+#include "story/scenes/CutsceneService.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+
+namespace game {
+
+REGISTER(EventMergeMadness);
+REGISTER_SAVED(EventDataMergeMadness, "Events.MergeMadness, Game");
+
+namespace {
+
+constexpr std::int32_t Layer = 20;
+
+BasePopup& OpenCall(const Template<SceneObject>& prefab) {
+    return GetService<PopupService>().OpenPopup(prefab, BasePopupData{PopupType::NonStackable}, Layer);
+}
+
+}  // namespace
+
+// The ladder
+
+const EventMergeMadnessStep& EventMergeMadness::StepAt(std::int32_t index) const {
+    if (static_cast<std::size_t>(index) < Steps.size()) return Steps[index];
+    auto hidden = std::ranges::find(Steps, true, &EventMergeMadnessStep::HiddenRepeatableStep);
+    return hidden == Steps.end() ? Steps.back() : *hidden;
+}
+
+std::int32_t EventMergeMadness::Amount() const {
+    return GetService<StatisticService>().GetStatisticAmount(_statisticName);
+}
+
+std::string EventMergeMadness::Progress() const {
+    return Loca::Number(Amount()) + "/" + Loca::Number(CurrentStep().TargetAmount);
+}
+
+float EventMergeMadness::Share() const {
+    return std::min(1.0f, static_cast<float>(Amount()) / static_cast<float>(CurrentStep().TargetAmount));
+}
+
+// A run
+
+void EventMergeMadness::BeginRun() {
+    GetService<StatisticService>().SetStatistic(_statisticName, 0);
+    Report("Event_MergeMadness_Started");
+}
+
+void EventMergeMadness::Listen() {
+    GetService<StatisticService>().OnUpdated(_statisticName).Add(&DuringRun(), [this] {
+        if (!_isCompleting) CheckCompletedSteps();
+    });
+    CheckCompletedSteps();  // the last game may have ended with a jump
+}
+
+void EventMergeMadness::EndRun() { Report("Event_MergeMadness_Ended"); }
+
+void EventMergeMadness::CheckCompletedSteps() {
+    auto& step = CurrentStep();
+    if (Amount() >= step.TargetAmount) Complete(step);
+    TellUpdated();
+}
+
+void EventMergeMadness::Complete(const EventMergeMadnessStep& step) {
+    const std::int32_t index = EventData().CurrentStepIndex++;
+    _isCompleting = true;
+    Finally completed = [&] { _isCompleting = false; };
+    GetService<StatisticService>().DecreaseStatistic(_statisticName, step.TargetAmount);
+    if (!AutoCreditRewards) return EventData().CompletedSteps.push_back(index);
+    Pay(step);
+    StartRoutine(Celebrate(step.Rewards));
+}
+
+void EventMergeMadness::CollectReward(std::int32_t stepIndex) {
+    if (!std::erase(EventData().CompletedSteps, stepIndex)) return;
+    auto& step = StepAt(stepIndex);
+    Pay(step);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = step.Rewards});
+}
+
+void EventMergeMadness::Pay(const EventMergeMadnessStep& step) {
+    for (auto& reward : step.Rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
+    GetService<StatisticService>().IncreaseStatistic(DefaultStatisticName::SubMissionComplete, 1);
+}
+
+/// The player sees the last merge arrive before anything covers the board.
+Routine EventMergeMadness::Celebrate(std::vector<EventItem> rewards) {
+    co_await Seconds(1.2);
+    GetService<PopupGate>().Open({this, [this, rewards] {
+                                      GetService<PopupService>().OpenPopup<PopupEventReward>({rewards});
+                                      if (IsRunning()) OpenLadder(true);
+                                  }});
+}
+
+// Its popups
+
+Ref<BasePopup> EventMergeMadness::OpenStartPopup() {
+    BasePopup& popup = OpenCall(_popupStartPrefab);
+    popup.OnClose.Add(this, [this] { StartRoutine(Begin()); });
+    return popup;
+}
+
+Routine EventMergeMadness::Begin() {
+    if (GetService<CutsceneService>().StartCutscene(_startCutscene->Name())) co_await Seconds(0.25);
+    GetService<EventService>().StartEvent(EventSettings().Identifier());
+}
+
+void EventMergeMadness::OpenLadder(bool hasClimbed) {
+    GetService<PopupService>().OpenPopup<PopupMergeMadness>({.Event = *this, .HasClimbed = hasClimbed},
+                                                            Layer);
+}
+
+Ref<BasePopup> EventMergeMadness::OpenEndPopup() { return OpenCall(_popupEndPrefab); }
+
+// Content
+
+void EventMergeMadnessStep::CheckContent() const {
+    if (TargetAmount <= 0) throw std::runtime_error("a step needs a \"TargetAmount\"");
+    if (Rewards.empty() || Rewards.size() > MostRewards)
+        throw std::runtime_error("a step has one to " + std::to_string(MostRewards) + " rewards");
+}
+
+void EventMergeMadness::CheckContent() const {
+    if (Steps.empty()) throw std::runtime_error("a ladder needs steps");
+}
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "engine/scene/Template.h"
+#include "events/core/Event.h"
+#include "events/core/EventCount.h"
+#include "events/core/IEventPopups.h"
+
+namespace game {
+
+struct CutsceneData;
+
+/// A step of the ladder: what it takes to climb it, and what lies there.
+struct EventMergeMadnessStep {
+    std::int32_t TargetAmount = 0;
+    std::vector<EventItem> Rewards;
+    /// Nobody sees it ahead. Once the player has come so far, it comes again and again.
+    bool HiddenRepeatableStep = false;
+    BOOST_DESCRIBE_CLASS(EventMergeMadnessStep, (), (TargetAmount, Rewards, HiddenRepeatableStep), (), ())
+
+    static constexpr std::size_t MostRewards = 3;  // its bubble has room for no more
+    void CheckContent() const;
+};
+
+struct EventDataMergeMadness : BaseEventData {
+    std::int32_t CurrentStepIndex = 0;
+    std::vector<std::int32_t> CompletedSteps;  // reached, but not collected yet
+    BOOST_DESCRIBE_CLASS(EventDataMergeMadness, (BaseEventData), (CurrentStepIndex, CompletedSteps), (), ())
+};
+
+/// The merge rush: while it runs, every merge takes the player up a ladder, and each step of it pays. The
+/// ladder never ends: past its last step the hidden one repeats, or else the last.
+///
+/// What counts is a statistic of its own, from which each step takes its part; the surplus counts for the
+/// next one. One change of it completes one step at most.
+class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IEventPopups {
+ public:
+    std::vector<EventMergeMadnessStep> Steps;
+    bool AutoCreditRewards = true;  // else each step waits for `CollectReward`
+
+    /// On the endless ladder.
+    const EventMergeMadnessStep& StepAt(std::int32_t index) const;
+    const EventMergeMadnessStep& CurrentStep() const { return StepAt(EventData().CurrentStepIndex); }
+    /// How much of the current step is done; after a jump it may be more than that takes.
+    std::int32_t Amount() const;
+    /// "46/80"
+    std::string Progress() const;
+    /// The same from 0 to 1.
+    float Share() const;
+
+    void CollectReward(std::int32_t stepIndex);
+
+    Ref<BasePopup> OpenStartPopup() override;
+    void OpenEventPopup() override { OpenLadder(false); }
+    Ref<BasePopup> OpenEndPopup() override;
+
+    void CheckContent() const;
+
+ private:
+    void BeginRun() override;
+    void Listen() override;
+    void EndRun() override;
+
+    Routine Begin();
+    void CheckCompletedSteps();
+    void Complete(const EventMergeMadnessStep& step);
+    static void Pay(const EventMergeMadnessStep& step);
+    Routine Celebrate(std::vector<EventItem> rewards);
+    void OpenLadder(bool hasClimbed);
+
+    EventCount _statisticName;
+    Template<SceneObject> _popupStartPrefab, _popupEndPrefab;
+    Shared<const CutsceneData> _startCutscene;  // before the player's first run
+    BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (Steps, AutoCreditRewards), (),
+                         (_statisticName, _popupStartPrefab, _popupEndPrefab, _startCutscene))
+
+    bool _isCompleting = false;  // it doesn't hear what it takes from the statistic itself
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "events/madness/MergeMadnessViewModel.h"
+
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/Burst.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Slider.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/objects/BaseMergeObject.h"
+#include "merge/view/GridObjectViewModel.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/FlyingSparkleEffect.h"
+
+namespace game {
+
+REGISTER(MergeMadnessViewModel);
+
+void MergeMadnessViewModel::Created() {
+    EventEntry::Created();
+    GetService<MergeGridService>().OnMergedObjects.Add(this, &MergeMadnessViewModel::Merged);
+}
+
+void MergeMadnessViewModel::ShowPictures() {
+    _progressSlider->SetValue(Shown().Share());
+    _step = Shown().EventData().CurrentStepIndex;
+}
+
+void MergeMadnessViewModel::Merged(BaseMergeObject& thing) {
+    if (!Object().ActiveInHierarchy() || !thing.View()) return;
+    const bool isStep = _step != Shown().EventData().CurrentStepIndex;
+    const Vector3 start = thing.View()->Position(), target = _character->Position();
+    GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+        "MergeMadnessEffect", {.StartPosition = start,
+                               .TargetPosition = target,
+                               .InControlPoint = start + Vector3{0, 1},
+                               .OutControlPoint = target + Vector3{0, -1},
+                               .Duration = 0.6,
+                               .OnEffectFinished = {this, [this, isStep] { Receive(isStep); }}});
+}
+
+void MergeMadnessViewModel::Receive(bool isStep) {
+    _character->SetTrigger(isStep ? "Cleared" : "Finished");
+    if (isStep) _confetti->Play();
+}
+
+}  // namespace game

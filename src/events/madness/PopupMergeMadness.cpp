@@ -1,0 +1,47 @@
+#include "events/madness/PopupMergeMadness.h"
+
+#include "core/GameManager.h"
+#include "core/items/Icons.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "events/madness/MergeMadnessLadder.h"
+
+namespace game {
+
+REGISTER(PopupMergeMadness);
+
+PopupManner PopupMergeMadness::Manner() const {
+    return {.OpenClip = "AnimalPage_Open",
+            .CloseClip = "AnimalPage_Close",
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+}
+
+void PopupMergeMadness::Fill() {
+    auto& event = *Data().Event;
+    _ladder->Setup(event, Data().HasClimbed);
+    _progressBarText->SetText(event.Progress());
+    _progressSlider->SetValue(event.Share());
+    _rewardItemImage->SetSprite(Icons::GetSpriteForItem(event.CurrentStep().Rewards.back()));
+    _timerText->SetText(ConvertTimeToStandardFormat(event.EndDate() - App::Clock().UtcNow(), "dhms"));
+    GetService<ProcessService>().OnTick.Add(this, &PopupMergeMadness::ShowTimeLeft);
+    _goButton->OnClicked.Add(this, &PopupMergeMadness::Go);
+}
+
+void PopupMergeMadness::ShowTimeLeft() {
+    _timerText->SetText(ConvertTimeToHoursMinutesAndSeconds(Data().Event->EndDate() - App::Clock().UtcNow()));
+}
+
+void PopupMergeMadness::Go() {
+    Close();
+    auto& game = *GameManager::Instance;
+    if (game.GameState() != GameState::MergeGrid) game.StartGameState(GameState::MergeGrid);
+}
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "core/items/InventoryService.h"
+#include "events/advent/EventChristmasCalendar.h"
+#include "events/advent/EventChristmasCalendarPresent.h"
+#include "events/advent/PopupChristmasCalendarMissedDay.h"
+#include "events/core/EventService.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
+#include "support/StartedGame.h"
+#include "trials/EventSwitches.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+
+using namespace game;
+
+namespace {
+
+/// The advent calendar at noon of the 12th of December, in the first place of the park.
+struct AdventTest : StartedGame {
+    AdventTest() : StartedGame("Events") {
+        game.Now = {2026, 12, 12, 12};
+        Restart();
+        GetService<EventSwitches>().Offer("ChristmasCalendar");
+        game.Seconds(3);
+    }
+
+    static EventChristmasCalendar& Calendar() {
+        return *GetService<EventService>().GetEventOfType<EventChristmasCalendar>();
+    }
+    static PopupService& Popups() { return GetService<PopupService>(); }
+    static int Owned(const char* item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static std::size_t CountPresents() {
+        return GetService<BiomeService>().ParkWorld().AllInChildren<EventChristmasCalendarPresent>().size();
+    }
+
+    void Tap(int day) {
+        const std::string present = "presents/spot" + std::to_string(day);
+        BeautifyCamera::Instance->MoveTo(game.Find(present).Position(), true, 0, 1, false);
+        game.Frames(2);
+        game.Tap(present);
+        game.Seconds(1.5);
+    }
+    void CloseAll() {
+        Popups().CloseAllPopup();
+        game.Seconds(1);
+    }
+    /// Whether a tap on today's present opens it, with what lies in it.
+    bool Opens(int day) {
+        Tap(day);
+        const bool opens = Popups().CheckPopupOpen<PopupEventReward>();
+        CloseAll();
+        return opens;
+    }
+    /// Whether a tap offers it for an advert.
+    bool IsOffered(int day) {
+        Tap(day);
+        const bool offers = Popups().CheckPopupOpen<PopupChristmasCalendarMissedDay>();
+        CloseAll();
+        return offers;
+    }
+    void Travel(BiomeType place) {
+        GetService<BiomeService>().StartBiomeChange(place);
+        ASSERT_TRUE(game.Until([&] {
+            return GetService<BiomeService>().BiomeType() == place && !game.TryFind("loadingScreen");
+        }));
+        game.Seconds(2);
+    }
+};
+
+TEST_F(AdventTest, EachPlaceHasAPresentForEachDay) {
+    for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
+        Travel(place);
+        EXPECT_EQ(CountPresents(), 24u) << static_cast<int>(place);
+        EXPECT_TRUE(Opens(12));
+    }
+    EXPECT_FALSE(Opens(12)) << "it is open";
+    EXPECT_FALSE(Opens(13) || IsOffered(13)) << "tomorrow";
+    EXPECT_EQ(Owned("merge_reward_source_love_1"), 3);
+    Restart(TimeSpan::FromHours(2));
+    game.Seconds(3);
+    EXPECT_EQ(CountPresents(), 24u);
+    EXPECT_TRUE(game.TryFind("presents/spot12/inside"));
+    EXPECT_FALSE(game.TryFind("presents/spot11/inside"));
+    EXPECT_FALSE(Opens(12));
+}
+
+TEST_F(AdventTest, AtMidnightTheNextOneCanBeOpened) {
+    game.Now = {2026, 12, 12, 23, 59, 58};
+    game.Seconds(4);
+    EXPECT_TRUE(game.TryFind("presents/spot13/light"));
+    EXPECT_FALSE(game.TryFind("presents/spot12/light"));
+    EXPECT_TRUE(IsOffered(12));
+    EXPECT_TRUE(Opens(13));
+}
+
+TEST_F(AdventTest, AMissedDayIsPaidWithAnAdvertWhateverBecomesOfThePopup) {
+    const int diamonds = Owned("Diamond");
+    for (bool leaves : {false, true}) {
+        SCOPED_TRACE(leaves);
+        Tap(10);
+        game.Tap("watchButton");
+        game.Seconds(1);
+        if (leaves) {
+            Popups().CloseAllPopup();
+            GetService<BiomeService>().ChangeBiome(BiomeType::Savannah);
+        }
+        game.Seconds(9);
+        EXPECT_FALSE(Popups().CheckPopupOpen<PopupChristmasCalendarMissedDay>());
+        EXPECT_TRUE(Popups().CheckPopupOpen<PopupEventReward>());
+        CloseAll();
+        EXPECT_EQ(Owned("Diamond"), diamonds + (leaves ? 4 : 2));
+        if (!leaves) Travel(BiomeType::Snow);
+    }
+    EXPECT_FALSE(Calendar().IsClaimed(10)) << "it was one of the place that the player has left";
+    Travel(BiomeType::Snow);
+    EXPECT_TRUE(Calendar().IsClaimed(10));
+}
+
+TEST_F(AdventTest, WhatLiesThereAtTheEndStaysUntilThePlayerLeaves) {
+    GetService<EventSwitches>().End("ChristmasCalendar");
+    game.Seconds(3);
+    EXPECT_FALSE(GetService<EventService>().IsActive(Calendar()));
+    EXPECT_TRUE(IsOffered(11));
+    Travel(BiomeType::Savannah);
+    EXPECT_EQ(CountPresents(), 0u);
+    // A new run that begins on the way lays them once.
+    GetService<BiomeService>().StartBiomeChange(BiomeType::Starter);
+    GetService<EventSwitches>().Offer("ChristmasCalendar");
+    game.Seconds(12);
+    EXPECT_EQ(CountPresents(), 24u);
+}
+
+}  // namespace
