@@ -61,13 +61,13 @@ void PopupSkinEvent::AddRewards() {
         const float place =
             static_cast<float>(reward.StepIndex) / static_cast<float>(season.ElementConfig.size()) - 0.5f;
         mark.SetLocalPosition({place * _rewardContainer->Need<Area>().Size().x, 0});
-        mark.GetInChildren<Image>()->SetSprite(Icons::GetSpriteForItem(reward.RewardItem));
+        mark.Find("image")->Need<Image>().SetSprite(Icons::GetSpriteForItem(reward.RewardItem));
     }
 }
 
 void PopupSkinEvent::ShowTimeLeft() {
     _timerText->SetText(
-        ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhms"));
+        ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhm"));
 }
 
 void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element) {
