@@ -243,7 +243,8 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
 
 TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     GetService<StatisticService>().SetStatistic("Preview_Shown_Castle", 1);  // which would open afterwards
-    Park().UpgradeByQuests("FerrisWheel", 4, true);
+    Travel(BiomeType::Snow);
+    Park().UpgradeByQuests("SnowHut", 4, true);
     EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 8));
     game.Seconds(1);
     game.Tap("closeButton");
