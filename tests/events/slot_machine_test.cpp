@@ -13,6 +13,7 @@
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
 #include "events/spin/SpinBet.h"
+#include "merge/StartedBoard.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -123,6 +124,23 @@ TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
     game.Tap("autoSpinBtn");
     AwaitRewards();
     EXPECT_EQ(Turns(SpinKind::Premium), diamonds - 1);
+}
+
+TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
+    Popups().CloseAllPopup();
+    game.Seconds(1);
+    game.Tap("buttonMerge");
+    ASSERT_TRUE(game.Until([] { return StartedBoard::Board().MergeGridActive(); }));
+    game.Seconds(1);
+    StartedBoard::TakeAllOff();
+    const int turns = Turns();
+    StartedBoard::Board().Collect(StartedBoard::Put("wheeloffortunedefault_2", {3, 3}));
+    game.Seconds(3);
+    EXPECT_EQ(Turns(), turns + 3);
+    StartedBoard::Put("wheeloffortunedefault_1", {3, 3});
+    GetService<EventSwitches>().End("SlotMachine");
+    game.Seconds(2);
+    EXPECT_EQ(StartedBoard::At({3, 3}), "coin_1") << "it would be of no use";
 }
 
 TEST_F(SlotMachineTest, AtTheEndItStaysOpenAndDoesNotOpenAgain) {
