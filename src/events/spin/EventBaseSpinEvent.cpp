@@ -39,9 +39,8 @@ void TakeAll(const ItemId& item) {
 }  // namespace
 
 void EventBaseSpinEvent::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, [this] {
-        GetService<SaveService>().OnBeforeSave.Add(this, &EventBaseSpinEvent::PayPrizes);
-    });
+    ServiceCore::Instance->OnAllInitialized.Add(
+        this, [this] { GetService<SaveService>().OnBeforeSave.Add(this, &EventBaseSpinEvent::PayPrizes); });
 }
 
 const SpinEventTemplate& EventBaseSpinEvent::CurrentTemplate() {
@@ -118,8 +117,8 @@ std::optional<EventItem> EventBaseSpinEvent::CollectStep(SpinKind kind) {
     return step.RewardItem;
 }
 
-/// After the last one, and before one that the player has had already, it goes back to the first that can come
-/// again.
+/// After the last one, and before one that the player has had already, it goes back to the first that can
+/// come again.
 std::int32_t EventBaseSpinEvent::NextStep(SpinKind kind) {
     auto& steps = Side(kind).FillBarConfig;
     const std::int32_t next = Run().StepIndex(kind) + 1;
@@ -140,9 +139,10 @@ void EventBaseSpinEvent::BeginRun() {
 }
 
 void EventBaseSpinEvent::Listen() {
-    GetService<InventoryService>().OnInventoryItemChanged.Add(&DuringRun(), [this](const InventoryItem& item, std::int32_t) {
-        if (item.Identifier == Side(SpinKind::Normal).TurnItem) TellUpdated();
-    });
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+            if (item.Identifier == Side(SpinKind::Normal).TurnItem) TellUpdated();
+        });
     GetService<MergeGridService>().OnMergeObjectCollected.Add(
         &DuringRun(), [this](ItemType type, std::int32_t amount) { MergeObjectCollected(type, amount); });
 }
@@ -202,8 +202,7 @@ void EventBaseSpinEvent::CheckContent() const {
         throw std::runtime_error("a machine needs bets, the smallest first");
     // A new run takes the turns that are left of the last one, which the player shall have time to spend.
     if (Settings->EventCategory != "SpinEvent" || Settings->EventCooldownInDays < 1)
-        throw std::runtime_error(
-            "machines are of the category \"SpinEvent\", and rest for a day at least");
+        throw std::runtime_error("machines are of the category \"SpinEvent\", and rest for a day at least");
 }
 
 }  // namespace game

@@ -16,9 +16,9 @@ namespace game {
 /// out tokens, each collected token is a turn, and a turn or several are bet on a spin. Without turns it goes
 /// on for diamonds. Some prizes are parts, which fill a bar with rewards of its own.
 ///
-/// What a spin brings is the machine's affair: it makes a `Spin` and gives it to `Take`. From then on the event
-/// owes the prizes, and nobody can lose them: `PayPrizes` is for the moment at which the player sees them, and
-/// comes by itself when the game saves or the machine's popup goes.
+/// What a spin brings is the machine's affair: it makes a `Spin` and gives it to `Take`. From then on the
+/// event owes the prizes, and nobody can lose them: `PayPrizes` is for the moment at which the player sees
+/// them, and comes by itself when the game saves or the machine's popup goes.
 ///
 /// When the run is over, turns that are left can still be spent until the next one begins.
 class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {

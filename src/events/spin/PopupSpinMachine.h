@@ -8,8 +8,8 @@ namespace game {
 class SpinBets;
 class SpinFillBar;
 
-/// The base of the popups in which a machine is played. It keeps turns, bets, the bar and the look up to date,
-/// but for the time of a spin: whatever happens during one shows when it is over.
+/// The base of the popups in which a machine is played. It keeps turns, bets, the bar and the look up to
+/// date, but for the time of a spin: whatever happens during one shows when it is over.
 class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
  public:
     PopupManner Manner() const override;

@@ -11,7 +11,7 @@ namespace game {
 /// only show it.
 struct Spin {
     SpinKind Kind = SpinKind::Normal;
-    std::int32_t Bet = 1;            // so many turns
+    std::int32_t Bet = 1;           // so many turns
     std::vector<EventItem> Prizes;  // for the whole bet
 };
 

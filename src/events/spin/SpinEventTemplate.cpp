@@ -17,8 +17,10 @@ void SpinSide::CheckContent() const {
 }
 
 void SpinEventTemplate::CheckContent() const {
-    for (const char* text : {"_title", "_description", "_name"}) CheckText("Events", "spin_event_" + Name() + text);
-    for (const char* text : {"_title", "_description"}) CheckText("Events", "spin_event_end_" + Name() + text);
+    for (const char* text : {"_title", "_description", "_name"})
+        CheckText("Events", "spin_event_" + Name() + text);
+    for (const char* text : {"_title", "_description"})
+        CheckText("Events", "spin_event_end_" + Name() + text);
 }
 
 }  // namespace game

@@ -38,14 +38,16 @@ struct SpinSide {
     void CheckContent() const;
 };
 
-/// A machine as its authors write it; a run has one of those that its event names. Its key is part of the texts
-/// "spin_event_KEY_title", "…_description" and "…_name", and "spin_event_end_KEY_title" and "…_description".
+/// A machine as its authors write it; a run has one of those that its event names. Its key is part of the
+/// texts "spin_event_KEY_title", "…_description" and "…_name", and "spin_event_end_KEY_title" and
+/// "…_description".
 struct SpinEventTemplate : Asset {
-    std::int32_t FreeTurns = 2;  // with which a run begins
-    Sprite EventIcon;            // on what leads to it
-    Sprite PopupBackground;      // where it is offered and says goodbye
+    std::int32_t FreeTurns = 2;           // with which a run begins
+    Sprite EventIcon;                     // on what leads to it
+    Sprite PopupBackground;               // where it is offered and says goodbye
     Shared<const CutsceneData> Cutscene;  // between its offer and its start; none: it starts at once
-    BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset), (FreeTurns, EventIcon, PopupBackground, Cutscene), (), ())
+    BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset), (FreeTurns, EventIcon, PopupBackground, Cutscene), (),
+                         ())
 
     virtual ~SpinEventTemplate() = default;
     virtual const SpinSide& Side(SpinKind kind) const = 0;
