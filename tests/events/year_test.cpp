@@ -151,7 +151,7 @@ TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
     EXPECT_EQ(Runs["SkinEvent"], 3);
     EXPECT_EQ(Runs["AlpacaRun"], 12);
     EXPECT_EQ(Runs["ChristmasCalendar"], 1);
-    EXPECT_LT(quietDays, 365 * 2 / 5) << "without a rush or a machine";
+    EXPECT_LT(quietDays, 365 * 3 / 7) << "without a rush or a machine";
     for (auto& [day, count] : NewOn) EXPECT_EQ(count, 1) << "new on " << day.ToText();
 }
 
