@@ -1,9 +1,9 @@
 #pragma once
 
+#include <boost/container/small_vector.hpp>
 #include <memory>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "core/Engine.h"
 #include "engine/base/Owner.h"
@@ -11,7 +11,8 @@
 
 namespace game {
 
-using Canvases = std::vector<CanvasName>;
+/// Lies where it is used: the screen is brought in line in each frame.
+using Canvases = boost::container::small_vector<CanvasName, 9>;
 
 /// What somebody needs of the screen for a while. Of several who claim it, the latest that names canvases
 /// decides which are seen, and the latest that names an input mode decides on that; the rest adds up.

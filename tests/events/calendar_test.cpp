@@ -190,6 +190,8 @@ TEST_F(CalendarTest, FeedsCountWhatThePlayerDoes) {
     EXPECT_EQ(count("Riches"), coins + 7);
     EXPECT_EQ(count("Energy"), energy + 3);
 
+    GetService<StatisticService>().SetStatistic("merge", 150);  // which opens the sale, two ticks later
+    game.Seconds(3);
     auto& offers = GetService<OfferService>();
     auto& sale = *offers.Offers().At("FlashSale_Merge");
     for (int purchase = 1; purchase <= 3; ++purchase) {

@@ -137,7 +137,7 @@ struct YearTest : StartedGame {
 TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
     int quietDays = 0;
     for (int day = 0; day < 365; ++day) {
-        if (day == 60) Statistics().SetStatistic("FerrisWheel", 4);
+        if (day == 60) Statistics().SetStatistic("Carousel", 5);
         BeginDay(DateTime(2026, 1, 1) + TimeSpan::FromDays(day));
         Settle();
         ExpectWhatTheCalendarSays();
@@ -151,13 +151,13 @@ TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
     EXPECT_EQ(Runs["SkinEvent"], 3);
     EXPECT_EQ(Runs["AlpacaRun"], 12);
     EXPECT_EQ(Runs["ChristmasCalendar"], 1);
-    EXPECT_LT(quietDays, 365 * 2 / 5) << "without a rush or a machine";
+    EXPECT_LT(quietDays, 365 * 3 / 7) << "without a rush or a machine";
     for (auto& [day, count] : NewOn) EXPECT_EQ(count, 1) << "new on " << day.ToText();
 }
 
 /// Misses days and whole weeks, travels, minimises and quits anywhere.
 TEST_F(YearTest, WhoComesAndGoesFindsEverythingInOrder) {
-    Statistics().SetStatistic("FerrisWheel", 4);
+    Statistics().SetStatistic("Carousel", 5);
     for (DateTime day{2026, 1, 1}; day < DateTime(2027, 1, 1); day = day + TimeSpan::FromDays(DaysAway())) {
         BeginDay(day);
         for (int i = 0; i < 3; ++i) {

@@ -90,7 +90,7 @@ TEST_F(Premium, WhoeverLacksDiamondsIsLedToTheShopAndKeepsThem) {
     game.Tap("buyButtonInventory");
     game.Seconds(1);
     EXPECT_EQ(Owned("Diamond"), 449);
-    game.Tap("PopupMainShop/closeButton");
+    game.Tap("PopupShop/closeButton");
     game.Seconds(1);
     CreditItem("Diamond", 1);
     game.Tap("buyButtonInventory");

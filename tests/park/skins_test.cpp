@@ -238,12 +238,13 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
     EXPECT_TRUE(IsScreenFree());
     EXPECT_TRUE(statistics.HasReached(shown, 1));
     OpenChoice("Fountain");
-    EXPECT_EQ(game.Find("skinElementParent").ChildCount(), 3u) << "that of an event isn't listed";
+    EXPECT_EQ(game.Find("skinElementParent").ChildCount(), 4u) << "that of an event isn't listed";
 }
 
 TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     GetService<StatisticService>().SetStatistic("Preview_Shown_Castle", 1);  // which would open afterwards
-    Park().UpgradeByQuests("FerrisWheel", 4, true);
+    Travel(BiomeType::Snow);
+    Park().UpgradeByQuests("SnowHut", 4, true);
     EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 8));
     game.Seconds(1);
     game.Tap("closeButton");
@@ -256,7 +257,11 @@ TEST_F(SkinsTest, EachThatIsCountedTellsWhatFor) {
         for (auto& skin : object->BeautifyObjectSkinData) {
             if (!skin.IsCounted() || skin.IsSkinEventSkin) continue;
             const std::string key = "beautify_unlock_skin_statistic_unlock_" + skin.UnlockedBy.StatisticName;
-            EXPECT_NE(Loca::Get("BeautifyPopups", key).find("%%AMOUNT%%"), std::string::npos) << key;
+            const std::string text = Loca::Get("BeautifyPopups", key);
+            if (skin.UnlockedBy.StatisticAmount > 1)
+                EXPECT_NE(text.find("%%AMOUNT%%"), std::string::npos) << key;
+            else
+                EXPECT_EQ(text.find(key), std::string::npos) << text;
         }
 }
 

@@ -8,6 +8,7 @@
 #include "shop/store/IAPService.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -65,7 +66,7 @@ TEST(MainShopTest, SellsForRealMoneyAndMakesRoom) {
     Server server;
     Game game("Practised", server.Uri());
     ASSERT_TRUE(game.Until(HasStarted, 60));
-    GameManager::Instance->OpenShopPopup("");  // perhaps before the store can be reached
+    GetService<PopupService>().OpenPopup("PopupMainShop");  // perhaps before the store can be reached
     game.Until([] { return GetService<IAPService>().IAPInitialized(); }, 60);
     game.Seconds(1);
     const std::int32_t before = Owned("Diamond");

@@ -203,9 +203,10 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     std::mt19937 random(22);
     auto oneOf = [&](const auto& options) { return options[random() % std::size(options)]; };
     const std::string products[] = {"diamonds_1", "diamonds_2", "park_dragon_nest"};
-    const std::string choices[] = {"payButton", "payButton",    "payButton",
-                                   "askButton", "refuseButton", "closeButton"};
-    const std::vector<std::string> failures[] = {{}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
+    const std::string choices[] = {"payButton", "payButton", "payButton",    "payButton",  "payButton",
+                                   "payButton", "askButton", "refuseButton", "closeButton"};
+    const std::vector<std::string> failures[] = {
+        {}, {}, {}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
     GetService<SaveService>().ExternalSave();
     const int before = Owned("Diamond");
     auto restart = [&](std::vector<std::string> options) {
@@ -216,17 +217,28 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
         game.Restart();
         ASSERT_TRUE(game.Until(HasStarted, 60));
     };
+    auto buy = [&](const std::string& choice) {
+        Purchases().PurchaseProduct(oneOf(products));
+        game.Until([&] { return game.TryFind("TrialStoreSheet"); }, 0.5);
+        game.Seconds(0.4);
+        if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + choice);
+    };
+    auto goods = [] { return Owned("Diamond") + Counted("Preview_Buy_DragonNest"); };
     for (int round = 0; round < 12; ++round) {
-        for (int taps = 0; taps < 5; ++taps) {
-            Purchases().PurchaseProduct(oneOf(products));
-            game.Frames(static_cast<int>(random() % 40));
-            if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + oneOf(choices));
-            game.Frames(static_cast<int>(random() % 40));
+        for (int i = 0; i < 2; ++i) {
+            buy(oneOf(choices));
+            game.Frames(static_cast<int>(random() % 60));
         }
+        // An end does the most harm when the player has just got something.
+        const int owned = goods();
+        buy("payButton");
+        game.Until([&] { return goods() != owned; }, 0.5);
+        game.Frames(static_cast<int>(random() % 3));
         if (random() % 4 == 0) server.Stop();
-        game.Frames(static_cast<int>(random() % 40));
-        if (random() % 2) game.Find("saveService").Destroy();  // no last save, as with an empty battery
-        game.Frames();
+        if (random() % 3 == 0) {  // no last save, as with an empty battery
+            game.Find("saveService").Destroy();
+            game.Frames();
+        }
         restart(oneOf(failures));
     }
     restart({});

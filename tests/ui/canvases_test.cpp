@@ -50,7 +50,7 @@ struct CanvasesTest : StartedGame {
         auto& ui = GetService<UIService>();
         if (ui.GetInactiveCanvasNames().empty()) return "all";
         if (ui.GetActiveCanvasNames().empty()) return "none";
-        return ui.GetActiveCanvasNames() == std::vector{CanvasName::Popup} ? "popups" : "some";
+        return ui.GetActiveCanvasNames() == Canvases{CanvasName::Popup} ? "popups" : "some";
     }
 };
 

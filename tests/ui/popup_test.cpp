@@ -227,7 +227,7 @@ TEST_F(Popups, AStatisticTakesOneOutOfDate) {
 
 TEST_F(Popups, CanvasesComeBackWithTheLastThatHidesThem) {
     auto shown = [] { return GetService<UIService>().GetActiveCanvasNames(); };
-    const std::vector<CanvasName> all = shown(), onlyPopups{CanvasName::Popup};
+    const Canvases all = shown(), onlyPopups{CanvasName::Popup};
     Open("large", {.HidesCanvases = true});
     EXPECT_EQ(shown(), onlyPopups);
     Open("larger", {.HidesCanvases = true});

@@ -131,9 +131,9 @@ TEST_F(ScreensTest, ALockedScreenSaysWhyWhateverSceneBeginsBehindIt) {
     ui.HideAll();  // as a scene does
     ui.Hud<TransitionHUD>().ShowLoadingScreenLocked();
     GetService<PopupService>().OpenPopup<PopupServerInfo>({}, 100);
-    EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
+    EXPECT_EQ(ui.GetActiveCanvasNames(), Canvases{CanvasName::Popup});
     ui.HideAll();
-    EXPECT_EQ(ui.GetActiveCanvasNames(), std::vector{CanvasName::Popup});
+    EXPECT_EQ(ui.GetActiveCanvasNames(), Canvases{CanvasName::Popup});
 }
 
 TEST_F(ScreensTest, ALockedScreenStaysWhateverComes) {

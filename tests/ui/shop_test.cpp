@@ -81,7 +81,7 @@ TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
     EXPECT_EQ(Refill(), "Diamond -20 Energy +100");
 
     EXPECT_EQ(Refill(), "") << "10 diamonds are left";
-    EXPECT_TRUE(IsOpen("PopupRefillEnergy") && IsOpen("PopupMainShop"));
+    EXPECT_TRUE(IsOpen("PopupRefillEnergy") && IsOpen("PopupShop"));
 }
 
 TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {
@@ -149,7 +149,7 @@ TEST_F(Shop, ThingsCostWhatTheySay) {
              {"payable", "Coin +50 Diamond -20"}, {"gift", "Coin +50"}, {"dear", ""}}) {
         Tap(name);
         EXPECT_EQ(Changes(), changes) << name;
-        EXPECT_EQ(IsOpen("PopupMainShop"), name == "dear");
+        EXPECT_EQ(IsOpen("PopupShop"), name == "dear");
         GetService<PopupService>().CloseAllPopup();
         game.Seconds(0.5);
     }

@@ -73,17 +73,19 @@ class BaseEvent : public Component, public virtual IEvent {
 ///         ...
 ///         BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (), (), (_steps))
 ///     };
-template <class Data = BaseEventData>
-class Event : public BaseEvent {
+///
+/// Events of a kind may have a base of their own, which is then named, too.
+template <class Data = BaseEventData, class Base = BaseEvent>
+class Event : public Base {
  public:
     /// The record of its run, or of the last one; throws before the first.
-    Data& EventData() const { return static_cast<Data&>(*GetEventData()); }
+    Data& EventData() const { return static_cast<Data&>(*this->GetEventData()); }
 
  private:
     Shared<BaseEventData> NewEventData() const override { return MakeShared<Data>(); }
     bool IsOwnData(const BaseEventData& data) const override { return typeid(data) == typeid(Data); }
 
-    BOOST_DESCRIBE_CLASS(Event, (BaseEvent), (), (), ())
+    BOOST_DESCRIBE_CLASS(Event, (Base), (), (), ())
 };
 
 }  // namespace game

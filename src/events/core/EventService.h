@@ -38,6 +38,17 @@ class EventService : public InitializableService {
         return nullptr;
     }
 
+    /// Of the events of that class that may start now, the one that has started least often; or none.
+    template <class T>
+    T* GetPossibleEventOfType() const {
+        T* best = nullptr;
+        for (auto& identifier : _possibleEvents) {
+            T* found = dynamic_cast<T*>(_events.At(identifier).Get());
+            if (found && (!best || CountStarts(*found) < CountStarts(*best))) best = found;
+        }
+        return best;
+    }
+
     /// Begins a run, as the player has agreed to. False, and nothing happens, when the event can't start now:
     /// its window may have closed while its popup was open.
     bool StartEvent(const std::string& identifier);

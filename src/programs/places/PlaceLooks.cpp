@@ -134,13 +134,15 @@ json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
     for (const LookRow& look : object.Looks) {
         json::object made{{"SkinName", look.Name},
                           {"Icon", IconName(identifier, looks.size())},
-                          {"ChangeOnUnlock", look.PutsItselfOn},
+                          {"ChangeOnUnlock", look.PutsItselfOn || look.Event},
                           {"IsSkinEventSkin", look.Event}};
         if (look.Zoom > 0) made["Zoom"] = look.Zoom;
         if (look.Coins > 0) made["Cost"] = {{"ItemIdentifier", "Coin"}, {"ItemAmount", look.Coins}};
-        if (look.Event)
-            made["UnlockedBy"] = {{"StatisticName", "Finished_SkinEvent_" + look.Name},
+        if (look.Event) {
+            const std::string element = look.Name + identifier;
+            made["UnlockedBy"] = {{"StatisticName", "eventSkin_" + element + "_" + element},
                                   {"StatisticAmount", 1}};
+        }
         for (auto& [counted, amount] : look.Counts)
             made["UnlockedBy"] = {{"StatisticName", counted}, {"StatisticAmount", amount}};
         looks.push_back(std::move(made));

@@ -8,6 +8,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/base/HashOf.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Register.h"
@@ -190,6 +191,8 @@ Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {
             co_await start;
             if (!start->Succeeded()) {
                 _delivered.Remove(receipt);
+                if (Contains(_refused, receipt)) co_return;  // the store goes on trying, quietly
+                _refused.push_back(receipt);
                 Fail(product, &purchase, PurchaseFailureReason::Unknown,
                      "server error: " + std::to_string(start->Answer().StatusCode));
                 co_return;

@@ -106,6 +106,7 @@ class IAPService : public PreloadingService {
     bool _isPaying = false;  // the store has been asked for it
     /// What the store has handed over in this game and still keeps, by the hashes of the receipts.
     Map<std::string, StoreProduct> _delivered;
+    std::vector<std::string> _refused;  // the receipts of those of which the player knows that they wait
 };
 
 }  // namespace game

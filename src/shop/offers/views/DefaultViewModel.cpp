@@ -2,6 +2,7 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "shop/offers/views/OfferBuyButton.h"
 #include "shop/offers/views/OfferItemsRow.h"
@@ -16,6 +17,7 @@ REGISTER(DefaultViewModel);
 void DefaultViewModel::Fill(const Shared<IOffer>& offer) {
     _offer = offer.As<DefaultOffer>();
     auto& data = _offer->OfferData();
+    if (data.IconSprite) _picture->SetSprite(data.IconSprite);
     _items->Show(data.OfferItems);
     _buyButton->Sell(offer, data.OfferPrice);
     _buyButton->OnBought.Add(this, &DefaultViewModel::Bought);

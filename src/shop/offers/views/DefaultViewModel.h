@@ -4,8 +4,9 @@
 #include "shop/offers/views/OfferViewModel.h"
 
 namespace engine {
+class Image;
 class Text;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -19,10 +20,11 @@ class DefaultViewModel : public OfferViewModel {
     void ShowStock();
     void Bought();
 
+    Ref<Image> _picture;  // that of the offer's own icon, where it has one
     Ref<OfferItemsRow> _items;
     Ref<Text> _stock;
     Ref<OfferBuyButton> _buyButton;
-    BOOST_DESCRIBE_CLASS(DefaultViewModel, (OfferViewModel), (), (), (_items, _stock, _buyButton))
+    BOOST_DESCRIBE_CLASS(DefaultViewModel, (OfferViewModel), (), (), (_picture, _items, _stock, _buyButton))
 
     Shared<DefaultOffer> _offer;
 };

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "events/core/Event.h"
+#include "events/core/IEventPopups.h"
+#include "events/looks/EventSkinTemplate.h"
+#include "quests/coin/QuestRewardEventAdditionalSettings.h"
+
+namespace game {
+
+struct EventSkinData : BaseEventData {
+    std::vector<std::string> UnlockedSkinElements;
+    std::string Identifier;  // of the season
+    BOOST_DESCRIBE_CLASS(EventSkinData, (BaseEventData), (UnlockedSkinElements, Identifier), (), ())
+};
+
+/// The seasons of new looks. While one runs, quests pay something besides their coins, and for that landmarks
+/// of the park dress up. Who has dressed them all sees one more change, and then the season is over for them.
+///
+/// What was bought is a statistic, by which the landmark puts the look on: it stays, whatever becomes of the
+/// run, and a season that comes again next year goes on from there.
+class EventBaseSkinEvent : public Event<EventSkinData>, public virtual IEventPopups {
+ public:
+    std::vector<Shared<const EventSkinTemplate>> Seasons;
+
+    /// The season of the run, or the one that could begin now.
+    const Shared<const EventSkinTemplate>& CurrentTemplate() const;
+    std::int32_t CurrentResourceAmount() const;
+    bool AlreadyBought(const SkinElementTemplate& element) const;
+    bool Affordable(const SkinElementTemplate& element) const;
+    /// How many of those that are left the player could have right now.
+    std::int32_t CountPurchasable() const;
+    /// How many of the landmarks are dressed, from 0 to 1.
+    float GetEventProgress() const;
+
+    /// Takes the price and gives the look. False, and nothing happens, when it can't be bought.
+    bool BuySkin(const SkinElementTemplate& element);
+    /// Leads the player to where the new look is shown.
+    void GoToLandmarks() const;
+
+    const IEventAdditionalSettings* EventAdditionalSettings() const override { return &_questReward; }
+    bool CanBeOffered() const override;
+    Ref<BasePopup> OpenStartPopup() override;
+    void OpenEventPopup() override;
+    Ref<BasePopup> OpenEndPopup() override;
+
+ private:
+    void BeginRun() override;
+    void Listen() override;
+    void EndRun() override;
+
+    const Shared<const EventSkinTemplate>& SeasonAt(DateTime moment) const;
+    std::string FinishedStatistic() const { return "Finished_SkinEvent_" + CurrentTemplate()->Name(); }
+    bool HasAll() const;
+    bool IsUnveiled(const BeautifyObjectData& landmark) const;
+    void FollowUnveilings();
+
+    QuestRewardEventAdditionalSettings _questReward;
+    BOOST_DESCRIBE_CLASS(EventBaseSkinEvent, (BaseEvent), (Seasons), (), ())
+};
+
+}  // namespace game

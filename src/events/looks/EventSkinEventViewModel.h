@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "events/core/EventEntry.h"
+#include "events/looks/EventBaseSkinEvent.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+/// What leads to the season of new looks, above the board and beside the park. It has a mark while a look can
+/// be bought.
+class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
+ private:
+    void ShowPictures() override;
+    std::string Progress() const override;
+    std::int32_t CountWaiting() const override { return Shown().CountPurchasable(); }
+
+    Ref<Image> _icon;
+    BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon))
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "events/looks/EventSkinTemplate.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/localization/StringTable.h"
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(EventSkinTemplate);
+
+const BeautifyObjectSkinData& EventSkinTemplate::SkinOf(const game::BeautifyObjectData& landmark) const {
+    auto& skins = landmark.BeautifyObjectSkinData;
+    auto skin = std::ranges::find(skins, Name(), &BeautifyObjectSkinData::SkinName);
+    if (skin == skins.end()) throw std::runtime_error(landmark.Name() + " has no look called " + Name());
+    return *skin;
+}
+
+void EventSkinTemplate::CheckContent() const {
+    if (ElementConfig.empty() || !FinalReward) throw std::runtime_error("a season needs landmarks");
+    SkinOf(*FinalReward);
+    for (auto& element : ElementConfig) {
+        SkinOf(*element.BeautifyObject);
+        if (element.Price <= 0) throw std::runtime_error("a look needs a Price");
+        CheckText("SkinEvent", ElementIdentifier(element));
+    }
+    for (auto* text : {"SkinEventStart_Title_", "SkinEventStart_Description_", "SkinEventEnd_Description_"})
+        CheckText("SkinEvent", text + Name());
+}
+
+}  // namespace game

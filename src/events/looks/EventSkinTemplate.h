@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "engine/content/Asset.h"
+#include "engine/draw/Picture.h"
+#include "events/core/DayOfYear.h"
+#include "park/data/BeautifyObjectData.h"
+
+namespace game {
+
+/// A landmark of the park that dresses up for the season.
+struct SkinElementTemplate {
+    Shared<const game::BeautifyObjectData> BeautifyObject;
+    std::int32_t Price = 0;  // in what the season's quests pay
+    BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price), (), ())
+};
+
+/// A gift for so many looks.
+struct EventSkinRewardTemplate {
+    std::int32_t StepIndex = 0;
+    EventItem RewardItem;
+    BOOST_DESCRIBE_CLASS(EventSkinRewardTemplate, (), (StepIndex, RewardItem), (), ())
+};
+
+/// A season of new looks, as authors write it. Its key is the name of these looks on every landmark, and part
+/// of what is counted of it: it never changes.
+struct EventSkinTemplate : Asset {
+    DayOfYear Begins;        // that window of the event is its own
+    EventItem PartItem;      // what quests pay besides their coins
+    float PartItemRate = 0;  // so many coins of a quest bring one more
+    std::vector<SkinElementTemplate> ElementConfig;
+    std::vector<EventSkinRewardTemplate> Rewards;
+    Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
+    Sprite EventIcon;
+    BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
+                         (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon), (),
+                         ())
+
+    const std::string& EventIdentifier() const { return Name(); }
+    /// That landmark's look of the season.
+    const BeautifyObjectSkinData& SkinOf(const game::BeautifyObjectData& landmark) const;
+    std::string ElementIdentifier(const SkinElementTemplate& element) const {
+        return Name() + element.BeautifyObject->Name();
+    }
+
+    void CheckContent() const;
+};
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "events/looks/PopupSkinEvent.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "events/looks/PopupSkinEventElement.h"
+
+namespace game {
+
+REGISTER(PopupSkinEvent);
+
+void PopupSkinEvent::Fill() {
+    auto& event = *Data().SkinEvent;
+    const EventSkinTemplate& season = *event.CurrentTemplate();
+    _titleText->SetText(Loca::Get("SkinEvent", "SkinEventStart_Title_" + season.Name()));
+    _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
+    _resourceIcon->SetSprite(Icons::GetSpriteForItem(season.PartItem));
+    _progressBar->SetValue(event.GetEventProgress());
+    PopupSkinEventElement::ShowLook(season, *season.FinalReward, *_finalReward);
+    AddRewards();
+    AddElements();
+    ShowTimeLeft();
+    GetService<ProcessService>().OnTick.Add(this, &PopupSkinEvent::ShowTimeLeft);
+    _playButton->OnClicked.Add(this, &PopupSkinEvent::Play);
+}
+
+void PopupSkinEvent::AddElements() {
+    auto& event = *Data().SkinEvent;
+    const Shared<const EventSkinTemplate> season = event.CurrentTemplate();
+    std::vector<SkinElementTemplate> elements = season->ElementConfig;
+    std::ranges::stable_sort(elements, {}, &SkinElementTemplate::Price);
+    for (auto& element : elements) {
+        if (event.AlreadyBought(element)) continue;
+        auto& row = Instantiate(_elementPrefab, *_elements);
+        row.Setup(*season, element);
+        row.OnClick.Add(this, [this, element] { ClickOnBuy(element); });
+    }
+}
+
+/// On the bar, where so many looks are reached.
+void PopupSkinEvent::AddRewards() {
+    const EventSkinTemplate& season = *Data().SkinEvent->CurrentTemplate();
+    const auto bought = static_cast<std::int32_t>(Data().SkinEvent->EventData().UnlockedSkinElements.size());
+    for (auto& reward : season.Rewards) {
+        if (reward.StepIndex <= bought) continue;
+        auto& mark = Instantiate(_rewardPrefab, *_rewardContainer);
+        const float place =
+            static_cast<float>(reward.StepIndex) / static_cast<float>(season.ElementConfig.size()) - 0.5f;
+        mark.SetLocalPosition({place * _rewardContainer->Need<Area>().Size().x, 0});
+        mark.Find("image")->Need<Image>().SetSprite(Icons::GetSpriteForItem(reward.RewardItem));
+    }
+}
+
+void PopupSkinEvent::ShowTimeLeft() {
+    _timerText->SetText(
+        ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhm"));
+}
+
+void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element) {
+    auto& event = *Data().SkinEvent;
+    const float before = event.GetEventProgress();
+    if (event.BuySkin(element)) StartRoutine(ShowPurchase(before));
+}
+
+/// The landmark has its new look already, behind this popup.
+Routine PopupSkinEvent::ShowPurchase(float before) {
+    auto& event = *Data().SkinEvent;
+    _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
+    Tween(*this).Count(before, event.GetEventProgress(), 0.7,
+                       {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine);
+    co_await Seconds(1.1);
+    event.GoToLandmarks();
+    Close();
+}
+
+void PopupSkinEvent::Play() {
+    Close();
+    auto& game = *GameManager::Instance;
+    if (game.GameState() != GameState::MergeGrid) game.StartGameState(GameState::MergeGrid);
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "events/looks/EventBaseSkinEvent.h"
+#include "ui/popup/Popup.h"
+
+namespace engine {
+class Image;
+class Slider;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class PopupSkinEventElement;
+
+struct SkinEventShopData {
+    PopupType Type = PopupType::NonStackable;
+    Ref<EventBaseSkinEvent> SkinEvent;
+};
+
+/// The landmarks that can dress up for the season, the cheapest first, and what lies at the end of it. As
+/// soon as one is bought the popup closes and leads to it.
+class PopupSkinEvent : public Popup<SkinEventShopData> {
+ private:
+    void Fill() override;
+    void AddElements();
+    void AddRewards();
+    void ShowTimeLeft();
+    void ClickOnBuy(const SkinElementTemplate& element);
+    Routine ShowPurchase(float before);
+    void Play();
+
+    Ref<Text> _titleText, _timerText, _resourceText;
+    Ref<Image> _resourceIcon;
+    Ref<Slider> _progressBar;
+    Ref<SceneObject> _rewardContainer, _finalReward, _elements;
+    Template<PopupSkinEventElement> _elementPrefab;
+    Template<SceneObject> _rewardPrefab;
+    Ref<Button> _playButton;
+    BOOST_DESCRIBE_CLASS(PopupSkinEvent, (BasePopup), (), (),
+                         (_titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
+                          _rewardContainer, _finalReward, _elements, _elementPrefab, _rewardPrefab,
+                          _playButton))
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "events/looks/PopupSkinEventElement.h"
+
+#include <algorithm>
+
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "shop/main/CostButton.h"
+
+namespace game {
+
+REGISTER(PopupSkinEventElement);
+
+void PopupSkinEventElement::Setup(const EventSkinTemplate& season, const SkinElementTemplate& element) {
+    ShowLook(season, *element.BeautifyObject, *_icon);
+    _title->SetText(Loca::Get("SkinEvent", season.ElementIdentifier(element)));
+    _button->SetPrice({.ItemIdentifier = season.PartItem.ItemIdentifier, .ItemAmount = element.Price});
+    _button->Need<Button>().OnClicked.Add(this, [this] { OnClick.Raise(); });
+}
+
+void PopupSkinEventElement::ShowLook(const EventSkinTemplate& season, const BeautifyObjectData& landmark,
+                                     SceneObject& place) {
+    auto& look = Instantiate(season.SkinOf(landmark).Icon, place);
+    const Vector2 room = place.Need<Area>().Size(), size = look.Need<Area>().Size();
+    look.SetLocalScale(std::min(room.x / size.x, room.y / size.y));
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "events/looks/PopupSkinEventWord.h"
+
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/looks/EventSkinTemplate.h"
+
+namespace game {
+
+REGISTER(PopupSkinEventStart);
+REGISTER(PopupSkinEventEnd);
+
+void PopupSkinEventWord::Fill() {
+    const EventSkinTemplate& season = *Data().Season;
+    _titleText->SetText(Loca::Get("SkinEvent", "SkinEventStart_Title_" + season.Name()));
+    _descriptionText->SetText(Loca::Get("SkinEvent", "SkinEvent" + _word + "_Description_" + season.Name()));
+    _picture->SetSprite(season.EventIcon);
+    _startButton->OnClicked.Add(this, &PopupSkinEventWord::Close);
+}
+
+}  // namespace game

@@ -1,0 +1,208 @@
+#include "events/spin/EventBaseSpinEvent.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
+#include "engine/base/Guarded.h"
+#include "engine/base/Random.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "events/spin/PopupSpinEventEnd.h"
+#include "merge/board/MergeGridService.h"
+#include "story/scenes/CutsceneService.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+namespace {
+
+constexpr SpinKind Kinds[] = {SpinKind::Normal, SpinKind::Premium};
+
+std::int32_t Held(const ItemId& item) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+}
+
+void TakeAll(const ItemId& item) {
+    if (const std::int32_t held = Held(item))
+        GetService<InventoryService>().DecreaseInventoryItemStackable(item, held);
+}
+
+}  // namespace
+
+void EventBaseSpinEvent::Created() {
+    ServiceCore::Instance->OnAllInitialized.Add(
+        this, [this] { GetService<SaveService>().OnBeforeSave.Add(this, &EventBaseSpinEvent::PayPrizes); });
+}
+
+const SpinEventTemplate& EventBaseSpinEvent::CurrentTemplate() {
+    if (!_template) FindTemplate();
+    return *_template;
+}
+
+/// An update may have removed that of a run, or steps of its bars: then the bars begin anew.
+void EventBaseSpinEvent::FindTemplate() {
+    SpinEventData* run = GetEventData() ? &Run() : nullptr;
+    for (auto& each : EventTemplates) {
+        if (run && each->Name() == run->Identifier) _template = each;
+    }
+    const bool isKnown = _template != nullptr;
+    if (!isKnown) _template = EventTemplates[App::Random().Index(EventTemplates.size())];
+    if (!run) return;
+    run->Identifier = _template->Name();
+    for (SpinKind kind : Kinds) {
+        const std::size_t steps = _template->Side(kind).FillBarConfig.size();
+        if (isKnown && static_cast<std::size_t>(run->StepIndex(kind)) < steps) continue;
+        run->StepIndex(kind) = 0;
+        run->Collected(kind).clear();
+    }
+}
+
+// Spins
+
+std::int32_t EventBaseSpinEvent::TurnsLeft(SpinKind kind) { return Held(Side(kind).TurnItem); }
+
+std::vector<std::int32_t> EventBaseSpinEvent::GetBetConfig(SpinKind kind) {
+    const std::int32_t turns = TurnsLeft(kind);
+    std::vector<std::int32_t> bets = BetAmountConfig;
+    std::erase_if(bets, [&](std::int32_t bet) { return bet > turns; });
+    return bets.empty() ? std::vector{BetAmountConfig.front()} : bets;
+}
+
+bool EventBaseSpinEvent::Take(const Spin& spin) {
+    const ItemId& turn = Side(spin.Kind).TurnItem;
+    if (spin.Bet > Held(turn)) return false;
+    // First, so that no save finds the turns gone and nobody who owes anything for them.
+    _owed.insert(_owed.end(), spin.Prizes.begin(), spin.Prizes.end());
+    GetService<InventoryService>().DecreaseInventoryItemStackable(turn, spin.Bet);
+    const std::string count = ShortName() +
+                              (spin.Kind == SpinKind::Premium ? "_premium_spins_total_" : "_spins_total_") +
+                              std::to_string(spin.Bet);
+    GetService<StatisticService>().IncreaseStatistic(count, spin.Bet);
+    TrackEvent(count);
+    return true;
+}
+
+void EventBaseSpinEvent::PayPrizes() {
+    for (auto& prize : std::exchange(_owed, {}))
+        Guarded(*this, [&] { CreditEventItem(prize.ItemIdentifier, prize.ItemAmount); });
+}
+
+// The bar
+
+std::int32_t EventBaseSpinEvent::Parts(SpinKind kind) { return Held(Side(kind).PartItem); }
+
+const SpinEventFillBarRewardTemplate& EventBaseSpinEvent::CurrentStep(SpinKind kind) {
+    return Side(kind).FillBarConfig.at(Run().StepIndex(kind));
+}
+
+std::optional<EventItem> EventBaseSpinEvent::CollectStep(SpinKind kind) {
+    auto& step = CurrentStep(kind);
+    if (Parts(kind) < step.TargetCount) return std::nullopt;
+    const std::int32_t index = Run().StepIndex(kind);
+    if (step.IsUniqueReward) Run().Collected(kind).push_back(index);
+    Run().StepIndex(kind) = NextStep(kind);
+    GetService<InventoryService>().DecreaseInventoryItemStackable(Side(kind).PartItem, step.TargetCount);
+    CreditEventItem(step.RewardItem.ItemIdentifier, step.RewardItem.ItemAmount);
+    Report(ShortName() + (kind == SpinKind::Premium ? "_step_premium_collect_" : "_step_collect_") +
+           std::to_string(index));
+    return step.RewardItem;
+}
+
+/// After the last one, and before one that the player has had already, it goes back to the first that can
+/// come again.
+std::int32_t EventBaseSpinEvent::NextStep(SpinKind kind) {
+    auto& steps = Side(kind).FillBarConfig;
+    const std::int32_t next = Run().StepIndex(kind) + 1;
+    if (static_cast<std::size_t>(next) < steps.size() && !Contains(Run().Collected(kind), next)) return next;
+    auto repeated = std::ranges::find(steps, false, &SpinEventFillBarRewardTemplate::IsUniqueReward);
+    return static_cast<std::int32_t>(repeated - steps.begin());
+}
+
+// A run
+
+void EventBaseSpinEvent::BeginRun() {
+    PayPrizes();
+    Run().Identifier = CurrentTemplate().Name();
+    for (SpinKind kind : Kinds) TakeAll(Side(kind).PartItem);
+    TakeAll(Side(SpinKind::Normal).TurnItem);
+    CreditEventItem(Side(SpinKind::Normal).TurnItem, CurrentTemplate().FreeTurns);
+    Report(ShortName() + "_event_started");
+}
+
+void EventBaseSpinEvent::Listen() {
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+            if (item.Identifier == Side(SpinKind::Normal).TurnItem) TellUpdated();
+        });
+    GetService<MergeGridService>().OnMergeObjectCollected.Add(
+        &DuringRun(), [this](ItemType type, std::int32_t amount) { MergeObjectCollected(type, amount); });
+}
+
+void EventBaseSpinEvent::MergeObjectCollected(ItemType type, std::int32_t amount) {
+    if (IsRunning() && amount > 0 && Side(SpinKind::Normal).TurnItem == ItemId(type))
+        Report(ShortName() + "_merge_collected_" + std::to_string(amount));
+}
+
+/// Tokens that still lie on the board would be of no use.
+void EventBaseSpinEvent::EndRun() {
+    ItemType token{};
+    if (boost::describe::enum_from_string(Side(SpinKind::Normal).TurnItem.c_str(), token))
+        GetService<MergeGridService>().RemoveItemType(token);
+}
+
+// Its popups
+
+Ref<BasePopup> EventBaseSpinEvent::OpenStartPopup() {
+    // Of several machines, the one that has been here least often.
+    auto* rarest = GetService<EventService>().GetPossibleEventOfType<EventBaseSpinEvent>();
+    EventBaseSpinEvent& offered = rarest ? *rarest : *this;
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventStart>({.SpinEvent = offered}, 20);
+    popup.OnClose.Add(&offered, &EventBaseSpinEvent::StartAfterScene);
+    return popup;
+}
+
+void EventBaseSpinEvent::StartAfterScene() { StartRoutine(PlaySceneAndStart()); }
+
+Routine EventBaseSpinEvent::PlaySceneAndStart() {
+    auto& scene = CurrentTemplate().Cutscene;
+    if (scene && GetService<CutsceneService>().StartCutscene(scene->Name())) co_await Seconds(0.25);
+    GetService<EventService>().StartEvent(EventSettings().Identifier());
+}
+
+void EventBaseSpinEvent::OpenEventPopup() {
+    if (_machine) return;
+    _machine = OpenMachine();
+    _machine->OnClose.Add(this, &EventBaseSpinEvent::PayPrizes);
+}
+
+void EventBaseSpinEvent::CloseMachine() {
+    if (!_machine) return;
+    _machine = nullptr;
+    GetService<PopupService>().CloseAllPopup();
+}
+
+Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
+    OpenEventPopup();  // once the goodbye is closed: there may be turns left
+    return popup;
+}
+
+void EventBaseSpinEvent::CheckContent() const {
+    if (EventTemplates.empty()) throw std::runtime_error("a machine needs \"EventTemplates\"");
+    if (BetAmountConfig.empty() || !std::ranges::is_sorted(BetAmountConfig) || BetAmountConfig.front() <= 0)
+        throw std::runtime_error("a machine needs bets, the smallest first");
+    // A new run takes the turns that are left of the last one, which the player shall have time to spend.
+    if (Settings->EventCategory != "SpinEvent" || Settings->EventCooldownInDays < 1)
+        throw std::runtime_error("machines are of the category \"SpinEvent\", and rest for a day at least");
+}
+
+}  // namespace game

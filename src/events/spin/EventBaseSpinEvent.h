@@ -1,0 +1,84 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "events/core/Event.h"
+#include "events/core/IEventPopups.h"
+#include "events/spin/Spin.h"
+#include "events/spin/SpinEventData.h"
+#include "events/spin/SpinEventTemplate.h"
+
+namespace game {
+
+/// The base of the machines that come to town, such as the wheel of fortune. While one is there, merges throw
+/// out tokens, each collected token is a turn, and a turn or several are bet on a spin. Without turns it goes
+/// on for diamonds. Some prizes are parts, which fill a bar with rewards of its own.
+///
+/// What a spin brings is the machine's affair: it makes a `Spin` and gives it to `Take`. From then on the
+/// event owes the prizes, and nobody can lose them: `PayPrizes` is for the moment at which the player sees
+/// them, and comes by itself when the game saves or the machine's popup goes.
+///
+/// When the run is over, turns that are left can still be spent until the next one begins.
+class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
+ public:
+    std::vector<Shared<const SpinEventTemplate>> EventTemplates;  // each run has one of them
+    std::vector<std::int32_t> BetAmountConfig{1, 5, 10, 100};
+
+    SpinEventData& Run() const { return static_cast<SpinEventData&>(*GetEventData()); }
+    /// That of the run; before the first, the one that it is going to have.
+    const SpinEventTemplate& CurrentTemplate();
+    const SpinSide& Side(SpinKind kind) { return CurrentTemplate().Side(kind); }
+
+    // Spins
+    /// Of what a spin costs.
+    std::int32_t TurnsLeft(SpinKind kind);
+    /// Diamonds, as soon as no turns are left.
+    SpinKind NextKind() { return TurnsLeft(SpinKind::Normal) > 0 ? SpinKind::Normal : SpinKind::Premium; }
+    /// The bets that the player can pay, or else the first.
+    std::vector<std::int32_t> GetBetConfig(SpinKind kind);
+    /// Takes and counts the turns of the bet. False, and nothing happens, when there are fewer.
+    bool Take(const Spin& spin);
+    void PayPrizes();
+
+    // The bar
+    std::int32_t Parts(SpinKind kind);
+    const SpinEventFillBarRewardTemplate& CurrentStep(SpinKind kind);
+    /// Gives what the current step holds, and answers what that was; none when it isn't full yet.
+    std::optional<EventItem> CollectStep(SpinKind kind);
+
+    Ref<BasePopup> OpenStartPopup() override;
+    void OpenEventPopup() override;
+    Ref<BasePopup> OpenEndPopup() override;
+
+    void Created() override;
+    void CheckContent() const;
+
+ protected:
+    /// How its statistics begin, such as "wof".
+    virtual std::string ShortName() const = 0;
+    /// The machine itself. It may have to wait for others to close.
+    virtual BasePopup& OpenMachine() = 0;
+    /// Closes it along with all others. The next `OpenEventPopup` opens it anew.
+    void CloseMachine();
+
+    void BeginRun() override;
+    void Listen() override;
+    void EndRun() override;
+
+ private:
+    void FindTemplate();
+    std::int32_t NextStep(SpinKind kind);
+    void StartAfterScene();
+    Routine PlaySceneAndStart();
+    void MergeObjectCollected(ItemType type, std::int32_t amount);
+
+    BOOST_DESCRIBE_CLASS(EventBaseSpinEvent, (BaseEvent), (EventTemplates, BetAmountConfig), (), ())
+
+    Shared<const SpinEventTemplate> _template;
+    std::vector<EventItem> _owed;
+    Ref<BasePopup> _machine;
+};
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "events/spin/PopupSpinMachine.h"
+
+#include "core/GameManager.h"
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "events/spin/EventBaseSpinEvent.h"
+#include "events/spin/PopupSpinEventConfirmEnd.h"
+#include "events/spin/SpinBets.h"
+#include "events/spin/SpinFillBar.h"
+#include "events/spin/SpinLook.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+namespace {
+
+void OpenShop() { GameManager::Instance->OpenShopPopup("DiamondBundles"); }
+
+}  // namespace
+
+PopupManner PopupSpinMachine::Manner() const {
+    return {.OpenClip = "AnimalPage_Open",
+            .CloseClip = "AnimalPage_Close",
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+}
+
+void PopupSpinMachine::Fill() {
+    _leaveButton->OnClicked.Remove(static_cast<BasePopup*>(this), &BasePopup::Close);  // not without a word
+    _leaveButton->OnClicked.Add(this, &PopupSpinMachine::Leave);
+    _premiumButton->OnClicked.Add(this, OpenShop);
+    _bets->OnBetChosen.Add(this, &PopupSpinMachine::Refresh);
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PopupSpinMachine::Refresh);
+    ShowKind(SpinEvent().NextKind());
+    Refresh();
+}
+
+std::int32_t PopupSpinMachine::Bet() const { return _bets->Bet(); }
+
+bool PopupSpinMachine::CanSpin() {
+    if (_isSpinning || IsClosing()) return false;
+    Refresh();
+    if (SpinEvent().TurnsLeft(_kind) > 0) return true;
+    OpenShop();
+    return false;
+}
+
+void PopupSpinMachine::SetSpinning(bool is) {
+    _isSpinning = is;
+    Refresh();
+}
+
+void PopupSpinMachine::Refresh() {
+    ShowTurns();
+    if (_isSpinning) return;
+    if (const SpinKind kind = SpinEvent().NextKind(); kind != _kind) {
+        ShowKind(kind);
+        ShowTurns();
+        _machine->SetLocalScale(1);
+        Tween(*_machine).Scale({1.1f, 0.8f, 1}, 0.25).Scale(1, 0.25);
+    }
+    _bets->Show(SpinEvent(), _kind);
+    _fillBar->Show(SpinEvent(), _kind);
+    ShowMachine();
+}
+
+void PopupSpinMachine::ShowKind(SpinKind kind) {
+    _kind = kind;
+    for (auto* part : Object().AllInChildren<SpinLook>(true)) part->SetActive(part->Kind == kind);
+}
+
+void PopupSpinMachine::ShowTurns() {
+    const std::int32_t turns = SpinEvent().TurnsLeft(SpinKind::Normal);
+    const char* text = turns == 1 ? "wof_turn_left" : "wof_turns_left";
+    _turnsText->SetText(_kind == SpinKind::Premium
+                            ? Loca::Get(LocaTable::Events, "slot_diamond_turns")
+                            : Loca::Number(turns) + " " + Loca::Get(LocaTable::Events, text));
+    _premiumAmountText->SetText(Loca::Number(SpinEvent().TurnsLeft(SpinKind::Premium)));
+}
+
+/// Once the event is over, there is no way back to the turns that are left.
+void PopupSpinMachine::Leave() {
+    if (_isSpinning) return;
+    const bool isOver = SpinEvent().EndDate() < App::Clock().UtcNow();
+    if (!isOver || SpinEvent().TurnsLeft(SpinKind::Normal) == 0) return Close();
+    GetService<PopupService>().OpenPopup<PopupSpinEventConfirmEnd>(
+        {.Type = PopupType::Default, .SpinEvent = SpinEvent(), .Popup = *this});
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "events/spin/PopupSpinEventStart.h"
+#include "events/spin/SpinKind.h"
+
+namespace game {
+
+class SpinBets;
+class SpinFillBar;
+
+/// The base of the popups in which a machine is played. It keeps turns, bets, the bar and the look up to
+/// date, but for the time of a spin: whatever happens during one shows when it is over.
+class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
+ public:
+    PopupManner Manner() const override;
+
+ protected:
+    void Fill() override;
+    /// What the machine itself shows, at each refresh.
+    virtual void ShowMachine() {}
+
+    EventBaseSpinEvent& SpinEvent() const { return *Data().SpinEvent; }
+    SpinKind Kind() const { return _kind; }
+    std::int32_t Bet() const;
+    SpinFillBar& FillBar() const { return *_fillBar; }
+    /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
+    bool CanSpin();
+
+    bool IsSpinning() const { return _isSpinning; }
+    /// Also brings everything up to date when it is over.
+    void SetSpinning(bool is);
+    void Refresh();
+
+ private:
+    void ShowKind(SpinKind kind);
+    void ShowTurns();
+    void Leave();
+
+    Ref<SceneObject> _machine;  // which is squeezed when its look changes
+    Ref<SpinBets> _bets;
+    Ref<SpinFillBar> _fillBar;
+    Ref<Text> _turnsText, _premiumAmountText;
+    Ref<Button> _premiumButton, _leaveButton;
+    BOOST_DESCRIBE_CLASS(PopupSpinMachine, (BasePopup), (), (),
+                         (_machine, _bets, _fillBar, _turnsText, _premiumAmountText, _premiumButton,
+                          _leaveButton))
+
+    SpinKind _kind = SpinKind::Normal;
+    bool _isSpinning = false;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "events/spin/SpinBets.h"
+
+#include <algorithm>
+
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "events/spin/EventBaseSpinEvent.h"
+#include "events/spin/SpinBet.h"
+
+namespace game {
+
+REGISTER(SpinBets);
+
+void SpinBets::Show(EventBaseSpinEvent& event, SpinKind kind) {
+    _bets = event.BetAmountConfig;
+    _payable = event.GetBetConfig(kind);
+    if (!Contains(_payable, _bet)) _bet = _payable.back();
+    while (_views.size() < _bets.size()) {
+        auto& view = Instantiate(_betPrefab, Object());
+        view.Need<Button>().OnClicked.Add(this, [this, place = _views.size()] { Choose(_bets[place]); });
+        _views.emplace_back(view);
+    }
+    for (std::size_t i = 0; i < _bets.size(); ++i)
+        _views[i]->Show(_bets[i], _bets[i] == _bet, Contains(_payable, _bets[i]));
+}
+
+void SpinBets::Choose(std::int32_t bet) {
+    if (bet == _bet || !Contains(_payable, bet)) return;
+    _bet = bet;
+    OnBetChosen.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "events/spin/SpinEventTemplate.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/localization/StringTable.h"
+#include "engine/describe/Register.h"
+#include "story/scenes/CutsceneData.h"
+
+namespace game {
+
+void SpinSide::CheckContent() const {
+    if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))
+        throw std::runtime_error("the bar needs a step that can come again");
+    if (std::ranges::any_of(FillBarConfig, [](auto& step) { return step.TargetCount <= 0; }))
+        throw std::runtime_error("each step of the bar needs a \"TargetCount\"");
+}
+
+void SpinEventTemplate::CheckContent() const {
+    for (const char* text : {"_title", "_description", "_name"})
+        CheckText("Events", "spin_event_" + Name() + text);
+    for (const char* text : {"_title", "_description"})
+        CheckText("Events", "spin_event_end_" + Name() + text);
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "engine/base/Shared.h"
+#include "engine/content/Asset.h"
+#include "events/spin/SpinKind.h"
+
+namespace game {
+
+struct CutsceneData;
+
+/// A step of the bar beside a machine.
+struct SpinEventFillBarRewardTemplate {
+    std::int32_t TargetCount = 0;  // so many parts fill it
+    EventItem RewardItem;
+    bool IsUniqueReward = false;  // once in a run
+    BOOST_DESCRIBE_CLASS(SpinEventFillBarRewardTemplate, (), (TargetCount, RewardItem, IsUniqueReward), (),
+                         ())
+};
+
+/// What a spin may bring.
+struct SpinEventRewardTemplate {
+    EventItem Item;                   // for each turn of the bet
+    float RewardGainProbability = 0;  // its weight among the results
+    BOOST_DESCRIBE_CLASS(SpinEventRewardTemplate, (), (Item, RewardGainProbability), (), ())
+};
+
+/// One of the two ways to play a machine. Each machine adds its prizes.
+struct SpinSide {
+    ItemId TurnItem;  // what a spin costs
+    ItemId PartItem;  // what fills the bar
+    /// Saves know the steps by their places, so new ones go to the end.
+    std::vector<SpinEventFillBarRewardTemplate> FillBarConfig;
+    BOOST_DESCRIBE_CLASS(SpinSide, (), (TurnItem, PartItem, FillBarConfig), (), ())
+
+    void CheckContent() const;
+};
+
+/// A machine as its authors write it; a run has one of those that its event names. Its key is part of the
+/// texts "spin_event_KEY_title", "…_description" and "…_name", and "spin_event_end_KEY_title" and
+/// "…_description".
+struct SpinEventTemplate : Asset {
+    std::int32_t FreeTurns = 2;           // with which a run begins
+    Sprite EventIcon;                     // on what leads to it
+    Sprite PopupBackground;               // where it is offered and says goodbye
+    Shared<const CutsceneData> Cutscene;  // between its offer and its start; none: it starts at once
+    BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset), (FreeTurns, EventIcon, PopupBackground, Cutscene), (),
+                         ())
+
+    virtual ~SpinEventTemplate() = default;
+    virtual const SpinSide& Side(SpinKind kind) const = 0;
+
+    void CheckContent() const;
+};
+
+}  // namespace game

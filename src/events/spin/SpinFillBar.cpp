@@ -1,0 +1,45 @@
+#include "events/spin/SpinFillBar.h"
+
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "events/spin/EventBaseSpinEvent.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+
+namespace game {
+
+REGISTER(SpinFillBar);
+
+void SpinFillBar::Created() { _collectButton->OnClicked.Add(this, &SpinFillBar::Collect); }
+
+SceneObject& SpinFillBar::PartPlace() const { return _partIcon->Object(); }
+
+void SpinFillBar::Show(EventBaseSpinEvent& event, SpinKind kind) {
+    _event = event;
+    _kind = kind;
+    Refresh();
+}
+
+void SpinFillBar::Refresh() {
+    auto& step = _event->CurrentStep(_kind);
+    const std::int32_t parts = _event->Parts(_kind);
+    _amountText->SetText(Loca::Number(parts) + "/" + Loca::Number(step.TargetCount));
+    _slider->SetValue(static_cast<float>(parts) / static_cast<float>(step.TargetCount));
+    _rewardIcon->SetSprite(Icons::GetSpriteForItem(step.RewardItem));
+    _partIcon->SetSprite(Icons::GetSpriteForItem(_event->Side(_kind).PartItem));
+    _collectButton->SetActive(parts >= step.TargetCount);
+}
+
+void SpinFillBar::Collect() {
+    const auto reward = _event->CollectStep(_kind);
+    Refresh();
+    if (reward) GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*reward}}, 70);
+}
+
+}  // namespace game

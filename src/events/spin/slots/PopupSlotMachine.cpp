@@ -1,0 +1,157 @@
+#include "events/spin/slots/PopupSlotMachine.h"
+
+#include <algorithm>
+
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/ui/Text.h"
+#include "events/spin/slots/AutoSpinableButton.h"
+#include "events/spin/slots/SlotMachineReelComponent.h"
+#include "events/spin/slots/SlotMachineRewardEffect.h"
+#include "events/spin/slots/SlotMachineSlotViewModel.h"
+#include "events/spin/SpinBets.h"
+#include "events/spin/SpinFillBar.h"
+#include "ui/flights/RewardFlights.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupSlotMachine);
+
+namespace {
+
+void PlaySound(const std::string& name) { GetService<SoundService>().PlaySound("Effects", name); }
+
+}  // namespace
+
+void PopupSlotMachine::Fill() {
+    PopupSpinMachine::Fill();
+    _autoSpinBtn->OnSpinClicked.Add(this, &PopupSlotMachine::OnSpinClicked);
+}
+
+void PopupSlotMachine::ShowMachine() {
+    const bool isBetUnlocked = Machine().IsBetUnlocked(Kind());
+    _betChoice->SetActive(isBetUnlocked);
+    _autoSpinBtn->SetAutoSpinPossible(isBetUnlocked && Machine().TurnsLeft(Kind()) > 0);
+    ShowHint();
+    auto& side = Machine().Machine(Kind());
+    if (std::exchange(_shownSide, &side) == &side) return;
+    std::vector<Sprite> symbols;
+    for (std::size_t i = 0; i < side.RewardTemplates.size(); ++i) symbols.push_back(IconOf(i));
+    for (auto& reel : _reelComponents) reel->Setup(symbols);
+}
+
+Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
+    return Icons::GetSpriteForItem(Machine().Machine(Kind()).RewardTemplates[symbol].Item);
+}
+
+void PopupSlotMachine::ShowHint() {
+    const char* key = _isSeries                         ? "slot_tap_to_stop"
+                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
+                      : Machine().IsBetUnlocked(Kind()) ? "slot_hold_to_go_on"
+                                                        : "slot_first_spins";
+    _autoSpinTxt->SetText(Loca::Get(LocaTable::Events, key));
+}
+
+/// Held during a spin, the button makes that the first one of a series.
+void PopupSlotMachine::OnSpinClicked(bool isHeld) {
+    const bool begins = CanSpin();
+    if (!begins && !IsSpinning()) return;
+    _isSeries = isHeld;
+    ShowHint();
+    if (begins) StartRoutine(Play());
+}
+
+/// A series that was begun with turns never goes over to diamonds by itself.
+Routine PopupSlotMachine::Play() {
+    const SpinKind kind = Kind();
+    std::vector<EventItem> won;
+    do {
+        SetSpinning(true);
+        const std::int32_t bet = Machine().IsBetUnlocked(kind) ? Bet() : Machine().BetAmountConfig.front();
+        const SlotMachineSpin spin = Machine().Begin(kind, bet);
+        co_await Turn(spin);
+        if (Machine().Finish(spin)) {
+            std::ranges::copy_if(spin.Prizes, std::back_inserter(won),
+                                 [&](auto& prize) { return !IsPart(prize); });
+            if (spin.IsDeadLoss) co_await ShowLoss(spin);
+            if (!spin.Prizes.empty()) co_await ShowWin(spin);
+        }
+        _isSeries = _isSeries && Machine().TurnsLeft(kind) > 0;
+        if (!_isSeries) Machine().PayPrizes();
+        SetSpinning(false);
+    } while (_isSeries && Kind() == kind);
+    _isSeries = false;
+    ShowHint();
+    ShowRewards(std::move(won));
+}
+
+/// When the first two show the same, the last one keeps the player waiting.
+Routine PopupSlotMachine::Turn(SlotMachineSpin spin) {
+    const bool mayBeLine = !spin.IsDeadLoss && spin.Symbols[0] == spin.Symbols[1];
+    PlaySound("Slot_Start");
+    for (std::size_t i = 0; i < _reelComponents.size(); ++i) {
+        _reelComponents[i]->Spin(spin.Symbols[i], mayBeLine && i + 1 == _reelComponents.size());
+        co_await Seconds(0.5);
+    }
+    for (std::size_t i = 0; i < _reelComponents.size(); ++i) {
+        co_await Until{[this, i] { return !_reelComponents[i]->IsSpinning(); }};
+        PlaySound("Slot_Stop");
+    }
+}
+
+Routine PopupSlotMachine::ShowLoss(SlotMachineSpin spin) {
+    co_await Seconds(0.25);
+    auto& symbols = Machine().Machine(spin.Kind).RewardTemplates;
+    const auto thief =
+        std::ranges::find_if(spin.Symbols, [&](auto place) { return symbols[place].IsDeadLoss; });
+    for (auto& reel : _reelComponents) reel->Middle().AnimateDeadLoss(IconOf(*thief));
+    _thief->Play();
+    PlaySound("Slot_Fox");
+    co_await Seconds(1);
+}
+
+Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
+    co_await Seconds(0.1);
+    for (std::size_t i = 0; i < _reelComponents.size(); ++i)
+        if (std::ranges::count(spin.Paying, spin.Symbols[i]) > 0) _reelComponents[i]->Middle().Highlight();
+    std::ptrdiff_t most = 0;  // reels that show the same
+    for (std::size_t place : spin.Paying) most = std::max(most, std::ranges::count(spin.Symbols, place));
+    PlaySound("Slot_Win_" + std::to_string(most));
+    co_await Seconds(0.25);
+    std::vector<Sprite> icons;
+    for (std::size_t i = 0; i < spin.Paying.size(); ++i) {
+        if (IsPart(spin.Prizes[i])) {
+            FlyParts(spin, spin.Paying[i]);
+        } else {
+            icons.push_back(IconOf(spin.Paying[i]));
+        }
+    }
+    co_await Seconds(icons.empty() ? 1 : _rewardEffect->Play(icons));
+}
+
+bool PopupSlotMachine::IsPart(const EventItem& item) const {
+    return item.ItemIdentifier == Machine().Side(Kind()).PartItem;
+}
+
+/// They arrive when the spin is paid.
+void PopupSlotMachine::FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const {
+    for (std::size_t i = 0; i < _reelComponents.size(); ++i) {
+        if (spin.Symbols[i] != symbol) continue;
+        GetService<RewardFlights>().PlayFlyingItemEffect(
+            IconOf(symbol), 1, _reelComponents[i]->Middle().Object().Position(), FillBar().PartPlace(), 0);
+    }
+}
+
+/// Parts have been seen in the bar.
+void PopupSlotMachine::ShowRewards(std::vector<EventItem> won) const {
+    if (!won.empty())
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(won)}, 70);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "events/spin/PopupSpinMachine.h"
+#include "events/spin/slots/EventSlotMachine.h"
+
+namespace engine {
+class Animation;
+}
+
+namespace game {
+
+class AutoSpinableButton;
+class SlotMachineReelComponent;
+class SlotMachineRewardEffect;
+
+/// The slot machine on the whole screen. Its reels begin one after another, and a spin is paid when the last
+/// one stands. Who holds the button plays a series: it ends with the last turn or at the next tap, and its
+/// prizes are shown together.
+class PopupSlotMachine : public PopupSpinMachine {
+ private:
+    void Fill() override;
+    void ShowMachine() override;
+
+    void OnSpinClicked(bool isHeld);
+    Routine Play();
+    Routine Turn(SlotMachineSpin spin);
+    Routine ShowLoss(SlotMachineSpin spin);
+    Routine ShowWin(SlotMachineSpin spin);
+    bool IsPart(const EventItem& item) const;
+    void FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
+    void ShowRewards(std::vector<EventItem> won) const;
+    void ShowHint();
+
+    EventSlotMachine& Machine() const { return dynamic_cast<EventSlotMachine&>(SpinEvent()); }
+    Sprite IconOf(std::size_t symbol) const;
+
+    std::vector<Ref<SlotMachineReelComponent>> _reelComponents;
+    Ref<SlotMachineRewardEffect> _rewardEffect;
+    Ref<AutoSpinableButton> _autoSpinBtn;
+    Ref<Text> _autoSpinTxt;
+    Ref<SceneObject> _betChoice;
+    Ref<Animation> _thief;  // who looks over the machine, and laughs
+    BOOST_DESCRIBE_CLASS(PopupSlotMachine, (PopupSpinMachine), (), (),
+                         (_reelComponents, _rewardEffect, _autoSpinBtn, _autoSpinTxt, _betChoice, _thief))
+
+    const SlotMachineSide* _shownSide = nullptr;  // only to see whether it is another one
+    bool _isSeries = false;
+};
+
+}  // namespace game

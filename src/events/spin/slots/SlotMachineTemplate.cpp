@@ -1,0 +1,40 @@
+#include "events/spin/slots/SlotMachineTemplate.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/describe/Register.h"
+#include "story/scenes/CutsceneData.h"
+
+namespace game {
+
+REGISTER(SlotMachineTemplate);
+
+std::int32_t SlotMachineRewardTemplate::AmountFor(std::int32_t count, std::int32_t bet) const {
+    const float amount = RewardMultiplier.at(count - 1) * static_cast<float>(Item.ItemAmount);
+    return static_cast<std::int32_t>(std::nearbyint(amount * static_cast<float>(bet)));
+}
+
+std::size_t SlotMachineSide::PlaceOf(const std::string& symbol) const {
+    auto found = std::ranges::find(RewardTemplates, symbol, &SlotMachineRewardTemplate::Name);
+    if (found == RewardTemplates.end()) throw std::runtime_error("there is no symbol \"" + symbol + "\"");
+    return found - RewardTemplates.begin();
+}
+
+void SlotMachineSide::CheckContent() const {
+    SpinSide::CheckContent();
+    bool canPay = false;
+    for (auto& symbol : RewardTemplates) {
+        canPay |= !symbol.IsDeadLoss && symbol.RewardGainProbability > 0;
+        if (!symbol.IsDeadLoss && symbol.RewardMultiplier.size() != LaneCount)
+            throw std::runtime_error(symbol.Name + " needs a multiplier for one, two and three reels");
+    }
+    if (!canPay) throw std::runtime_error("a machine needs symbols that come and pay");
+    for (auto& result : PredefinedSlotResults) {
+        if (result.size() != LaneCount) throw std::runtime_error("a written spin needs three symbols");
+        for (auto& symbol : result) PlaceOf(symbol);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "events/spin/PopupSpinMachine.h"
+#include "events/spin/wheel/EventWheelOfFortune.h"
+#include "events/spin/wheel/WheelMotion.h"
+
+namespace game {
+
+class WheelOfFortuneRewardViewModel;
+
+/// The wheel of fortune on the whole screen. A spin is drawn, and its turns are taken, before the wheel
+/// begins to turn: it only runs out to where its segment lies under the pointer.
+class PopupWheelOfFortune : public PopupSpinMachine {
+ private:
+    void Fill() override;
+    void ShowMachine() override;
+
+    void OnNextTurnClicked();
+    void OnSkipClicked();
+    Routine Play(WheelSpin spin);
+    void Turn(float angle);
+    void ShowWin(const WheelSpin& spin);
+    void ShowTimeLeft();
+
+    EventWheelOfFortune& Wheel() const { return dynamic_cast<EventWheelOfFortune&>(SpinEvent()); }
+
+    std::vector<Ref<WheelOfFortuneRewardViewModel>> _rewardViewModels;  // clockwise, the first on top
+    std::vector<Ref<SceneObject>> _rotationBases;  // all that turns, for each way to play
+    Ref<SceneObject> _pointer;
+    Ref<Button> _spinBtn, _skipBtn;
+    Ref<Text> _timerTxt;
+    double _spinDuration = 5;
+    std::int32_t _minSpinRounds = 3;
+    BOOST_DESCRIBE_CLASS(PopupWheelOfFortune, (PopupSpinMachine), (), (),
+                         (_rewardViewModels, _rotationBases, _pointer, _spinBtn, _skipBtn, _timerTxt,
+                          _spinDuration, _minSpinRounds))
+
+    float _angle = 0;  // clockwise, in degrees
+    WheelMotion _motion;
+    double _begin = 0;  // of the motion
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "events/spin/SpinEventTemplate.h"
+
+namespace game {
+
+/// What may lie on the wheel.
+struct WheelOfFortuneRewardTemplate : SpinEventRewardTemplate {
+    enum class Rarity { Normal, Rare, Epic };
+    BOOST_DESCRIBE_NESTED_ENUM(Rarity, Normal, Rare, Epic)
+
+    Rarity RewardRarity = Rarity::Normal;
+    bool ForceRewardPool = false;  // it always lies there
+    float RewardProbability = 0;   // else its weight when the wheel is laid
+    BOOST_DESCRIBE_CLASS(WheelOfFortuneRewardTemplate, (SpinEventRewardTemplate),
+                         (RewardRarity, ForceRewardPool, RewardProbability), (), ())
+};
+
+struct WheelSide : SpinSide {
+    /// Saves know them by their places, so new ones go to the end.
+    std::vector<WheelOfFortuneRewardTemplate> RewardTemplates;
+    BOOST_DESCRIBE_CLASS(WheelSide, (SpinSide), (RewardTemplates), (), ())
+};
+
+struct WheelOfFortuneTemplate : SpinEventTemplate {
+    WheelSide Normal, Premium;
+    BOOST_DESCRIBE_CLASS(WheelOfFortuneTemplate, (SpinEventTemplate), (Normal, Premium), (), ())
+
+    const WheelSide& Side(SpinKind kind) const override {
+        return kind == SpinKind::Normal ? Normal : Premium;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include <algorithm>
+#include <set>
+
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "engine/app/App.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "events/core/EventService.h"
+#include "events/spin/SpinBet.h"
+#include "events/spin/wheel/EventWheelOfFortune.h"
+#include "events/spin/wheel/PopupWheelOfFortune.h"
+#include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
+#include "story/scenes/CutsceneData.h"
+#include "support/StartedGame.h"
+#include "trials/EventSwitches.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+struct WheelTest : StartedGame {
+    WheelTest() : StartedGame("Events") {
+        App::Random().Seed(3);
+        GetService<EventSwitches>().Offer("WheelOfFortune");
+        game.Seconds(1);
+        Popups().CloseAllPopup();
+        EXPECT_TRUE(game.Until([] { return Popups().CheckPopupOpen<PopupWheelOfFortune>(); }));
+        game.Seconds(1);
+    }
+
+    static PopupService& Popups() { return GetService<PopupService>(); }
+    static EventWheelOfFortune& Wheel() {
+        return *GetService<EventService>().GetEventOfType<EventWheelOfFortune>();
+    }
+    static int Turns() { return Wheel().TurnsLeft(SpinKind::Normal); }
+    static void Choose(std::size_t bet) {
+        App::World().Root().AllInChildren<SpinBet>().at(bet)->Need<Button>().OnClicked.Raise();
+    }
+    /// The prize in the highest segment.
+    EventItem UnderThePointer() const {
+        auto views = game.Find("segments").AllInChildren<WheelOfFortuneRewardViewModel>();
+        auto highest =
+            std::ranges::max_element(views, {}, [](auto* view) { return view->RewardIconPosition().y; });
+        return Wheel().Segments(SpinKind::Normal).at(highest - views.begin()).Item;
+    }
+};
+
+TEST_F(WheelTest, PaysWhatStopsUnderThePointer) {
+    CreditItem(Wheel().Side(SpinKind::Normal).TurnItem, 60);
+    std::pair<ItemId, int> gained;
+    Owner listener;
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &listener, [&](const InventoryItem& item, std::int32_t change) {
+            if (change > 0) gained = {item.Identifier, change};
+        });
+    std::set<ItemId> seen;
+    for (int i = 0; i < 12; ++i) {
+        const int turns = Turns(), bet = i % 3 == 2 ? 5 : 1;
+        Choose(bet == 5 ? 1 : 0);
+        game.Tap("spinBtn");
+        game.Seconds(0.5 + 0.3 * i);
+        EXPECT_EQ(Turns(), turns - bet);
+        if (i % 2 && game.TryFind("skipBtn")) game.Tap("skipBtn");
+        EXPECT_TRUE(game.Until([&] { return game.TryFind("spinBtn"); }, 8));
+        const EventItem prize = UnderThePointer();
+        EXPECT_EQ(gained, std::pair(prize.ItemIdentifier, prize.ItemAmount * bet)) << "spin " << i;
+        seen.insert(prize.ItemIdentifier);
+        game.Until([&] {
+            if (game.TryFind("PopupEventReward")) game.Find("PopupEventReward").Need<BasePopup>().Close();
+            game.Seconds(0.5);
+            return !game.TryFind("PopupEventReward");
+        });
+    }
+    EXPECT_GT(seen.size(), 2u);
+}
+
+TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
+    auto names = [] {
+        std::multiset<std::string> names;
+        for (auto& segment : Wheel().Segments(SpinKind::Normal))
+            names.insert(segment.Item.ItemIdentifier + std::to_string(segment.Item.ItemAmount));
+        return names;
+    };
+    std::set<std::multiset<std::string>> wheels;
+    for (int day = 0; day < 3; ++day) {
+        wheels.insert(names());
+        EXPECT_EQ(names().size(), 8u);
+        EXPECT_TRUE(names().contains("WheelOfFortunePart2")) << "it always lies there";
+        game.Now = game.Now + TimeSpan::FromDays(1);
+        game.Seconds(2);
+    }
+    EXPECT_EQ(wheels.size(), 3u);
+}
+
+/// Whatever the bet, a turn is worth the same; and nobody loses a prize by leaving.
+TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
+    const int turns = Turns();
+    game.Tap("spinBtn");
+    game.Seconds(1);
+    EXPECT_EQ(Turns(), turns - 1);
+    int gains = 0;
+    Owner listener;
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &listener, [&](const InventoryItem&, std::int32_t change) { gains += change > 0; });
+    Popups().CloseAllPopup();
+    game.Seconds(2);
+    EXPECT_EQ(gains, 1);
+}
+
+}  // namespace
