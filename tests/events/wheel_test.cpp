@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/SpinBet.h"
 #include "events/spin/wheel/EventWheelOfFortune.h"
@@ -39,6 +40,13 @@ struct WheelTest : StartedGame {
     static void Choose(std::size_t bet) {
         App::World().Root().AllInChildren<SpinBet>().at(bet)->Need<Button>().OnClicked.Raise();
     }
+    void CloseReward() {
+        game.Until([&] {
+            if (game.TryFind("PopupEventReward")) game.Find("PopupEventReward").Need<BasePopup>().Close();
+            game.Seconds(0.5);
+            return !game.TryFind("PopupEventReward");
+        });
+    }
     /// The prize in the highest segment.
     EventItem UnderThePointer() const {
         auto views = game.Find("segments").AllInChildren<WheelOfFortuneRewardViewModel>();
@@ -68,13 +76,30 @@ TEST_F(WheelTest, PaysWhatStopsUnderThePointer) {
         const EventItem prize = UnderThePointer();
         EXPECT_EQ(gained, std::pair(prize.ItemIdentifier, prize.ItemAmount * bet)) << "spin " << i;
         seen.insert(prize.ItemIdentifier);
-        game.Until([&] {
-            if (game.TryFind("PopupEventReward")) game.Find("PopupEventReward").Need<BasePopup>().Close();
-            game.Seconds(0.5);
-            return !game.TryFind("PopupEventReward");
-        });
+        CloseReward();
     }
     EXPECT_GT(seen.size(), 2u);
+}
+
+/// Also when the turns that are left are too few for the same bet, or none.
+TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
+    auto amounts = [&] {
+        std::string all;
+        for (auto* text : game.Find("segments").AllInChildren<Text>()) all += text->Content() + " ";
+        return all;
+    };
+    CreditItem(Wheel().Side(SpinKind::Normal).TurnItem, 7 - Turns());
+    for (const std::size_t bet : {1, 0, 0}) {
+        SCOPED_TRACE(Turns());
+        Choose(bet);
+        const std::string before = amounts();
+        game.Tap("spinBtn");
+        game.Seconds(2);
+        EXPECT_EQ(amounts(), before);
+        EXPECT_TRUE(game.Until([&] { return game.TryFind("spinBtn"); }, 8));
+        CloseReward();
+    }
+    EXPECT_EQ(Turns(), 0);
 }
 
 TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
