@@ -13,6 +13,7 @@
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
+#include "events/SpinWorth.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -133,6 +134,33 @@ TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
     Popups().CloseAllPopup();
     game.Seconds(2);
     EXPECT_EQ(gains, 1);
+}
+
+/// Fails when the wheel has become stingy, or a gold mine.
+TEST_F(WheelTest, ATurnIsWorthTheSameWhateverTheBet) {
+    struct Case {
+        SpinKind Kind;
+        double Least, Most;
+    };
+    for (auto& [kind, least, most] : {Case{SpinKind::Normal, 2.5, 3.5}, Case{SpinKind::Premium, 4, 8}}) {
+        for (int bet : {1, 10, 100}) {
+            SCOPED_TRACE(bet);
+            constexpr int Wheels = 40, Spins = 100;
+            CreditItem(Wheel().Side(kind).TurnItem, Wheels * Spins * bet);
+            double worth = 0;
+            for (int wheel = 0; wheel < Wheels; ++wheel) {
+                for (int i = 0; i < Spins; ++i) {
+                    const EventItem prize = Wheel().StartSpin(kind, bet).value().Prizes[0];
+                    worth += prize.ItemAmount * WorthOf(Wheel(), kind, prize.ItemIdentifier);
+                }
+                Wheel().EventData().Wheel(kind).clear();
+                game.Until([&] { return !Wheel().EventData().Wheel(kind).empty(); });  // it is laid anew
+            }
+            Wheel().PayPrizes();
+            EXPECT_GT(worth / Wheels / Spins / bet, least);
+            EXPECT_LT(worth / Wheels / Spins / bet, most);
+        }
+    }
 }
 
 }  // namespace
