@@ -7,11 +7,13 @@
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/SpinBet.h"
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
+#include "events/SpinWorth.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -38,6 +40,13 @@ struct WheelTest : StartedGame {
     static int Turns() { return Wheel().TurnsLeft(SpinKind::Normal); }
     static void Choose(std::size_t bet) {
         App::World().Root().AllInChildren<SpinBet>().at(bet)->Need<Button>().OnClicked.Raise();
+    }
+    void CloseReward() {
+        game.Until([&] {
+            if (game.TryFind("PopupEventReward")) game.Find("PopupEventReward").Need<BasePopup>().Close();
+            game.Seconds(0.5);
+            return !game.TryFind("PopupEventReward");
+        });
     }
     /// The prize in the highest segment.
     EventItem UnderThePointer() const {
@@ -68,13 +77,30 @@ TEST_F(WheelTest, PaysWhatStopsUnderThePointer) {
         const EventItem prize = UnderThePointer();
         EXPECT_EQ(gained, std::pair(prize.ItemIdentifier, prize.ItemAmount * bet)) << "spin " << i;
         seen.insert(prize.ItemIdentifier);
-        game.Until([&] {
-            if (game.TryFind("PopupEventReward")) game.Find("PopupEventReward").Need<BasePopup>().Close();
-            game.Seconds(0.5);
-            return !game.TryFind("PopupEventReward");
-        });
+        CloseReward();
     }
     EXPECT_GT(seen.size(), 2u);
+}
+
+/// Also when the turns that are left are too few for the same bet, or none.
+TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
+    auto amounts = [&] {
+        std::string all;
+        for (auto* text : game.Find("segments").AllInChildren<Text>()) all += text->Content() + " ";
+        return all;
+    };
+    CreditItem(Wheel().Side(SpinKind::Normal).TurnItem, 7 - Turns());
+    for (const std::size_t bet : {1, 0, 0}) {
+        SCOPED_TRACE(Turns());
+        Choose(bet);
+        const std::string before = amounts();
+        game.Tap("spinBtn");
+        game.Seconds(2);
+        EXPECT_EQ(amounts(), before);
+        EXPECT_TRUE(game.Until([&] { return game.TryFind("spinBtn"); }, 8));
+        CloseReward();
+    }
+    EXPECT_EQ(Turns(), 0);
 }
 
 TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
@@ -108,6 +134,33 @@ TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
     Popups().CloseAllPopup();
     game.Seconds(2);
     EXPECT_EQ(gains, 1);
+}
+
+/// Fails when the wheel has become stingy, or a gold mine.
+TEST_F(WheelTest, ATurnIsWorthTheSameWhateverTheBet) {
+    struct Case {
+        SpinKind Kind;
+        double Least, Most;
+    };
+    for (auto& [kind, least, most] : {Case{SpinKind::Normal, 2.5, 3.5}, Case{SpinKind::Premium, 4, 8}}) {
+        for (int bet : {1, 10, 100}) {
+            SCOPED_TRACE(bet);
+            constexpr int Wheels = 40, Spins = 100;
+            CreditItem(Wheel().Side(kind).TurnItem, Wheels * Spins * bet);
+            double worth = 0;
+            for (int wheel = 0; wheel < Wheels; ++wheel) {
+                for (int i = 0; i < Spins; ++i) {
+                    const EventItem prize = Wheel().StartSpin(kind, bet).value().Prizes[0];
+                    worth += prize.ItemAmount * WorthOf(Wheel(), kind, prize.ItemIdentifier);
+                }
+                Wheel().EventData().Wheel(kind).clear();
+                game.Until([&] { return !Wheel().EventData().Wheel(kind).empty(); });  // it is laid anew
+            }
+            Wheel().PayPrizes();
+            EXPECT_GT(worth / Wheels / Spins / bet, least);
+            EXPECT_LT(worth / Wheels / Spins / bet, most);
+        }
+    }
 }
 
 }  // namespace

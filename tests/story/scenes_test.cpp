@@ -97,7 +97,8 @@ INSTANTIATE_TEST_SUITE_P(All, EachScene,
                          testing::Values("Arrival", "FirstRide", "Savannah", "Snow", "Suitcase", "Bulb",
                                          "Snail", "TeaParty", "Parade", "Fireworks", "WandaArrives",
                                          "HugoArrives", "RufusArrives", "LuluAndMomo", "WandaCounts",
-                                         "SelmaTells", "HugosBirthday", "OttoDances", "RufusBows"),
+                                         "SelmaTells", "HugosBirthday", "OttoDances", "RufusBows",
+                                         "WheelOfFortune"),
                          [](auto& info) { return info.param; });
 
 TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {

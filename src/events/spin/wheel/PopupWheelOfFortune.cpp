@@ -49,19 +49,28 @@ void PopupWheelOfFortune::ShowMachine() {
 }
 
 void PopupWheelOfFortune::ShowTimeLeft() {
+    const TimeSpan left = Wheel().ExpireTime();
+    const char* format = left >= TimeSpan::FromDays(1)      ? "dh"
+                         : left >= TimeSpan::FromHours(1)   ? "hm"
+                         : left >= TimeSpan::FromMinutes(1) ? "m"
+                                                            : "s";
     _timerTxt->SetText(Loca::Filled(Loca::Get(LocaTable::Events, "wof_new_prizes"), "$time$",
-                                    ConvertTimeToXHighestExisting(Wheel().ExpireTime(), 2)));
+                                    ConvertTimeToStandardFormat(left, format)));
 }
 
 // A spin
 
 void PopupWheelOfFortune::OnNextTurnClicked() {
     if (!CanSpin()) return;
-    if (auto spin = Wheel().StartSpin(Kind(), Bet())) StartRoutine(Play(*spin));
+    SetSpinning(true);  // first, or the wheel would change as soon as its turns are gone
+    if (auto spin = Wheel().StartSpin(Kind(), Bet())) {
+        StartRoutine(Play(*spin));
+    } else {
+        SetSpinning(false);
+    }
 }
 
 Routine PopupWheelOfFortune::Play(WheelSpin spin) {
-    SetSpinning(true);
     _spinBtn->SetActive(false);
     _skipBtn->SetActive(true);
     const auto segments = static_cast<float>(_rewardViewModels.size());
