@@ -1,3 +1,4 @@
+#include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -59,8 +60,6 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf GiftShelf ChainShelf legalText ");
     EXPECT_EQ(TextOf("DiamondCard/label"), "$0.99");
     EXPECT_FALSE(game.TryFind("PopupShop/plus")) << "the counters lead nowhere";
-    game.Seconds(3);
-    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
 
     const int diamonds = Owned("Diamond"), coins = Owned("Coin"), energy = Owned("Energy");
     Tap("SupplyShelf/buyButton");
@@ -89,6 +88,21 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("PopupStarterpack"));
     EXPECT_FALSE(game.TryFind("PopupShop"));
+}
+
+/// Offline and from the board: neither the line to the server nor the park ever rests.
+TEST(OfferViewsAtRest, TheOpenShopAllocatesNothingBetweenTicks) {
+    Game game("OfferShelves");
+    ASSERT_TRUE(game.Until(HasStarted));
+    game.Seconds(5);
+    if (game.TryFind("PopupStarterpack")) game.Tap("PopupStarterpack/closeButton");
+    game.Seconds(1);
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(3);
+    game.Tap("Diamond/plus");
+    game.Seconds(3);
+    ASSERT_TRUE(game.TryFind("PopupShop/GiftShelf"));
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
 }
 
 TEST_F(OfferViewsTest, AnOfferHasItsButtonBesideTheParkWhileItLasts) {
