@@ -13,7 +13,7 @@
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
 #include "events/spin/SpinBet.h"
-#include "events/SpinWorth.h"
+#include "events/SpinTest.h"
 #include "merge/StartedBoard.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
@@ -26,25 +26,12 @@ using namespace game;
 
 namespace {
 
-struct SlotMachineTest : StartedGame {
-    SlotMachineTest() : StartedGame("Events") {
-        App::Random().Seed(1);
-        GetService<EventSwitches>().Offer("SlotMachine");
-        game.Seconds(1);
-        Popups().CloseAllPopup();
-        EXPECT_TRUE(game.Until([] { return Popups().CheckPopupOpen<PopupSlotMachine>(); }));
-        game.Seconds(1);
-    }
+struct SlotMachineTest : SpinTest<EventSlotMachine, PopupSlotMachine> {
+    SlotMachineTest() : SpinTest("SlotMachine") {}
 
-    static EventSlotMachine& Machine() {
-        return *GetService<EventService>().GetEventOfType<EventSlotMachine>();
-    }
-    static PopupService& Popups() { return GetService<PopupService>(); }
     static int Owned(const ItemId& item) {
         return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
     }
-    static int Turns(SpinKind kind = SpinKind::Normal) { return Machine().TurnsLeft(kind); }
-    static void GiveTurns(int count) { CreditItem(Machine().Side(SpinKind::Normal).TurnItem, count); }
     static void SkipWrittenSpins() {
         for (SpinKind kind : {SpinKind::Normal, SpinKind::Premium})
             GetService<StatisticService>().SetStatistic(Machine().Machine(kind).SpinStatisticKey, 10);

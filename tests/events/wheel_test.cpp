@@ -13,7 +13,7 @@
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
-#include "events/SpinWorth.h"
+#include "events/SpinTest.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -23,21 +23,10 @@ using namespace game;
 
 namespace {
 
-struct WheelTest : StartedGame {
-    WheelTest() : StartedGame("Events") {
-        App::Random().Seed(3);
-        GetService<EventSwitches>().Offer("WheelOfFortune");
-        game.Seconds(1);
-        Popups().CloseAllPopup();
-        EXPECT_TRUE(game.Until([] { return Popups().CheckPopupOpen<PopupWheelOfFortune>(); }));
-        game.Seconds(1);
-    }
+struct WheelTest : SpinTest<EventWheelOfFortune, PopupWheelOfFortune> {
+    WheelTest() : SpinTest("WheelOfFortune") {}
 
-    static PopupService& Popups() { return GetService<PopupService>(); }
-    static EventWheelOfFortune& Wheel() {
-        return *GetService<EventService>().GetEventOfType<EventWheelOfFortune>();
-    }
-    static int Turns() { return Wheel().TurnsLeft(SpinKind::Normal); }
+    static EventWheelOfFortune& Wheel() { return Machine(); }
     static void Choose(std::size_t bet) {
         App::World().Root().AllInChildren<SpinBet>().at(bet)->Need<Button>().OnClicked.Raise();
     }
@@ -58,7 +47,7 @@ struct WheelTest : StartedGame {
 };
 
 TEST_F(WheelTest, PaysWhatStopsUnderThePointer) {
-    CreditItem(Wheel().Side(SpinKind::Normal).TurnItem, 60);
+    GiveTurns(60);
     std::pair<ItemId, int> gained;
     Owner listener;
     GetService<InventoryService>().OnInventoryItemChanged.Add(
@@ -89,7 +78,7 @@ TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
         for (auto* text : game.Find("segments").AllInChildren<Text>()) all += text->Content() + " ";
         return all;
     };
-    CreditItem(Wheel().Side(SpinKind::Normal).TurnItem, 7 - Turns());
+    GiveTurns(7 - Turns());
     for (const std::size_t bet : {1, 0, 0}) {
         SCOPED_TRACE(Turns());
         Choose(bet);

@@ -11,12 +11,6 @@ namespace game {
 
 REGISTER(PopupAnimalOverview);
 
-PopupManner PopupAnimalOverview::Manner() const {
-    return {.OpenClip = "AnimalPage_Open",
-            .CloseClip = "AnimalPage_Close",
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
-}
-
 void PopupAnimalOverview::Fill() {
     for (auto& animal : GetService<AnimalService>().Animals()) {
         auto& entry = Instantiate(_entryPrefab, *_animalParent);

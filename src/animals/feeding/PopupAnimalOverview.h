@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
+#include "ui/popup/PageManner.h"
 #include "ui/popup/Popup.h"
 
 namespace game {
@@ -12,7 +13,7 @@ class AnimalOverviewEntry;
 /// All animals of the park, on the whole screen: those that live there, and those who are still to come.
 class PopupAnimalOverview : public Popup<> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return PageManner(); }
 
  private:
     void Fill() override;

@@ -32,12 +32,6 @@ constexpr double FlightSeconds = 0.75, SecondsBetweenPieces = 0.1;
 
 }  // namespace
 
-PopupManner PopupAnimalView::Manner() const {
-    return {.OpenClip = "AnimalPage_Open",
-            .CloseClip = "AnimalPage_Close",
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
-}
-
 void PopupAnimalView::Fill() {
     auto& animals = GetService<AnimalService>();
     animals.SetSeen(Animal());

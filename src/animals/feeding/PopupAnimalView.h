@@ -4,6 +4,7 @@
 
 #include "animals/feeding/AnimalData.h"
 #include "engine/motion/Tween.h"
+#include "ui/popup/PageManner.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -29,7 +30,7 @@ struct PopupDataAnimalView {
 /// by then. Below are its levels with what they give.
 class PopupAnimalView : public Popup<PopupDataAnimalView> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return PageManner(); }
 
  private:
     void Fill() override;

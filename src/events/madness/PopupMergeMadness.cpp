@@ -17,12 +17,6 @@ namespace game {
 
 REGISTER(PopupMergeMadness);
 
-PopupManner PopupMergeMadness::Manner() const {
-    return {.OpenClip = "AnimalPage_Open",
-            .CloseClip = "AnimalPage_Close",
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
-}
-
 void PopupMergeMadness::Fill() {
     auto& event = *Data().Event;
     _ladder->Setup(event, Data().HasClimbed);

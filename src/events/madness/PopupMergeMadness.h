@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/madness/EventMergeMadness.h"
+#include "ui/popup/PageManner.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -23,7 +24,7 @@ struct PopupDataMergeMadness {
 /// it lasts. Its button leads to the board.
 class PopupMergeMadness : public Popup<PopupDataMergeMadness> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return PageManner(); }
 
  private:
     void Fill() override;

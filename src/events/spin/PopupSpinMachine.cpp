@@ -25,12 +25,6 @@ void OpenShop() { GameManager::Instance->OpenShopPopup("DiamondBundles"); }
 
 }  // namespace
 
-PopupManner PopupSpinMachine::Manner() const {
-    return {.OpenClip = "AnimalPage_Open",
-            .CloseClip = "AnimalPage_Close",
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
-}
-
 void PopupSpinMachine::Fill() {
     _leaveButton->OnClicked.Remove(static_cast<BasePopup*>(this), &BasePopup::Close);  // not without a word
     _leaveButton->OnClicked.Add(this, &PopupSpinMachine::Leave);

@@ -2,6 +2,7 @@
 
 #include "events/spin/PopupSpinEventStart.h"
 #include "events/spin/SpinKind.h"
+#include "ui/popup/PageManner.h"
 
 namespace game {
 
@@ -12,7 +13,7 @@ class SpinFillBar;
 /// date, but for the time of a spin: whatever happens during one shows when it is over.
 class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return PageManner(); }
 
  protected:
     void Fill() override;

@@ -3,7 +3,37 @@
 #include <map>
 #include <string>
 
+#include "core/items/CreditItem.h"
+#include "engine/app/App.h"
+#include "engine/base/Random.h"
+#include "events/core/EventService.h"
 #include "events/spin/EventBaseSpinEvent.h"
+#include "story/scenes/CutsceneData.h"
+#include "support/StartedGame.h"
+#include "trials/EventSwitches.h"
+#include "ui/popup/PopupService.h"
+
+/// A machine has just come to town, and is open.
+template <class SpinEvent, class Popup>
+struct SpinTest : StartedGame {
+    explicit SpinTest(const std::string& identifier) : StartedGame("Events") {
+        engine::App::Random().Seed(1);
+        game::GetService<game::EventSwitches>().Offer(identifier);
+        game.Seconds(1);
+        Popups().CloseAllPopup();
+        EXPECT_TRUE(game.Until([] { return Popups().template CheckPopupOpen<Popup>(); }));
+        game.Seconds(1);
+    }
+
+    static SpinEvent& Machine() {
+        return *game::GetService<game::EventService>().GetEventOfType<SpinEvent>();
+    }
+    static game::PopupService& Popups() { return game::GetService<game::PopupService>(); }
+    static int Turns(game::SpinKind kind = game::SpinKind::Normal) { return Machine().TurnsLeft(kind); }
+    static void GiveTurns(int count) {
+        game::CreditItem(Machine().Side(game::SpinKind::Normal).TurnItem, count);
+    }
+};
 
 /// In taps of energy: a thing of the board is worth what it takes to make it.
 inline double WorthOf(game::EventBaseSpinEvent& machine, game::SpinKind kind, const game::ItemId& item) {

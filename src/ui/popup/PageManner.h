@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/popup/PopupManner.h"
+
+namespace game {
+
+/// How popups on the prefab "PopupPage" come and go: they take the whole screen.
+inline PopupManner PageManner() {
+    return {.OpenClip = "PopupPage_Open",
+            .CloseClip = "PopupPage_Close",
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+}
+
+}  // namespace game
