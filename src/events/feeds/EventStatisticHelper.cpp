@@ -6,6 +6,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/objects/BaseMergeObject.h"
 #include "quests/QuestService.h"
 #include "shop/offers/OfferService.h"
 
@@ -18,13 +19,18 @@ void EventStatisticHelper::Created() {
 }
 
 void EventStatisticHelper::Listen() {
-    GetService<MergeGridService>().OnMergedObjects.Add(this, [this] { Count(_mergeStatisticNames); });
+    GetService<MergeGridService>().OnMergedObjects.Add(this, &EventStatisticHelper::CountMerge);
     GetService<QuestService>().OnQuestFinished.Add(this, [this] { Count(_questStatisticNames); });
     auto& offers = GetService<OfferService>();
     offers.OnOfferActivate.Add(this, &EventStatisticHelper::HearOfSale);
     for (auto& [identifier, offer] : offers.Offers())
         HearOfSale(offer);  // one may have begun in an earlier game
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &EventStatisticHelper::ItemChanged);
+}
+
+void EventStatisticHelper::CountMerge(const BaseMergeObject& result) {
+    Count(_mergeStatisticNames);
+    if (auto* line = _lineStatisticNames.Find(result.Template->Type)) Count({*line});
 }
 
 /// Of the same offer, each time that it begins.

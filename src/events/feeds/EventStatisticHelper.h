@@ -3,17 +3,20 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/items/ItemType.h"
+#include "engine/base/Map.h"
 #include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
 #include "events/core/EventCount.h"
 
 namespace game {
 
+class BaseMergeObject;
 class IOffer;
 struct InventoryItem;
 
-/// Counts for events what the player does, under names of their own: merges, finished wishes, purchases in
-/// the flash sale, coins earned, energy spent.
+/// Counts for events what the player does, under names of their own: merges, also those of single lines,
+/// finished wishes, purchases in the flash sale, coins earned, energy spent.
 class EventStatisticHelper : public Component {
  public:
     void Created() override;
@@ -22,6 +25,7 @@ class EventStatisticHelper : public Component {
     using Names = std::vector<EventCount>;
 
     void Listen();
+    void CountMerge(const BaseMergeObject& result);
     void HearOfSale(const Shared<IOffer>& offer);
     void BoughtInSale() { Count(_buyFlashSaleStatisticNames); }
     void ItemChanged(const InventoryItem& item, std::int32_t change);
@@ -29,9 +33,11 @@ class EventStatisticHelper : public Component {
 
     Names _mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
         _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames;
+    Map<ItemType, EventCount> _lineStatisticNames;
     BOOST_DESCRIBE_CLASS(EventStatisticHelper, (Component), (), (),
                          (_mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
-                          _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames))
+                          _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames,
+                          _lineStatisticNames))
 };
 
 }  // namespace game

@@ -1,0 +1,64 @@
+#include "events/pass/BattlePassTemplate.h"
+
+#include <set>
+#include <stdexcept>
+
+#include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
+#include "engine/describe/Register.h"
+#include "story/scenes/CutsceneData.h"
+
+namespace game {
+
+REGISTER(BattlePassQuest);
+REGISTER(BattlePassTemplate);
+
+namespace {
+
+/// What is earned flies to the steps in fives.
+void CheckFives(std::int32_t amount, const char* what) {
+    if (amount <= 0 || amount % 5 != 0)
+        throw std::runtime_error(std::string("\"") + what + "\" is a multiple of five");
+}
+
+}  // namespace
+
+std::string BattlePassQuest::Description() const {
+    return Loca::Filled(Loca::Get(LocaTable::Events, Name() + "_Description"), "$amount$",
+                        Loca::Number(QuestStatisticAmount));
+}
+
+void BattlePassQuest::CheckContent() const {
+    if (QuestStatisticAmount <= 0) throw std::runtime_error("a quest needs a \"QuestStatisticAmount\"");
+    CheckFives(QuestRewardAmount, "QuestRewardAmount");
+    CheckText("Events", Name() + "_Description");
+}
+
+std::vector<EventItem> BattlePassReward::Items() const {
+    std::vector<EventItem> items;
+    for (auto& [item, amount] : RewardItems) items.push_back({.ItemIdentifier = item, .ItemAmount = amount});
+    return items;
+}
+
+/// A scene is seen once, and the pass may come again.
+void BattlePassReward::CheckContent() const {
+    if (RewardItems.Empty()) throw std::runtime_error("a gift needs \"RewardItems\"");
+}
+
+void BattlePassStep::CheckContent() const {
+    CheckFives(NeededInventoryItemAmount, "NeededInventoryItemAmount");
+}
+
+void BattlePassTemplate::CheckContent() const {
+    if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
+    std::set<std::string> counts;
+    for (auto& quest : BattlePassQuests) {
+        if (!counts.insert(quest->QuestStatisticName).second)
+            throw std::runtime_error("\"" + quest->Name() + "\" counts the same as another of its quests");
+    }
+    for (auto* text :
+         {"BattlePassStart_Title_", "BattlePassStart_Description_", "BattlePassEnd_Description_"})
+        CheckText("Events", text + Name());
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "core/statistics/StatisticCondition.h"
+#include "engine/base/Map.h"
+#include "engine/base/Shared.h"
+#include "engine/content/Asset.h"
+#include "engine/scene/Template.h"
+#include "events/pass/BattlePassQuest.h"
+
+namespace game {
+
+struct CutsceneData;
+
+/// The two gifts that lie on each step: for everybody, and for who has opened the golden row. Saves hold the
+/// numbers.
+enum class BattlePassRewardType : std::int32_t { Free, Premium };
+BOOST_DESCRIBE_ENUM(BattlePassRewardType, Free, Premium)
+
+struct BattlePassReward {
+    Map<ItemId, std::int32_t> RewardItems;
+    /// Who has not seen this scene yet gets it in place of the items.
+    Shared<const CutsceneData> Cutscene;
+    BOOST_DESCRIBE_CLASS(BattlePassReward, (), (RewardItems, Cutscene), (), ())
+
+    std::vector<EventItem> Items() const;
+
+    void CheckContent() const;
+};
+
+struct BattlePassStep {
+    std::int32_t NeededInventoryItemAmount = 0;
+    BattlePassReward Free, Premium;
+    BOOST_DESCRIBE_CLASS(BattlePassStep, (), (NeededInventoryItemAmount, Free, Premium), (), ())
+
+    const BattlePassReward& Reward(BattlePassRewardType type) const {
+        return type == BattlePassRewardType::Free ? Free : Premium;
+    }
+
+    void CheckContent() const;
+};
+
+/// A pass as its authors write it; a run has one of those that the event names. Its key is its identifier in
+/// saves, and part of the texts "BattlePassStart_Title_KEY", "BattlePassStart_Description_KEY" and
+/// "BattlePassEnd_Description_KEY".
+struct BattlePassTemplate : Asset {
+    std::vector<StatisticCondition> UnlockConditions;  // none: it may come from the first day on
+    Template<SceneObject> StoryCharacter;              // the figure of who hosts it
+    Template<SceneObject> Scenery;                     // behind its steps
+    ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
+
+    std::int32_t QuestDurationInDays = 0;
+    std::int32_t QuestNormalAmount = 0, QuestSpecialAmount = 0, QuestEndlessAmount = 0;  // at a time
+    std::vector<Shared<const BattlePassQuest>> BattlePassQuests;  // from which they are drawn
+
+    /// Saves know them by their places.
+    std::vector<BattlePassStep> BattlePassSteps;
+    BOOST_DESCRIBE_CLASS(BattlePassTemplate, (Asset),
+                         (UnlockConditions, StoryCharacter, Scenery, NeededInventoryItemName,
+                          QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount,
+                          BattlePassQuests, BattlePassSteps),
+                         (), ())
+
+    void CheckContent() const;
+};
+
+}  // namespace game
