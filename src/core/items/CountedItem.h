@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe.hpp>
+#include <vector>
 
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
@@ -19,5 +20,8 @@ struct CountedItem {
 /// In the park; and in events, offers and quests.
 using BeautifyItem = CountedItem;
 using EventItem = CountedItem;
+
+/// One of each kind, in the order in which the kinds first appear.
+std::vector<CountedItem> Summed(const std::vector<CountedItem>& items);
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
 #include "engine/describe/Register.h"
-#include "story/scenes/CutsceneData.h"
 
 namespace game {
 

@@ -10,10 +10,9 @@
 #include "engine/content/Asset.h"
 #include "engine/scene/Template.h"
 #include "events/pass/BattlePassQuest.h"
+#include "story/scenes/CutsceneData.h"
 
 namespace game {
-
-struct CutsceneData;
 
 /// The two gifts that lie on each step: for everybody, and for who has opened the golden row. Saves hold the
 /// numbers.

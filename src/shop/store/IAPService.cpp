@@ -76,11 +76,15 @@ void IAPService::SellThrough(IStore& store) {
 void IAPService::StoreStarted() {
     _iapInitialized = true;
     OnIAPIInitialized.Raise();
-    StartRoutine(AskForDeliveries());
+    AskForDeliveries();
+}
+
+void IAPService::AskForDeliveries() {
+    if (_iapInitialized) StartRoutine(TakeDeliveries());
 }
 
 /// What can't be saved yet must not be credited.
-Routine IAPService::AskForDeliveries() {
+Routine IAPService::TakeDeliveries() {
     co_await Until{[] { return GetService<SaveService>().SavingAllowed(); }};
     _store->Deliver();
 }

@@ -51,6 +51,9 @@ class IAPService : public PreloadingService {
     void PurchaseProduct(const std::string& productId);
     void PurchaseProduct(const Product& product);
 
+    /// Has the store hand over once more what nobody could give the player until now.
+    void AskForDeliveries();
+
     /// What the store knows of it, or none. Its price text is what players see.
     const StoreProduct* GetProductForId(const std::string& productId) const;
     /// None while there is no store.
@@ -67,7 +70,7 @@ class IAPService : public PreloadingService {
     void SaveDataReady();
 
     void StoreStarted();
-    Routine AskForDeliveries();
+    Routine TakeDeliveries();
     void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
     void Deferred(const StoreProduct& purchase);
     void PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,

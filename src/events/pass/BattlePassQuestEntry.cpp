@@ -1,0 +1,31 @@
+#include "events/pass/BattlePassQuestEntry.h"
+
+#include <algorithm>
+
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "events/pass/EventBattlePass.h"
+
+namespace game {
+
+REGISTER(BattlePassQuestEntry);
+
+void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQuest& quest, bool isDone) {
+    const std::int32_t all = quest.QuestStatisticAmount,
+                       amount = isDone ? all : std::min(BattlePassQuests::Amount(quest), all);
+    _questIcon->SetSprite(quest.QuestIcon);
+    _questDescriptionText->SetText(quest.Description());
+    _questProgressText->SetText(Loca::Number(amount) + "/" + Loca::Number(all));
+    _questProgressSlider->SetValue(static_cast<float>(amount) / static_cast<float>(all));
+    _rewardIcon->SetSprite(Icons::GetSpriteForItem({.ItemIdentifier = event.Pass().NeededInventoryItemName}));
+    _questRewardText->SetText(Loca::Number(quest.QuestRewardAmount));
+    _questFinishedObject->SetActive(amount == all);
+}
+
+Vector3 BattlePassQuestEntry::RewardPlace() const { return _rewardIcon->Position(); }
+
+}  // namespace game

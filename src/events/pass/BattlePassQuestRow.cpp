@@ -1,0 +1,54 @@
+#include "events/pass/BattlePassQuestRow.h"
+
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "core/util/TimeSpanFormatter.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "events/pass/BattlePassQuestEntry.h"
+
+namespace game {
+
+REGISTER(BattlePassQuestRow);
+
+void BattlePassQuestRow::Created() {
+    _nextButton->OnClicked.Add(this, [this] { Turn(1); });
+    _previousButton->OnClicked.Add(this, [this] { Turn(-1); });
+    GetService<ProcessService>().OnTick.Add(this, &BattlePassQuestRow::ShowTimeLeft);
+}
+
+void BattlePassQuestRow::Setup(EventBattlePass& event) {
+    _event = event;
+    Refresh();
+    ShowTimeLeft();
+}
+
+void BattlePassQuestRow::Turn(std::int32_t by) {
+    _index += by;
+    Refresh();
+}
+
+/// Those that are paid come last.
+void BattlePassQuestRow::Refresh() {
+    const auto active = _event->Quests().Active();
+    auto quests = active;
+    for (auto& finished : _event->Quests().Finished()) quests.push_back(finished);
+    SetActive(!quests.empty());
+    if (quests.empty()) return;
+    const auto count = static_cast<std::int32_t>(quests.size());
+    _index = (_index + count) % count;
+    _quest->Show(*_event, *quests[_index], static_cast<std::size_t>(_index) >= active.size());
+}
+
+void BattlePassQuestRow::ShowTimeLeft() {
+    if (!_event) return;
+    constexpr int Parts = 2;
+    _questTimerText->SetText(GetTimeString(_event->EventData().QuestEndTime - App::Clock().UtcNow(), Parts));
+}
+
+Vector3 BattlePassQuestRow::RewardPlace() const { return _quest->RewardPlace(); }
+
+}  // namespace game

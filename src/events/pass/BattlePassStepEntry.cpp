@@ -1,0 +1,62 @@
+#include "events/pass/BattlePassStepEntry.h"
+
+#include <algorithm>
+
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/draw/Burst.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "events/pass/BattlePassStepRewardEntry.h"
+#include "events/pass/EventBattlePass.h"
+
+namespace game {
+
+REGISTER(BattlePassStepEntry);
+
+void BattlePassStepEntry::Setup(EventBattlePass& event, std::int32_t index) {
+    _event = event;
+    _index = index;
+    _progressTitleText->SetText(Loca::Number(index + 1));
+    _progressIcon->SetSprite(
+        Icons::GetSpriteForItem({.ItemIdentifier = event.Pass().NeededInventoryItemName}));
+    _wayUp->SetActive(index > 0);
+    _free->Setup(event, index, BattlePassRewardType::Free);
+    _premium->Setup(event, index, BattlePassRewardType::Premium);
+    for (auto* gift : {_free.Get(), _premium.Get()})
+        gift->OnSceneBegins.Add(this, [this] { OnSceneBegins.Raise(); });
+}
+
+void BattlePassStepEntry::Refresh(std::int32_t heldAmount) {
+    const std::int32_t current = _event->EventData().BattlePassStepIndex;
+    const Look& look = _index < current ? _reached : _index == current ? _next : _later;
+    _dotImage->SetSprite(look.Dot);
+    _dotImage->SetNativeSize();
+    _filledWay->SetActive(_index <= current);
+    _purse->SetActive(_index == current);
+    const std::int32_t cost = _event->Steps()[_index].NeededInventoryItemAmount;
+    _progressText->SetText(Loca::Number(heldAmount) + "/" + Loca::Number(cost));
+    _progressSlider->SetValue(std::min(1.0f, static_cast<float>(heldAmount) / static_cast<float>(cost)));
+    _free->Refresh();
+    _premium->Refresh();
+}
+
+void BattlePassStepEntry::Receive(std::int32_t heldAmount) {
+    Refresh(heldAmount);
+    Tween(*_progressIcon).PunchScale({0.3f, 0.3f}, 0.25, 4);
+}
+
+void BattlePassStepEntry::Celebrate() {
+    _sparks->Play();
+    Tween(*_dotImage).PunchScale({0.4f, 0.4f}, 0.5, 4);
+}
+
+bool BattlePassStepEntry::HasGift() const {
+    return _event->CanClaim(_index, BattlePassRewardType::Free) ||
+           _event->CanClaim(_index, BattlePassRewardType::Premium);
+}
+
+}  // namespace game

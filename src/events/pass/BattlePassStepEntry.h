@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Burst;
+class Image;
+class Slider;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class BattlePassStepRewardEntry;
+class EventBattlePass;
+
+/// A step of the pass: its number on the way, and the gifts on either side of it. The one that the player is
+/// at also shows how much there is of what it takes.
+class BattlePassStepEntry : public Component {
+ public:
+    /// A gift that is a scene begins.
+    Signal<> OnSceneBegins;
+
+    void Setup(EventBattlePass& event, std::int32_t index);
+    /// With so much of what it takes.
+    void Refresh(std::int32_t heldAmount);
+    /// The same, when some of it has just arrived.
+    void Receive(std::int32_t heldAmount);
+    /// It has just been done.
+    void Celebrate();
+
+    bool HasGift() const;
+    Vector3 PursePlace() const { return _purse->Position(); }
+
+ private:
+    struct Look {
+        Sprite Dot;
+        float Scale = 1;
+        BOOST_DESCRIBE_CLASS(Look, (), (Dot, Scale), (), ())
+    };
+
+    Ref<Text> _progressTitleText, _progressText;
+    Ref<Slider> _progressSlider;
+    Ref<Image> _progressIcon, _dotImage;
+    Ref<SceneObject> _purse, _filledWay, _wayUp;
+    Ref<BattlePassStepRewardEntry> _free, _premium;
+    Ref<Burst> _sparks;
+    Look _later, _next, _reached;
+    BOOST_DESCRIBE_CLASS(BattlePassStepEntry, (Component), (), (),
+                         (_progressTitleText, _progressText, _progressSlider, _progressIcon, _dotImage,
+                          _purse, _filledWay, _wayUp, _free, _premium, _sparks, _later, _next, _reached))
+
+    Ref<EventBattlePass> _event;
+    std::int32_t _index = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "events/pass/BattlePassStepRewardEntry.h"
+
+#include "core/items/AmountText.h"
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/pass/EventBattlePass.h"
+#include "story/scenes/CutsceneService.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
+
+namespace game {
+
+REGISTER(BattlePassStepRewardEntry);
+
+void BattlePassStepRewardEntry::Setup(EventBattlePass& event, std::int32_t stepIndex,
+                                      BattlePassRewardType type) {
+    _event = event;
+    _stepIndex = stepIndex;
+    _type = type;
+    const EventItem best = Reward().Items().back();
+    _rewardImage->SetSprite(IsScene() ? _cutsceneIcon : Icons::GetSpriteForItem(best));
+    _rewardText->SetText(IsScene() ? Loca::Get(LocaTable::Events, "bp_cutscene")
+                                   : AmountText(best.ItemIdentifier, best.ItemAmount));
+    _claimRewardButton->OnClicked.Add(this, &BattlePassStepRewardEntry::Claim);
+}
+
+const BattlePassReward& BattlePassStepRewardEntry::Reward() const {
+    return _event->Steps()[_stepIndex].Reward(_type);
+}
+
+bool BattlePassStepRewardEntry::IsScene() const {
+    auto& scene = Reward().Cutscene;
+    return scene && !GetService<CutsceneService>().IsPlayedAlready(scene->Name());
+}
+
+void BattlePassStepRewardEntry::Refresh() {
+    const bool isClaimed = _event->IsClaimed(_stepIndex, _type),
+               canClaim = _event->CanClaim(_stepIndex, _type);
+    _background->SetSprite(isClaimed ? _backgroundDone : _backgroundNormal);
+    _rewardImage->SetColor(isClaimed ? Color(1, 1, 1, 0.45f) : Color());
+    _rewardClaimedObject->SetActive(isClaimed);
+    _claimRewardButton->SetActive(canClaim);
+    _rewardText->SetActive(!canClaim);
+    _lock->SetActive(_type == BattlePassRewardType::Premium && !_event->EventData().BattlePassPremium);
+}
+
+void BattlePassStepRewardEntry::Claim() {
+    if (!_event->CanClaim(_stepIndex, _type)) return;
+    const bool isScene = IsScene() && GetService<CutsceneService>().StartCutscene(Reward().Cutscene->Name());
+    _event->ClaimBattlePassStepReward(_stepIndex, _type, !isScene);
+    Refresh();
+    if (isScene) return OnSceneBegins.Raise();
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = Reward().Items()}, 70);
+}
+
+}  // namespace game

@@ -1,0 +1,255 @@
+#include "events/pass/EventBattlePass.h"
+
+#include <algorithm>
+
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "events/pass/PopupBattlePass.h"
+#include "events/pass/PopupBattlePassEnd.h"
+#include "events/pass/PopupBattlePassQuests.h"
+#include "events/pass/PopupBattlePassStart.h"
+#include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(EventBattlePass);
+REGISTER_SAVED(EventDataBattlePass, "Events.BattlePass, Game");
+
+namespace {
+
+constexpr BattlePassRewardType Types[] = {BattlePassRewardType::Free, BattlePassRewardType::Premium};
+
+void Add(std::vector<EventItem>& items, const BattlePassReward& reward) {
+    for (auto& item : reward.Items()) items.push_back(item);
+}
+
+}  // namespace
+
+// Which pass it is
+
+Shared<const BattlePassTemplate> EventBattlePass::FindPass() const {
+    for (auto& pass : BattlePassTemplates)
+        if (pass->Name() == EventData().BattlePassIdentifier) return pass;
+    return nullptr;
+}
+
+/// Of those that are open to the player, the one that has come least often.
+Shared<const BattlePassTemplate> EventBattlePass::GetPossibleBattlePassTemplate() const {
+    const auto starts = [](const BattlePassTemplate& pass) {
+        return GetService<StatisticService>().GetStatisticAmount("Event_" + pass.Name() + "_Started");
+    };
+    Shared<const BattlePassTemplate> best;
+    for (auto& pass : BattlePassTemplates) {
+        if (!std::ranges::all_of(pass->UnlockConditions, &StatisticCondition::IsMet)) continue;
+        if (!best || starts(*pass) < starts(*best)) best = pass;
+    }
+    return best;
+}
+
+const BattlePassTemplate& EventBattlePass::Pass() const { return *FindPass(); }
+
+// Quests
+
+std::int32_t EventBattlePass::FinishQuests() {
+    std::int32_t paid = 0;
+    for (auto& quest : Quests().CanFinish()) {
+        Quests().Finish(*quest);
+        paid += quest->QuestRewardAmount;
+    }
+    return paid;
+}
+
+void EventBattlePass::CheckForQuestGeneration() {
+    if (!IsRunning()) return;
+    // Who has put the clock back waits no longer than a period lasts.
+    const DateTime now = App::Clock().UtcNow();
+    DateTime& end = EventData().QuestEndTime;
+    end = std::min(end, now + TimeSpan::FromDays(Pass().QuestDurationInDays));
+    if (end > now) return;
+    _paidQuests = Quests().Renew();
+    OnNewQuestsGenerated.Raise();
+    TellUpdated();
+    if (std::exchange(_hasNewQuests, true)) return;  // the player will hear of them all at once
+    GetService<PopupGate>().Open({this, [this] {
+                                      if (_hasNewQuests && IsRunning()) OpenEventPopup();
+                                  }});
+}
+
+// Steps
+
+std::int32_t EventBattlePass::HeldAmount() const {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(Pass().NeededInventoryItemName);
+}
+
+bool EventBattlePass::CanFinishBattlePassStep() const {
+    const BattlePassStep* step = CurrentStep();
+    return step && HeldAmount() >= step->NeededInventoryItemAmount;
+}
+
+void EventBattlePass::FinishBattlePassStep() {
+    if (!CanFinishBattlePassStep()) return;
+    const std::int32_t cost = CurrentStep()->NeededInventoryItemAmount;
+    const std::int32_t index = EventData().BattlePassStepIndex++;
+    GetService<InventoryService>().DecreaseInventoryItemStackable(Pass().NeededInventoryItemName, cost);
+    TrackEvent(Pass().Name() + "_Step_Finish_" + std::to_string(index));
+    if (!AutoClaimRewards) return;
+    for (auto type : Types) ClaimBattlePassStepReward(index, type, true);
+}
+
+// Gifts
+
+bool EventBattlePass::IsClaimed(std::int32_t stepIndex, BattlePassRewardType type) const {
+    auto* claimed = EventData().ClaimedRewards.Find(stepIndex);
+    return claimed && Contains(*claimed, type);
+}
+
+bool EventBattlePass::CanClaim(std::int32_t stepIndex, BattlePassRewardType type) const {
+    const bool isOpen = type == BattlePassRewardType::Free || EventData().BattlePassPremium;
+    return isOpen && StepAt(stepIndex) && stepIndex < EventData().BattlePassStepIndex &&
+           !IsClaimed(stepIndex, type);
+}
+
+void EventBattlePass::ClaimBattlePassStepReward(std::int32_t stepIndex, BattlePassRewardType type,
+                                                bool rewardInventoryItem) {
+    if (!CanClaim(stepIndex, type)) return;
+    EventData().ClaimedRewards[stepIndex].push_back(type);
+    if (rewardInventoryItem) {
+        for (auto& [item, amount] : StepAt(stepIndex)->Reward(type).RewardItems)
+            CreditEventItem(item, amount);
+    }
+    TellUpdated();
+}
+
+std::vector<EventItem> EventBattlePass::GetAlreadyUnlockedRewards() const {
+    std::vector<EventItem> rewards;
+    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step) {
+        for (auto type : Types)
+            if (CanClaim(step, type)) Add(rewards, StepAt(step)->Reward(type));
+    }
+    return rewards;
+}
+
+std::vector<EventItem> EventBattlePass::GetAlreadyUnlockedPremiumRewards() const {
+    std::vector<EventItem> rewards;
+    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step)
+        if (StepAt(step)) Add(rewards, StepAt(step)->Premium);
+    return rewards;
+}
+
+std::int32_t EventBattlePass::CountWaiting() const {
+    std::int32_t waiting = static_cast<std::int32_t>(Quests().CanFinish().size());
+    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step)
+        for (auto type : Types) waiting += CanClaim(step, type);
+    return waiting;
+}
+
+// The golden row
+
+void EventBattlePass::OpenPremium(const IAPService::Product& product, const Callback<>& confirm) {
+    if (product->ProductId != PremiumProduct->ProductId) return;
+    if (!IsRunning() || EventData().BattlePassPremium) return;  // the next pass takes it
+    EventData().BattlePassPremium = true;
+    confirm();
+    TellUpdated();
+    OnPremiumBought.Raise();
+}
+
+// A run
+
+void EventBattlePass::BeginRun() {
+    const auto pass = _offered ? std::exchange(_offered, nullptr) : GetPossibleBattlePassTemplate();
+    EventData().BattlePassIdentifier = pass->Name();
+    auto& inventory = GetService<InventoryService>();
+    if (const std::int32_t left = HeldAmount())
+        inventory.DecreaseInventoryItemStackable(pass->NeededInventoryItemName, left);
+    Quests().Renew();
+    _paidQuests.clear();
+    _hasNewQuests = true;
+    Report("Event_" + pass->Name() + "_Started");
+}
+
+void EventBattlePass::Listen() {
+    if (!FindPass()) {
+        EventData().EventEndDate = App::Clock().UtcNow();
+        return;
+    }
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+            if (item.Identifier == Pass().NeededInventoryItemName) TellUpdated();
+        });
+    GetService<StatisticService>().OnStatisticUpdated.Add(
+        &DuringRun(), [this](const std::string& name, std::int32_t) { Counted(name); });
+
+    auto& store = GetService<IAPService>();
+    store.OnPurchasePendingPayout.Add(&DuringRun(),
+                                      [this](const IAPService::Product& product, const StoreProduct&,
+                                             const Callback<>& confirm) { OpenPremium(product, confirm); });
+    store.AskForDeliveries();  // one may have come too late for the last pass
+}
+
+void EventBattlePass::Counted(const std::string& name) {
+    if (!name.starts_with(EventCount::Prefix)) return;
+    CheckForQuestGeneration();
+    for (auto& quest : Quests().Active())
+        if (quest->QuestStatisticName == name) return TellUpdated();
+}
+
+/// Pays what the goodbye has listed.
+void EventBattlePass::EndRun() {
+    auto pass = FindPass();
+    if (!pass) return;
+    for (auto& reward : GetAlreadyUnlockedRewards())
+        CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
+    if (const std::int32_t left = HeldAmount())
+        GetService<InventoryService>().DecreaseInventoryItemStackable(pass->NeededInventoryItemName, left);
+    auto& run = EventData();
+    run.ClaimedRewards.Clear();
+    run.ActiveQuestIdentifiers.clear();
+    run.FinishedQuestIdentifiers.clear();
+    run.BattlePassStepIndex = 0;
+    Report("Event_" + pass->Name() + "_Ended");
+}
+
+// Its popups
+
+Ref<BasePopup> EventBattlePass::OpenStartPopup() {
+    _offered = GetPossibleBattlePassTemplate();
+    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassStart>({.Pass = _offered}, 20);
+    popup.OnClose.Add(this, [this] { GetService<EventService>().StartEvent(EventSettings().Identifier()); });
+    return popup;
+}
+
+void EventBattlePass::OpenEventPopup() {
+    auto& popups = GetService<PopupService>();
+    if (!_page) _page = popups.OpenPopup<PopupBattlePass>({.Event = *this});
+    if (!std::exchange(_hasNewQuests, false)) return;
+    const auto paid = std::exchange(_paidQuests, {});
+    popups.OpenPopup<PopupBattlePassQuests>(
+        {.Event = *this, .Quests = paid.empty() ? Quests().Active() : paid, .AreNew = paid.empty()}, 50);
+}
+
+Ref<BasePopup> EventBattlePass::OpenEndPopup() {
+    if (!FindPass() || _page) return nullptr;
+    CollectRewardsAndQuests();
+    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassEnd>({.Event = *this}, 20);
+    popup.OnClose.Add(this, &EventBattlePass::EndEvent);
+    return popup;
+}
+
+/// An endless quest is paid once more at most.
+void EventBattlePass::CollectRewardsAndQuests() {
+    for (auto& quest : Quests().Active())
+        if (BattlePassQuests::Amount(*quest) >= quest->QuestStatisticAmount) Quests().Finish(*quest);
+    while (CanFinishBattlePassStep()) FinishBattlePassStep();
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "events/core/BaseEventData.h"
+#include "events/pass/BattlePassTemplate.h"
+
+namespace game {
+
+/// What is saved of a pass's run.
+struct EventDataBattlePass : BaseEventData {
+    std::string BattlePassIdentifier;                                     // of its template
+    std::int32_t BattlePassStepIndex = 0;                                 // so many steps are done
+    bool BattlePassPremium = false;                                       // the golden row is open
+    Map<std::int32_t, std::vector<BattlePassRewardType>> ClaimedRewards;  // by the places of the steps
+
+    DateTime QuestEndTime;                            // then new quests come
+    std::vector<std::string> ActiveQuestIdentifiers;  // the endless ones first
+    std::vector<std::string> FinishedQuestIdentifiers;
+    BOOST_DESCRIBE_CLASS(EventDataBattlePass, (BaseEventData),
+                         (BattlePassIdentifier, BattlePassStepIndex, BattlePassPremium, ClaimedRewards,
+                          QuestEndTime, ActiveQuestIdentifiers, FinishedQuestIdentifiers),
+                         (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,149 @@
+#include "events/pass/PopupBattlePass.h"
+
+#include "core/GameManager.h"
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "core/util/ScrollToObject.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "events/pass/BattlePassQuestRow.h"
+#include "events/pass/BattlePassStepEntry.h"
+#include "events/pass/PopupBattlePassBuy.h"
+#include "events/pass/PopupBattlePassQuests.h"
+#include "ui/effects/EffectService.h"
+#include "ui/effects/FlyingSparkleEffect.h"
+#include "ui/popup/PopupService.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupBattlePass);
+
+void PopupBattlePass::Fill() {
+    while (Event().CanFinishBattlePassStep()) Event().FinishBattlePassStep();
+    _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Event().Pass().Name()));
+    Instantiate(Event().Pass().Scenery, *_scenery);
+    AddSteps();
+    Tick();
+    Refresh();
+    GetService<ProcessService>().OnTick.Add(this, &PopupBattlePass::Tick);
+    Event().OnNewQuestsGenerated.Add(this, &PopupBattlePass::Refresh);
+    Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
+    _premiumButton->OnClicked.Add(
+        this, [this] { GetService<PopupService>().OpenPopup<PopupBattlePassBuy>({.Event = Event()}, 35); });
+}
+
+void PopupBattlePass::Tick() {
+    Event().CheckForQuestGeneration();
+    _timerText->SetText(ConvertTimeToXHighestExisting(Event().EndDate() - App::Clock().UtcNow(), 2));
+    _premiumButton->SetActive(Event().IsRunning() && !Event().EventData().BattlePassPremium);
+}
+
+void PopupBattlePass::AddSteps() {
+    for (std::size_t i = 0; i < Event().Steps().size(); ++i) {
+        auto& entry = Instantiate(_battlePassStepEntryPrefab, *_steps);
+        entry.Setup(Event(), static_cast<std::int32_t>(i));
+        entry.OnSceneBegins.Add(this, &PopupBattlePass::SceneBegins);
+        _entries.push_back(entry);
+    }
+}
+
+void PopupBattlePass::Refresh() {
+    Tick();
+    for (auto& entry : _entries) entry->Refresh(Event().HeldAmount());
+    _questRow->Setup(Event());
+}
+
+/// The one that the player is at, or, behind the last one, the first whose gifts are still there.
+std::size_t PopupBattlePass::StepToShow() const {
+    const auto current = static_cast<std::size_t>(Event().EventData().BattlePassStepIndex);
+    if (current < _entries.size()) return current;
+    for (std::size_t i = 0; i < _entries.size(); ++i)
+        if (_entries[i]->HasGift()) return i;
+    return 0;
+}
+
+Routine PopupBattlePass::Opening() {
+    SetScrollRectToObjectNormalizedPosition(*_scrollRect, _scrollRect->Window(),
+                                            _entries[StepToShow()]->Need<Area>());
+    co_await Popup::Opening();
+    if (Event().Quests().CanFinish().empty()) co_return;
+    co_await Seconds(0.3);
+    TellOfQuests();
+}
+
+// What quests bring
+
+void PopupBattlePass::TellOfQuests() {
+    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
+        {.Event = Event(), .Quests = Event().Quests().CanFinish()}, 50);
+    popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
+}
+
+Routine PopupBattlePass::CollectQuests() {
+    SetInput(false);
+    Finally free = [this] {
+        if (!IsClosing()) SetInput(true);
+    };
+    constexpr std::int32_t Portion = 5;
+    std::int32_t shown = Event().HeldAmount();
+    Event().FinishQuests();
+    _questRow->Refresh();
+    while (Event().CurrentStep() && shown < Event().HeldAmount()) {
+        shown = std::min(shown + Portion, Event().HeldAmount());
+        co_await Fly(shown);
+        const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
+        if (shown < cost) continue;
+        co_await FinishStep();
+        shown -= cost;
+    }
+    Refresh();
+}
+
+Routine PopupBattlePass::Fly(std::int32_t shown) {
+    auto& entry = *_entries[StepToShow()];
+    const Vector3 start = _questRow->RewardPlace(), target = entry.PursePlace(), below{0, -1};
+    auto& effects = GetService<EffectService>();
+    effects.StartCanvasEffect<FlyingSparkleEffect>(
+        "FlyingIconEffect_V4",
+        {.StartPosition = start,
+         .TargetPosition = target,
+         .InControlPoint = start + below,
+         .OutControlPoint = target + below,
+         .Duration = 0.7,
+         .Sprite = Icons::GetSpriteForItem({.ItemIdentifier = Event().Pass().NeededInventoryItemName}),
+         .OnEffectFinished = {&entry, [&entry, shown] { entry.Receive(shown); }}});
+    co_await Seconds(0.2);
+}
+
+/// Once the last icons have landed.
+Routine PopupBattlePass::FinishStep() {
+    co_await Seconds(0.7);
+    auto& done = *_entries[StepToShow()];
+    Event().FinishBattlePassStep();
+    GetService<SoundService>().PlaySound("Effects", "First_Goal");
+    done.Refresh(0);
+    done.Celebrate();
+    co_await Seconds(0.5);
+    auto& next = *_entries[StepToShow()];
+    next.Refresh(0);
+    _scrollRect->Reveal(next.Need<Area>());
+    co_await Seconds(0.4);
+}
+
+/// From the board, it is seen in the park.
+void PopupBattlePass::SceneBegins() {
+    Close();
+    auto& game = *GameManager::Instance;
+    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "events/pass/PopupBattlePassBuy.h"
+
+#include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "events/pass/BattlePassGifts.h"
+#include "shop/main/ProductButton.h"
+
+namespace game {
+
+REGISTER(PopupBattlePassBuy);
+
+void PopupBattlePassBuy::Fill() {
+    auto& event = *Data().Event;
+    const auto rewards = event.GetAlreadyUnlockedPremiumRewards();
+    _subTitleText->SetText(rewards.empty()
+                               ? Loca::Get(LocaTable::Events, "BattlePassBuy_Description")
+                               : Loca::Get(LocaTable::Events, "BattlePassBuy_Description_Reached"));
+    _rewards->Show(rewards);
+    _buyButton->Sell(event.PremiumProduct);
+    event.OnPremiumBought.Add(this, &PopupBattlePassBuy::Close);
+    GetService<ProcessService>().OnTick.Add(this, [this] {
+        if (!Data().Event->IsRunning()) Close();
+    });
+}
+
+}  // namespace game
