@@ -9,6 +9,7 @@
 #include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/store/IAPService.h"
+#include "support/Bought.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
@@ -62,15 +63,6 @@ struct StoreTest : testing::Test, WithLog {
         ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
         game.Seconds(1);
     }
-    /// What the store's books say: how many of a product were bought, and how many are not confirmed.
-    int Bought(const std::string& product, const char* condition = "1") {
-        server::Database database(server.File());
-        server::Query query(database,
-                            "SELECT COUNT(*) FROM purchases WHERE product = ? AND " + std::string(condition),
-                            product);
-        query.Next();
-        return static_cast<int>(query.Number(0));
-    }
     void Choose(const std::string& choice) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
         game.Seconds(0.5);
@@ -114,8 +106,8 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 600));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
-    ASSERT_TRUE(game.Until([&] { return Bought("diamonds_1", "confirmed = 0") == 0; }));
-    EXPECT_EQ(Bought("diamonds_1"), 3);
+    ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 0") == 0; }));
+    EXPECT_EQ(Bought(server, "diamonds_1"), 3);
 
     game.Quit();
     server::Database database(server.File());
@@ -245,12 +237,14 @@ TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
     auto isSettled = [&] {
         game.Seconds(1);
         return std::none_of(std::begin(products), std::end(products),
-                            [&](auto& product) { return Bought(product, "confirmed = 0") > 0; });
+                            [&](auto& product) { return Bought(server, product, "confirmed = 0") > 0; });
     };
     ASSERT_TRUE(game.Until(isSettled));
-    EXPECT_GT(Bought("diamonds_1") + Bought("diamonds_2") + Bought("park_dragon_nest"), 10);
-    EXPECT_EQ(Owned("Diamond") - before, 100 * Bought("diamonds_1") + 220 * Bought("diamonds_2"));
-    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought("park_dragon_nest"));
+    EXPECT_GT(
+        Bought(server, "diamonds_1") + Bought(server, "diamonds_2") + Bought(server, "park_dragon_nest"), 10);
+    EXPECT_EQ(Owned("Diamond") - before,
+              100 * Bought(server, "diamonds_1") + 220 * Bought(server, "diamonds_2"));
+    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought(server, "park_dragon_nest"));
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ void BattlePassStepEntry::Setup(EventBattlePass& event, std::int32_t index) {
     _progressTitleText->SetText(Loca::Number(index + 1));
     _progressIcon->SetSprite(
         Icons::GetSpriteForItem({.ItemIdentifier = event.Pass().NeededInventoryItemName}));
-    _wayUp->SetActive(index > 0);
+    _way->SetActive(static_cast<std::size_t>(index) + 1 < event.Steps().size());
     _free->Setup(event, index, BattlePassRewardType::Free);
     _premium->Setup(event, index, BattlePassRewardType::Premium);
     for (auto* gift : {_free.Get(), _premium.Get()})
@@ -35,7 +35,7 @@ void BattlePassStepEntry::Refresh(std::int32_t heldAmount) {
     const Look& look = _index < current ? _reached : _index == current ? _next : _later;
     _dotImage->SetSprite(look.Dot);
     _dotImage->SetNativeSize();
-    _filledWay->SetActive(_index <= current);
+    _filledWay->SetActive(_index < current);
     _purse->SetActive(_index == current);
     const std::int32_t cost = _event->Steps()[_index].NeededInventoryItemAmount;
     _progressText->SetText(Loca::Number(heldAmount) + "/" + Loca::Number(cost));

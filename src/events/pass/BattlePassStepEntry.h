@@ -44,13 +44,13 @@ class BattlePassStepEntry : public Component {
     Ref<Text> _progressTitleText, _progressText;
     Ref<Slider> _progressSlider;
     Ref<Image> _progressIcon, _dotImage;
-    Ref<SceneObject> _purse, _filledWay, _wayUp;
+    Ref<SceneObject> _purse, _filledWay, _way;
     Ref<BattlePassStepRewardEntry> _free, _premium;
     Ref<Burst> _sparks;
     Look _later, _next, _reached;
     BOOST_DESCRIBE_CLASS(BattlePassStepEntry, (Component), (), (),
                          (_progressTitleText, _progressText, _progressSlider, _progressIcon, _dotImage,
-                          _purse, _filledWay, _wayUp, _free, _premium, _sparks, _later, _next, _reached))
+                          _purse, _filledWay, _way, _free, _premium, _sparks, _later, _next, _reached))
 
     Ref<EventBattlePass> _event;
     std::int32_t _index = 0;

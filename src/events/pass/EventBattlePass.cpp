@@ -215,7 +215,6 @@ void EventBattlePass::EndRun() {
     run.ClaimedRewards.Clear();
     run.ActiveQuestIdentifiers.clear();
     run.FinishedQuestIdentifiers.clear();
-    run.BattlePassStepIndex = 0;
     Report("Event_" + pass->Name() + "_Ended");
 }
 

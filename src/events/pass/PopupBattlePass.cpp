@@ -38,7 +38,7 @@ void PopupBattlePass::Fill() {
     Event().OnNewQuestsGenerated.Add(this, &PopupBattlePass::Refresh);
     Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
     _premiumButton->OnClicked.Add(
-        this, [this] { GetService<PopupService>().OpenPopup<PopupBattlePassBuy>({.Event = Event()}, 35); });
+        this, [this] { GetService<PopupService>().OpenPopup<PopupBattlePassBuy>({.Type = PopupType::Default, .Event = Event()}, 35); });
 }
 
 void PopupBattlePass::Tick() {

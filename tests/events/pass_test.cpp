@@ -1,0 +1,233 @@
+#include <map>
+#include <random>
+
+#include "core/items/InventoryService.h"
+#include "core/save/SaveService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/ui/Text.h"
+#include "events/core/EventService.h"
+#include "events/pass/EventBattlePass.h"
+#include "merge/StartedBoard.h"
+#include "shop/store/IAPService.h"
+#include "support/Bought.h"
+#include "support/Server.h"
+#include "trials/EventSwitches.h"
+#include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+EventBattlePass& Pass() { return *GetService<EventService>().GetEventOfType<EventBattlePass>(); }
+EventDataBattlePass& Record() { return Pass().EventData(); }
+int Owned(const std::string& item) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+}
+void Do(const BattlePassQuest& quest, int times = 1) {
+    GetService<StatisticService>().IncreaseStatistic(quest.QuestStatisticName,
+                                                     quest.QuestStatisticAmount * times);
+}
+bool IsRunning() { return GetService<EventService>().IsActive(Pass()); }
+
+struct PassTest : StartedGame {
+    PassTest() : StartedGame("Events") {}
+
+    void Begin() {
+        GetService<EventSwitches>().Offer("BattlePass");
+        Press("PopupBattlePassStart/continueButton");
+        Press("PopupBattlePassQuests/continueButton");
+    }
+    void Press(const char* button) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind(button); })) << button;
+        game.Seconds(1);
+        game.Tap(button);
+        game.Seconds(1);
+    }
+    void Later(int days) {
+        game.Now = game.Now + TimeSpan::FromDays(days);
+        game.Seconds(1.1);
+    }
+};
+
+TEST_F(PassTest, QuestsLeadFromGiftToGift) {
+    Begin();
+    ASSERT_EQ(Record().ActiveQuestIdentifiers.size(), 6u);
+    const auto quests = Pass().Quests().Active();
+    EXPECT_EQ(quests[0]->QuestType, BattlePassQuestType::Endless);
+    Press("PopupBattlePass/closeButton");
+    Do(*quests[0], 2);  // 5 each
+    Do(*quests[1]);     // 15
+    EXPECT_EQ(Pass().CountWaiting(), 3);
+    EXPECT_EQ(game.Get<Text>("BattlePassButton/count").Content(), "3");
+
+    game.Tap("BattlePassButton");
+    Press("PopupBattlePassQuests/continueButton");
+    ASSERT_TRUE(game.Until([] { return Record().BattlePassStepIndex == 2; }));
+    game.Seconds(2);
+    EXPECT_EQ(Pass().HeldAmount(), 25 - 5 - 10);
+    EXPECT_EQ(game.Get<Text>("purse/label").Content(), "10/15");
+
+    const int energy = Owned("Energy");
+    game.Tap("free/claimRewardButton");
+    EXPECT_EQ(Owned("Energy"), energy + 20);
+    Press("PopupEventReward/closeButton");
+    Press("PopupBattlePass/closeButton");
+    Restart();
+    EXPECT_EQ(Pass().CountWaiting(), 1) << "the gift of the second step";
+    EXPECT_EQ(Pass().HeldAmount(), 10);
+}
+
+TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    const auto quests = Pass().Quests().Active();
+    Do(*quests[0]);
+    Do(*quests[2]);
+    GetService<StatisticService>().IncreaseStatistic(quests[0]->QuestStatisticName, 3);
+    Later(7);
+    GetService<StatisticService>().IncreaseStatistic("EventCount_PassMerge", 1);
+    Press("PopupBattlePassQuests/continueButton");
+    EXPECT_EQ(Pass().Quests().Active()[0], quests[0]) << "goes on";
+    EXPECT_EQ(BattlePassQuests::Amount(*quests[0]), 3);
+    EXPECT_EQ(Record().ActiveQuestIdentifiers.size(), 6u);
+    EXPECT_EQ(Record().BattlePassStepIndex, 2) << "20 were paid, and the open pass has taken 15";
+    for (auto& quest : Pass().Quests().Active())
+        if (quest != quests[0]) EXPECT_LE(BattlePassQuests::Amount(*quest), 1);
+
+    game.Now = game.Now - TimeSpan::FromDays(5);
+    game.Seconds(1.1);
+    EXPECT_LE(Record().QuestEndTime, game.Now + TimeSpan::FromDays(7)) << "with the clock put back";
+}
+
+TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    const int energy = Owned("Energy");
+    Do(*Pass().Quests().Active()[1]);
+    GetService<EventSwitches>().End("BattlePass");
+    game.Seconds(2);
+    EXPECT_EQ(Owned("Energy"), energy);
+    EXPECT_EQ(Pass().GetAlreadyUnlockedRewards().size(), 2u);
+    Restart();
+    EXPECT_TRUE(IsRunning()) << "who leaves now loses nothing";
+    Press("PopupBattlePassEnd/collectButton");
+    EXPECT_GE(Owned("Energy"), energy + 20);
+    EXPECT_EQ(Owned("merge_reward_plant_4"), 1);
+    EXPECT_EQ(Owned("Pass_Garden"), 0);
+    EXPECT_FALSE(IsRunning());
+    EXPECT_FALSE(GetService<EventService>().IsAnyEventStartingOrEnding());
+}
+
+TEST_F(PassTest, OneThatAnUpdateHasRemovedEndsQuietly) {
+    Begin();
+    RestartWith("\"BattlePassIdentifier\":\"Garden\"", "\"BattlePassIdentifier\":\"Dinosaurs\"");
+    EXPECT_TRUE(game.Until([] { return !IsRunning(); }));
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    Begin();
+    EXPECT_TRUE(IsRunning());
+}
+
+/// Two passes of somebody who looks in for a moment every few days, taps here and there, and may buy the
+/// golden row on any day, with all that can happen to a payment.
+struct PaidPassTest : testing::Test, WithLog {
+    Server server{{"--allow-after", "1"}};
+    Game game{"Events", server.Uri()};
+    std::mt19937 random{26};
+    std::map<std::string, int> Before, Earned;  // of what nothing else gives in this scene
+    int GoldenRows = 0;
+
+    PaidPassTest() {
+        WaitForStore();
+        for (auto* item : {"Diamond", "AdCoin", "merge_reward_plant_4", "merge_reward_source_battlepass_1"})
+            Before[item] = Owned(item);
+    }
+    void WaitForStore() {
+        ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<IAPService>().IAPInitialized(); }, 60));
+        GetService<EventService>().OnEventEnded.Add(&Pass(), [this] { Count(); });
+        game.Seconds(1);
+    }
+    /// What a run was worth, when all has been given.
+    void Count() {
+        auto& run = Record();
+        GetService<SaveService>().ExternalSave();  // or an empty battery would have it end once more
+        GoldenRows += run.BattlePassPremium;
+        for (int i = 0; i < run.BattlePassStepIndex; ++i) {
+            auto& step = Pass().Steps()[i];
+            for (auto& gift : step.Free.Items()) Earned[gift.ItemIdentifier] += gift.ItemAmount;
+            if (!run.BattlePassPremium) continue;
+            for (auto& gift : step.Premium.Items()) Earned[gift.ItemIdentifier] += gift.ItemAmount;
+        }
+    }
+    void PlayABit() {
+        for (auto& quest : Pass().Quests().Active())
+            GetService<StatisticService>().IncreaseStatistic(
+                quest->QuestStatisticName, static_cast<int>(random() % quest->QuestStatisticAmount) / 3);
+    }
+    void TapSomething() {
+        static constexpr const char* Buttons[] = {"TrialStoreSheet/payButton",
+                                                  "TrialStoreSheet/askButton",
+                                                  "TrialStoreSheet/refuseButton",
+                                                  "PopupStandard/actionButton",
+                                                  "PopupEventReward/closeButton",
+                                                  "PopupBattlePassBuy/buyButton",
+                                                  "PopupBattlePassBuy/closeButton",
+                                                  "continueButton",
+                                                  "collectButton",
+                                                  "claimRewardButton",
+                                                  "premiumButton",
+                                                  "PopupBattlePass/closeButton",
+                                                  "BattlePassButton"};
+        const char* button = Buttons[random() % std::size(Buttons)];
+        const bool isSheet = std::string_view(button).starts_with("TrialStore");
+        if (game.TryFind(button) && (isSheet || random() % 2 == 0)) game.Tap(button);
+        game.Seconds(0.4);
+    }
+    void Visit() {
+        for (int i = 0; i < 25; ++i) {
+            if (i % 12 == 5 && IsRunning()) PlayABit();
+            TapSomething();
+        }
+        if (random() % 3 != 0) return;
+        if (random() % 2 == 0) game.Find("saveService").Destroy();  // no last save, as with an empty battery
+        game.Restart();
+        WaitForStore();
+    }
+};
+
+TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
+    auto press = [&](const char* button) {
+        ASSERT_TRUE(game.Until([&] { return game.TryFind(button); }, 30)) << button;
+        game.Seconds(1);
+        game.Tap(button);
+        game.Seconds(1);
+    };
+    GetService<EventSwitches>().Offer("BattlePass");
+    for (auto* button : {"PopupBattlePassStart/continueButton", "PopupBattlePassQuests/continueButton",
+                         "premiumButton", "PopupBattlePassBuy/buyButton", "TrialStoreSheet/askButton"})
+        press(button);
+    Record().EventEndDate = game.Now;
+    EXPECT_FALSE(Record().BattlePassPremium);
+    for (auto* button : {"PopupStandard/actionButton", "PopupBattlePass/closeButton",
+                         "PopupBattlePassEnd/collectButton", "PopupBattlePassStart/continueButton"})
+        press(button);
+    EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }, 60));
+    EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 60));
+}
+
+TEST_F(PaidPassTest, EachGiftComesOnceAndEachPaymentOpensOneRow) {
+    GetService<EventSwitches>().Offer("BattlePass");
+    auto ended = [] { return GetService<StatisticService>().GetStatisticAmount("EventEnded_BattlePass"); };
+    for (int visit = 0; ended() < 2 && visit < 60; ++visit) {
+        Visit();
+        game.Now = game.Now + TimeSpan::FromDays(1 + static_cast<int>(random() % 3));
+        ASSERT_FALSE(HasFailure());
+    }
+    EXPECT_EQ(ended(), 2);
+    for (auto& [item, before] : Before) EXPECT_EQ(Owned(item) - before, Earned[item]) << item;
+    EXPECT_GT(Earned["Diamond"], 0);
+    if (IsRunning()) GoldenRows += Record().BattlePassPremium;
+    EXPECT_EQ(Bought(server, "battle_pass", "confirmed = 1"), GoldenRows);
+}
+
+}  // namespace
