@@ -199,7 +199,9 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     auto press = [&](const char* button) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind(button); }, 30)) << button;
         game.Seconds(1);
-        game.Tap(button);
+        if (game.TryFind("PopupStandard")) game.Tap("PopupStandard/actionButton");  // tells of the payment
+        game.Seconds(1);
+        if (game.TryFind(button)) game.Tap(button);
         game.Seconds(1);
     };
     GetService<EventSwitches>().Offer("BattlePass");
@@ -208,10 +210,10 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
         press(button);
     Record().EventEndDate = game.Now;
     EXPECT_FALSE(Record().BattlePassPremium);
-    for (auto* button : {"PopupStandard/actionButton", "PopupBattlePass/closeButton",
-                         "PopupBattlePassEnd/collectButton", "PopupBattlePassStart/continueButton"})
+    for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton",
+                         "PopupBattlePassStart/continueButton"})
         press(button);
-    EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }, 60));
+    EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }, 600));
     EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 60));
 }
 

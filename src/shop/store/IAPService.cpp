@@ -1,5 +1,7 @@
 #include "shop/store/IAPService.h"
 
+#include <algorithm>
+
 #include "core/analytics/AppsFlyerService.h"
 #include "core/items/CreditItem.h"
 #include "core/net/NetworkService.h"
@@ -83,10 +85,15 @@ void IAPService::AskForDeliveries() {
     if (_iapInitialized) StartRoutine(TakeDeliveries());
 }
 
-/// What can't be saved yet must not be credited.
+/// What can't be saved yet must not be credited, and what is being settled is not taken twice.
 Routine IAPService::TakeDeliveries() {
-    co_await Until{[] { return GetService<SaveService>().SavingAllowed(); }};
+    co_await Until{[this] { return GetService<SaveService>().SavingAllowed() && !IsSettling(); }};
     _store->Deliver();
+}
+
+bool IAPService::IsSettling() const {
+    return std::ranges::any_of(
+        _delivered, [this](auto& delivery) { return !_saveData.CreditedPurchases.Contains(delivery.first); });
 }
 
 // What sellers ask

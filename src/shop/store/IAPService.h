@@ -71,6 +71,7 @@ class IAPService : public PreloadingService {
 
     void StoreStarted();
     Routine TakeDeliveries();
+    bool IsSettling() const;
     void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
     void Deferred(const StoreProduct& purchase);
     void PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
