@@ -76,14 +76,14 @@ void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element) {
     if (event.BuySkin(element)) StartRoutine(ShowPurchase(before));
 }
 
-/// The landmark has its new look already, behind this popup.
+/// The landmark has its new look already, behind this popup. Once it closes, the event unveils it.
 Routine PopupSkinEvent::ShowPurchase(float before) {
+    SetInput(false);
     auto& event = *Data().SkinEvent;
     _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
     Tween(*this).Count(before, event.GetEventProgress(), 0.7,
                        {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine);
     co_await Seconds(1.1);
-    event.GoToLandmarks();
     Close();
 }
 

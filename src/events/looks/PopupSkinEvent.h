@@ -23,6 +23,9 @@ struct SkinEventShopData {
 /// The landmarks that can dress up for the season, the cheapest first, and what lies at the end of it. As
 /// soon as one is bought the popup closes and leads to it.
 class PopupSkinEvent : public Popup<SkinEventShopData> {
+ public:
+    PopupManner Manner() const override { return {.ClosedBeforeClip = true}; }
+
  private:
     void Fill() override;
     void AddElements();
