@@ -37,10 +37,10 @@ struct EventSkinTemplate : Asset {
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
     Sprite EventIcon;
-    Template<SceneObject> Petals;  // or whatever falls in that season
+    Template<SceneObject> Petals, Scenery;
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
                          (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
-                          Petals),
+                          Petals, Scenery),
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }
