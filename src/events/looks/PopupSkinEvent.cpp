@@ -58,7 +58,7 @@ void PopupSkinEvent::AddElements() {
         auto& row = _upperRow->ChildCount() < 3 ? *_upperRow : *_lowerRow;
         auto& card = Instantiate(_elementPrefab, row);
         card.Setup(*season, element);
-        card.OnClick.Add(this, [this, element] { ClickOnBuy(element); });
+        card.OnClick.Add(this, [this, element, card = Ref(card)] { ClickOnBuy(element, *card); });
     }
     for (auto& row : {_upperRow, _lowerRow}) row->SetActive(row->ChildCount() > 0);
 }
@@ -82,10 +82,12 @@ void PopupSkinEvent::ShowTimeLeft() {
         ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhm"));
 }
 
-void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element) {
+void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card) {
     auto& event = *Data().SkinEvent;
     const float before = event.GetEventProgress();
-    if (event.BuySkin(element)) StartRoutine(ShowPurchase(before));
+    if (!event.BuySkin(element)) return;
+    card.Celebrate();
+    StartRoutine(ShowPurchase(before));
 }
 
 /// The landmark has its new look already, behind this popup. Once it closes, the event unveils it.

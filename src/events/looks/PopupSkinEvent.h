@@ -31,7 +31,7 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
     void AddElements();
     void AddRewards();
     void ShowTimeLeft();
-    void ClickOnBuy(const SkinElementTemplate& element);
+    void ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card);
     Routine ShowPurchase(float before);
     void Play();
 
