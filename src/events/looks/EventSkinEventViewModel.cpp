@@ -1,5 +1,7 @@
 #include "events/looks/EventSkinEventViewModel.h"
 
+#include <utility>
+
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
@@ -10,11 +12,12 @@ namespace game {
 REGISTER(EventSkinEventViewModel);
 
 void EventSkinEventViewModel::ShowPictures() {
-    const EventSkinTemplate& season = *Shown().CurrentTemplate();
-    _icon->SetSprite(season.EventIcon);
+    const auto& season = Shown().CurrentTemplate();
+    if (std::exchange(_season, season) == season) return;  // what falls there goes on falling
+    _icon->SetSprite(season->EventIcon);
     if (!_scenery) return;
     _scenery->DestroyChildren();
-    Instantiate(season.Scenery, *_scenery);
+    Instantiate(season->Scenery, *_scenery);
 }
 
 std::string EventSkinEventViewModel::Progress() const {

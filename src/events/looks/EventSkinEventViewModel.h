@@ -22,6 +22,8 @@ class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
     Ref<Image> _icon;
     Optional<SceneObject> _scenery;
     BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon, _scenery))
+
+    Shared<const EventSkinTemplate> _season;
 };
 
 }  // namespace game
