@@ -1,11 +1,17 @@
+#include <map>
+#include <set>
+
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/looks/EventBaseSkinEvent.h"
+#include "events/looks/SeasonProgress.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
+#include "story/scenes/CutsceneService.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
@@ -13,6 +19,12 @@
 using namespace game;
 
 namespace {
+
+EventBaseSkinEvent& Season() { return *GetService<EventService>().GetEventOfType<EventBaseSkinEvent>(); }
+int Owned(const std::string& item) {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+}
+bool IsScenePlaying() { return GetService<CutsceneService>().CutscenePlaying(); }
 
 /// The autumn, which lasts until the frost, for who has collected enough for all of its looks.
 struct SeasonTest : StartedGame {
@@ -26,12 +38,6 @@ struct SeasonTest : StartedGame {
         game.Seconds(1);
     }
 
-    static EventBaseSkinEvent& Season() {
-        return *GetService<EventService>().GetEventOfType<EventBaseSkinEvent>();
-    }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     /// The look that a landmark has on.
     static std::string LookOf(const char* landmark) {
         auto& skins = GetService<BeautifyService>().FindObject(landmark)->Need<BeautifyObjectSkin>();
@@ -40,8 +46,24 @@ struct SeasonTest : StartedGame {
     bool IsRunning() const { return GetService<EventService>().IsActive(Season()); }
     void Buy() {
         game.Tap("SkinEventElement/button");
-        game.Seconds(2);
-        EXPECT_TRUE(game.Until([] { return !GetService<PopupService>().IsAnyPopupOpen(); }));
+        EXPECT_TRUE(game.Until(IsScenePlaying));
+        EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    }
+    void WatchScene() {
+        EXPECT_TRUE(game.Until([] { return !IsScenePlaying(); }, 20));
+        game.Seconds(1);
+    }
+    /// What the choice of the fountain's looks says of those that it doesn't have yet.
+    std::set<std::string> WaysToLooks() {
+        auto& park = GetService<BeautifyService>();
+        park.OnBeautifySkinClicked.Raise(*park.FindObject("Fountain"));
+        game.Seconds(1);
+        std::set<std::string> ways;
+        for (auto* text : game.Find("PopupUnlockBeautifyObjectSkin").AllInChildren<Text>())
+            if (text->Name() == "neededText") ways.insert(text->Content());
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(1);
+        return ways;
     }
 };
 
@@ -49,9 +71,10 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     Buy();
     EXPECT_EQ(LookOf("IceCreamKiosk"), "Harvest");
     EXPECT_EQ(Owned("Season_Harvest"), 480);
-    game.Seconds(4);
-    Restart();
     game.Seconds(1);
+    Restart();  // nobody has seen it yet
+    EXPECT_TRUE(game.Until(IsScenePlaying));
+    WatchScene();
     EXPECT_TRUE(IsRunning());
     EXPECT_EQ(LookOf("IceCreamKiosk"), "Harvest");
     for (auto* landmark : {"Fountain", "Stable", "Greenhouse", "FerrisWheel"}) {
@@ -60,10 +83,10 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
         game.Seconds(1);
         Buy();
         EXPECT_EQ(LookOf(landmark), "Harvest");
-        game.Seconds(4);
+        WatchScene();
     }
-    EXPECT_TRUE(game.Until([] { return LookOf("Carousel") == "Harvest"; }, 10));
-    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventEnd"); }, 20));
+    EXPECT_EQ(LookOf("Carousel"), "Harvest");
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventEnd"); }));
     EXPECT_FALSE(Season().CanBeOffered()) << "there is nothing left to dress";
     EXPECT_EQ(Owned("Season_Harvest"), 2 * 520 - 510) << "the scene gives some at each start";
 }
@@ -76,6 +99,31 @@ TEST_F(SeasonTest, NothingIsSoldTwiceOrForTooLittle) {
     EXPECT_FALSE(Season().BuySkin(Season().CurrentTemplate()->ElementConfig[1]));
     EXPECT_EQ(Owned("Season_Harvest"), 10);
     EXPECT_EQ(Season().CountPurchasable(), 0);
+}
+
+TEST_F(SeasonTest, WhatCanNotBeShownCountsAsSeen) {
+    GetService<BeautifyService>().FindObject("IceCreamKiosk")->Object().Destroy();
+    game.Tap("SkinEventElement/button");
+    EXPECT_TRUE(game.Until([] { return !GetService<PopupService>().IsAnyPopupOpen(); }));
+    game.Seconds(3);
+    EXPECT_FALSE(SeasonProgress(Season().CurrentTemplate()).NextToUnveil());
+    Season().OpenEventPopup();
+    game.Seconds(1);
+    Buy();
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("UnveilingScene/cosy")) << "the next one is shown";
+}
+
+TEST_F(SeasonTest, LandmarksShowItsLookUntilItIsOver) {
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_TRUE(WaysToLooks().contains("From the Harvest feast"));
+    EXPECT_FALSE(WaysToLooks().contains("From the Frost fair"));
+    GetService<EventSwitches>().End("SkinEvent");
+    game.Seconds(3);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_FALSE(WaysToLooks().contains("From the Harvest feast"));
 }
 
 }  // namespace

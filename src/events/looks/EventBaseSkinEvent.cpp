@@ -2,31 +2,24 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "events/looks/PopupSkinEvent.h"
 #include "events/looks/PopupSkinEventWord.h"
-#include "park/map/BiomeService.h"
+#include "events/looks/SeasonProgress.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
 
 REGISTER(EventBaseSkinEvent);
 REGISTER_SAVED(EventSkinData, "Events.Skin, Game");
-
-namespace {
-
-std::string BoughtStatistic(const std::string& element) { return "eventSkin_" + element + "_" + element; }
-
-}  // namespace
 
 // The season
 
@@ -58,8 +51,7 @@ std::int32_t EventBaseSkinEvent::CurrentResourceAmount() const {
 }
 
 bool EventBaseSkinEvent::AlreadyBought(const SkinElementTemplate& element) const {
-    return GetService<StatisticService>().HasReached(
-        BoughtStatistic(CurrentTemplate()->ElementIdentifier(element)), 1);
+    return SeasonProgress(CurrentTemplate()).IsBought(element);
 }
 
 bool EventBaseSkinEvent::Affordable(const SkinElementTemplate& element) const {
@@ -77,9 +69,8 @@ float EventBaseSkinEvent::GetEventProgress() const {
     return static_cast<float>(EventData().UnlockedSkinElements.size()) / static_cast<float>(all.size());
 }
 
-bool EventBaseSkinEvent::HasAll() const {
-    return std::ranges::all_of(CurrentTemplate()->ElementConfig,
-                               [&](const SkinElementTemplate& each) { return AlreadyBought(each); });
+bool EventBaseSkinEvent::Offers(const BeautifyObjectSkinData& skin) const {
+    return IsRunning() && skin.SkinName == CurrentTemplate()->Name();
 }
 
 // Buying
@@ -89,30 +80,22 @@ bool EventBaseSkinEvent::BuySkin(const SkinElementTemplate& element) {
     const EventSkinTemplate& season = *CurrentTemplate();
     GetService<InventoryService>().DecreaseInventoryItemStackable(season.PartItem.ItemIdentifier,
                                                                   element.Price);
+    SeasonProgress progress(CurrentTemplate());
+    progress.SetBought(element);
     auto& bought = EventData().UnlockedSkinElements;
     bought.push_back(season.ElementIdentifier(element));
     for (auto& reward : season.Rewards) {
-        if (!HasAll() && reward.StepIndex == static_cast<std::int32_t>(bought.size()))
+        if (!progress.HasAll() && reward.StepIndex == static_cast<std::int32_t>(bought.size()))
             CreditEventItem(reward.RewardItem.ItemIdentifier, reward.RewardItem.ItemAmount);
     }
-    GetService<StatisticService>().SetStatistic(BoughtStatistic(bought.back()), 1);
     TellUpdated();
     return true;
-}
-
-void EventBaseSkinEvent::GoToLandmarks() const {
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
-    auto& places = GetService<BiomeService>();
-    if (places.BiomeType() != BiomeType::Starter) places.StartBiomeChange(BiomeType::Starter);
 }
 
 // A run
 
 /// Who has all of its looks needs no more of the season.
-bool EventBaseSkinEvent::CanBeOffered() const {
-    return !GetService<StatisticService>().HasReached(FinishedStatistic(), 1);
-}
+bool EventBaseSkinEvent::CanBeOffered() const { return !SeasonProgress(CurrentTemplate()).IsFinished(); }
 
 void EventBaseSkinEvent::BeginRun() {
     EventData().Identifier = SeasonAt(EventData().EventStartDate)->Name();
@@ -132,32 +115,28 @@ void EventBaseSkinEvent::Listen() {
         &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
             if (item.Identifier == CurrentTemplate()->PartItem.ItemIdentifier) TellUpdated();
         });
-    GetService<StatisticService>().OnStatisticUpdated.Add(
-        &DuringRun(), [this](const std::string& name, std::int32_t) {
-            if (name.starts_with("finishedUnlockSkinChange_")) FollowUnveilings();
-        });
-    FollowUnveilings();  // the last game may have ended between two of them
+    const std::string lastSeen =
+        season.SkinOf(*season.FinalReward).ShownStatistic(season.FinalReward->Name());
+    GetService<StatisticService>().OnUpdated(lastSeen).Add(&DuringRun(), [this] { EndEarly(); });
+    if (GetService<StatisticService>().HasReached(lastSeen, 1)) EndEarly();
+    Unveil();  // the last game may have ended before
 }
 
-/// The landmark has shown itself to the player in the season's look.
-bool EventBaseSkinEvent::IsUnveiled(const BeautifyObjectData& landmark) const {
-    return GetService<StatisticService>().HasReached(
-        "finishedUnlockSkinChange_" + landmark.Name() + "_" + CurrentTemplate()->Name(), 1);
+/// Shows the player each landmark that has dressed up without them seeing it.
+void EventBaseSkinEvent::Unveil() {
+    const bool isNeeded = std::ranges::any_of(
+        Seasons, [](auto& season) { return SeasonProgress(season).NextToUnveil() != nullptr; });
+    if (isNeeded) GetService<CutsceneService>().StartCutscene(_unveiling);
 }
 
-/// After the last of them the final one follows, and after that the run is over.
-void EventBaseSkinEvent::FollowUnveilings() {
-    const EventSkinTemplate& season = *CurrentTemplate();
-    for (auto& element : season.ElementConfig)
-        if (!AlreadyBought(element) || !IsUnveiled(*element.BeautifyObject)) return;
-    auto& statistics = GetService<StatisticService>();
-    if (!statistics.HasReached(FinishedStatistic(), 1)) statistics.SetStatistic(FinishedStatistic(), 1);
-    if (IsUnveiled(*season.FinalReward)) EventData().EventEndDate = App::Clock().UtcNow();
-}
+/// There is nothing more to be had.
+void EventBaseSkinEvent::EndEarly() { EventData().EventEndDate = App::Clock().UtcNow(); }
 
 /// Who has all, but has seen only some of them in time, gets the last one nevertheless.
 void EventBaseSkinEvent::EndRun() {
-    if (HasAll()) GetService<StatisticService>().SetStatistic(FinishedStatistic(), 1);
+    SeasonProgress progress(CurrentTemplate());
+    if (progress.HasAll()) progress.Finish();
+    Unveil();
 }
 
 // Its popups
@@ -169,7 +148,8 @@ Ref<BasePopup> EventBaseSkinEvent::OpenStartPopup() {
 }
 
 void EventBaseSkinEvent::OpenEventPopup() {
-    GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this}, 1);
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this}, 1);
+    popup.OnClose.Add(this, &EventBaseSkinEvent::Unveil);  // what has been bought in it
 }
 
 Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {

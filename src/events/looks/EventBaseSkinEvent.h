@@ -6,7 +6,9 @@
 #include "events/core/Event.h"
 #include "events/core/IEventPopups.h"
 #include "events/looks/EventSkinTemplate.h"
+#include "park/skins/ISkinEvent.h"
 #include "quests/coin/QuestRewardEventAdditionalSettings.h"
+#include "story/scenes/CutsceneData.h"
 
 namespace game {
 
@@ -21,7 +23,9 @@ struct EventSkinData : BaseEventData {
 ///
 /// What was bought is a statistic, by which the landmark puts the look on: it stays, whatever becomes of the
 /// run, and a season that comes again next year goes on from there.
-class EventBaseSkinEvent : public Event<EventSkinData>, public virtual IEventPopups {
+class EventBaseSkinEvent : public Event<EventSkinData>,
+                           public virtual IEventPopups,
+                           public virtual ISkinEvent {
  public:
     std::vector<Shared<const EventSkinTemplate>> Seasons;
 
@@ -37,8 +41,7 @@ class EventBaseSkinEvent : public Event<EventSkinData>, public virtual IEventPop
 
     /// Takes the price and gives the look. False, and nothing happens, when it can't be bought.
     bool BuySkin(const SkinElementTemplate& element);
-    /// Leads the player to where the new look is shown.
-    void GoToLandmarks() const;
+    bool Offers(const BeautifyObjectSkinData& skin) const override;
 
     const IEventAdditionalSettings* EventAdditionalSettings() const override { return &_questReward; }
     bool CanBeOffered() const override;
@@ -52,13 +55,13 @@ class EventBaseSkinEvent : public Event<EventSkinData>, public virtual IEventPop
     void EndRun() override;
 
     const Shared<const EventSkinTemplate>& SeasonAt(DateTime moment) const;
-    std::string FinishedStatistic() const { return "Finished_SkinEvent_" + CurrentTemplate()->Name(); }
-    bool HasAll() const;
-    bool IsUnveiled(const BeautifyObjectData& landmark) const;
-    void FollowUnveilings();
+    void Unveil();
+    void EndEarly();
+
+    Shared<const CutsceneData> _unveiling;
+    BOOST_DESCRIBE_CLASS(EventBaseSkinEvent, (BaseEvent), (Seasons), (), (_unveiling))
 
     QuestRewardEventAdditionalSettings _questReward;
-    BOOST_DESCRIBE_CLASS(EventBaseSkinEvent, (BaseEvent), (Seasons), (), ())
 };
 
 }  // namespace game

@@ -1,14 +1,24 @@
 #include "events/looks/EventSkinEventViewModel.h"
 
+#include <utility>
+
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 
 namespace game {
 
 REGISTER(EventSkinEventViewModel);
 
-void EventSkinEventViewModel::ShowPictures() { _icon->SetSprite(Shown().CurrentTemplate()->EventIcon); }
+void EventSkinEventViewModel::ShowPictures() {
+    const auto& season = Shown().CurrentTemplate();
+    if (std::exchange(_season, season) == season) return;  // what falls there goes on falling
+    _icon->SetSprite(season->EventIcon);
+    if (!_scenery) return;
+    _scenery->DestroyChildren();
+    Instantiate(season->Scenery, *_scenery);
+}
 
 std::string EventSkinEventViewModel::Progress() const {
     return Loca::Number(Shown().CurrentResourceAmount());

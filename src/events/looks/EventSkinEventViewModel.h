@@ -20,7 +20,10 @@ class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
     std::int32_t CountWaiting() const override { return Shown().CountPurchasable(); }
 
     Ref<Image> _icon;
-    BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon))
+    Optional<SceneObject> _scenery;
+    BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon, _scenery))
+
+    Shared<const EventSkinTemplate> _season;
 };
 
 }  // namespace game

@@ -25,7 +25,8 @@ void EventSkinTemplate::CheckContent() const {
         if (element.Price <= 0) throw std::runtime_error("a look needs a Price");
         CheckText("SkinEvent", ElementIdentifier(element));
     }
-    for (auto* text : {"SkinEventStart_Title_", "SkinEventStart_Description_", "SkinEventEnd_Description_"})
+    for (auto* text : {"EventName_", "SkinEventStart_Title_", "SkinEventStart_Speech_",
+                       "SkinEventStart_Description_", "SkinEventEnd_Speech_", "SkinEventEnd_Description_"})
         CheckText("SkinEvent", text + Name());
 }
 

@@ -7,6 +7,7 @@
 #include "core/items/CountedItem.h"
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
+#include "engine/scene/Template.h"
 #include "events/core/DayOfYear.h"
 #include "park/data/BeautifyObjectData.h"
 
@@ -36,9 +37,11 @@ struct EventSkinTemplate : Asset {
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
     Sprite EventIcon;
+    Template<SceneObject> Petals, Scenery;
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
-                         (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon), (),
-                         ())
+                         (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
+                          Petals, Scenery),
+                         (), ())
 
     const std::string& EventIdentifier() const { return Name(); }
     /// That landmark's look of the season.

@@ -18,10 +18,18 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/looks/PopupSkinEventElement.h"
+#include "ui/popup/PageManner.h"
 
 namespace game {
 
 REGISTER(PopupSkinEvent);
+
+/// What comes after it may cover the whole park at once.
+PopupManner PopupSkinEvent::Manner() const {
+    PopupManner manner = PageManner();
+    manner.ClosedBeforeClip = true;
+    return manner;
+}
 
 void PopupSkinEvent::Fill() {
     auto& event = *Data().SkinEvent;
@@ -30,6 +38,8 @@ void PopupSkinEvent::Fill() {
     _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
     _resourceIcon->SetSprite(Icons::GetSpriteForItem(season.PartItem));
     _progressBar->SetValue(event.GetEventProgress());
+    Instantiate(season.Scenery, *_scenery);
+    Instantiate(season.Petals, *_petals);
     PopupSkinEventElement::ShowLook(season, *season.FinalReward, *_finalReward);
     AddRewards();
     AddElements();
@@ -45,10 +55,12 @@ void PopupSkinEvent::AddElements() {
     std::ranges::stable_sort(elements, {}, &SkinElementTemplate::Price);
     for (auto& element : elements) {
         if (event.AlreadyBought(element)) continue;
-        auto& row = Instantiate(_elementPrefab, *_elements);
-        row.Setup(*season, element);
-        row.OnClick.Add(this, [this, element] { ClickOnBuy(element); });
+        auto& row = _upperRow->ChildCount() < 3 ? *_upperRow : *_lowerRow;
+        auto& card = Instantiate(_elementPrefab, row);
+        card.Setup(*season, element);
+        card.OnClick.Add(this, [this, element, card = Ref(card)] { ClickOnBuy(element, *card); });
     }
+    for (auto& row : {_upperRow, _lowerRow}) row->SetActive(row->ChildCount() > 0);
 }
 
 /// On the bar, where so many looks are reached.
@@ -70,20 +82,22 @@ void PopupSkinEvent::ShowTimeLeft() {
         ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhm"));
 }
 
-void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element) {
+void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card) {
     auto& event = *Data().SkinEvent;
     const float before = event.GetEventProgress();
-    if (event.BuySkin(element)) StartRoutine(ShowPurchase(before));
+    if (!event.BuySkin(element)) return;
+    card.Celebrate();
+    StartRoutine(ShowPurchase(before));
 }
 
-/// The landmark has its new look already, behind this popup.
+/// The landmark has its new look already, behind this popup. Once it closes, the event unveils it.
 Routine PopupSkinEvent::ShowPurchase(float before) {
+    SetInput(false);
     auto& event = *Data().SkinEvent;
     _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
     Tween(*this).Count(before, event.GetEventProgress(), 0.7,
                        {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine);
     co_await Seconds(1.1);
-    event.GoToLandmarks();
     Close();
 }
 

@@ -23,26 +23,29 @@ struct SkinEventShopData {
 /// The landmarks that can dress up for the season, the cheapest first, and what lies at the end of it. As
 /// soon as one is bought the popup closes and leads to it.
 class PopupSkinEvent : public Popup<SkinEventShopData> {
+ public:
+    PopupManner Manner() const override;
+
  private:
     void Fill() override;
     void AddElements();
     void AddRewards();
     void ShowTimeLeft();
-    void ClickOnBuy(const SkinElementTemplate& element);
+    void ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card);
     Routine ShowPurchase(float before);
     void Play();
 
     Ref<Text> _titleText, _timerText, _resourceText;
     Ref<Image> _resourceIcon;
     Ref<Slider> _progressBar;
-    Ref<SceneObject> _rewardContainer, _finalReward, _elements;
+    Ref<SceneObject> _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow;
     Template<PopupSkinEventElement> _elementPrefab;
     Template<SceneObject> _rewardPrefab;
     Ref<Button> _playButton;
     BOOST_DESCRIBE_CLASS(PopupSkinEvent, (BasePopup), (), (),
-                         (_titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
-                          _rewardContainer, _finalReward, _elements, _elementPrefab, _rewardPrefab,
-                          _playButton))
+                         (_titleText, _timerText, _resourceText, _resourceIcon, _progressBar, _scenery,
+                          _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow, _elementPrefab,
+                          _rewardPrefab, _playButton))
 };
 
 }  // namespace game

@@ -18,6 +18,8 @@ class PopupSkinEventElement : public Component {
     Signal<> OnClick;
 
     void Setup(const EventSkinTemplate& season, const SkinElementTemplate& element);
+    /// It is the player's now.
+    void Celebrate();
     /// The landmark's look of the season, as large as the place allows.
     static void ShowLook(const EventSkinTemplate& season, const BeautifyObjectData& landmark,
                          SceneObject& place);

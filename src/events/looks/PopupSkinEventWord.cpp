@@ -2,7 +2,7 @@
 
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
-#include "engine/ui/Image.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/Text.h"
 #include "events/looks/EventSkinTemplate.h"
 
@@ -14,8 +14,9 @@ REGISTER(PopupSkinEventEnd);
 void PopupSkinEventWord::Fill() {
     const EventSkinTemplate& season = *Data().Season;
     _titleText->SetText(Loca::Get("SkinEvent", "SkinEventStart_Title_" + season.Name()));
+    _speechText->SetText(Loca::Get("SkinEvent", "SkinEvent" + _word + "_Speech_" + season.Name()));
     _descriptionText->SetText(Loca::Get("SkinEvent", "SkinEvent" + _word + "_Description_" + season.Name()));
-    _picture->SetSprite(season.EventIcon);
+    Instantiate(season.Scenery, *_scenery);
     _startButton->OnClicked.Add(this, &PopupSkinEventWord::Close);
 }
 

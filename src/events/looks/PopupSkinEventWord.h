@@ -6,7 +6,6 @@
 #include "ui/popup/Popup.h"
 
 namespace engine {
-class Image;
 class Text;
 }  // namespace engine
 
@@ -19,17 +18,17 @@ struct PopupSkinEventData {
     Shared<const EventSkinTemplate> Season;
 };
 
-/// Says what a season brings, or that it is over. Both buttons close it.
+/// Somebody says what a season brings, or that it is over. Both buttons close it.
 class PopupSkinEventWord : public Popup<PopupSkinEventData> {
  private:
     void Fill() override;
 
-    Ref<Text> _titleText, _descriptionText;
-    Ref<Image> _picture;
+    Ref<Text> _titleText, _speechText, _descriptionText;
+    Ref<SceneObject> _scenery;
     Ref<Button> _startButton;
     std::string _word;  // in the keys of its texts: "Start" or "End"
     BOOST_DESCRIBE_CLASS(PopupSkinEventWord, (BasePopup), (), (),
-                         (_titleText, _descriptionText, _picture, _startButton, _word))
+                         (_titleText, _speechText, _descriptionText, _scenery, _startButton, _word))
 };
 
 class PopupSkinEventStart : public PopupSkinEventWord {

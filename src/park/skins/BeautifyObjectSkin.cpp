@@ -78,26 +78,24 @@ bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
 
 void BeautifyObjectSkin::Own(std::int32_t skin) {
     _record->UnlockedSkins.push_back(skin);
-    TrackEvent("Skin_" + NameOf(skin));
-}
-
-/// In what is counted of it.
-std::string BeautifyObjectSkin::NameOf(std::int32_t skin) const {
-    return Need<BeautifyObject>().BeautifyObjectData()->Name() + "_" + Skins()[skin].SkinName;
+    TrackEvent("Skin_" + Need<BeautifyObject>().BeautifyObjectData()->Name() + "_" + Skins()[skin].SkinName);
 }
 
 /// Those that have been reached, now or while another place was loaded.
 void BeautifyObjectSkin::UnlockCounted() {
-    bool isNew = false, putsOn = false;
+    bool isNew = false;
+    std::int32_t putOn = 0;
     for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
         const BeautifyObjectSkinData& data = Skins()[skin];
         if (!data.IsCounted() || IsUnlocked(skin) || !data.UnlockedBy.IsMet()) continue;
         Own(skin);
         isNew = true;
-        if (data.ChangeOnUnlock) _record->SelectedSkinIndex = skin, putsOn = true;
+        if (!data.ChangeOnUnlock) continue;
+        _record->SelectedSkinIndex = skin;
+        if (!data.IsSkinEventSkin) putOn = skin;
     }
     if (isNew) Show();
-    if (putsOn && IsAvailable()) _showOff = StartRoutine(ShowOff(SelectedSkin()));
+    if (putOn != 0 && IsAvailable()) _showOff = StartRoutine(ShowOff(putOn));
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {
@@ -136,7 +134,8 @@ Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     GetService<SoundService>().PlaySound("Effects", "Build_Done");
     Tween(_models[skin]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);
     co_await Seconds(1.5);
-    GetService<StatisticService>().SetStatistic("finishedUnlockSkinChange_" + NameOf(skin), 1);
+    GetService<StatisticService>().SetStatistic(
+        Skins()[skin].ShownStatistic(Need<BeautifyObject>().BeautifyObjectData()->Name()), 1);
     if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 

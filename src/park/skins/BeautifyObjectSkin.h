@@ -36,10 +36,12 @@ class BeautifyObjectSkin : public Component {
     /// One will come by itself, and be put on.
     bool WaitsForSkin() const;
 
+    /// As seen on the screen, in cells. All looks are about as large.
+    Vector2 Size() const { return _size; }
+
  private:
     std::int32_t SelectedSkin() const;
     void Own(std::int32_t skin);
-    std::string NameOf(std::int32_t skin) const;
     void UnlockCounted();
     void Show();
     Routine ShowOff(std::int32_t skin);
@@ -48,7 +50,8 @@ class BeautifyObjectSkin : public Component {
     Ref<SceneObject> _looks;                // what is touched, with all models but the first
     // What stands around it, unless the look has an `around` of its own.
     std::vector<Ref<SceneObject>> _usualThings;
-    BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks, _usualThings))
+    Vector2 _size;
+    BOOST_DESCRIBE_CLASS(BeautifyObjectSkin, (Component), (), (), (_models, _looks, _usualThings, _size))
 
     Shared<BeautifyObjectSaveData> _record;
     std::optional<std::int32_t> _preview;

@@ -17,14 +17,19 @@ struct BeautifyObjectSkinData {
     Template<SceneObject> Icon;
     Price Cost;
     StatisticCondition UnlockedBy;
-    bool ChangeOnUnlock = false;   // the object puts it on by itself
-    bool IsSkinEventSkin = false;  // only its event has it; nobody else sees it before they own it
+    bool ChangeOnUnlock = false;  // the object puts it on by itself
+    /// Only its event has it, which also shows it to the player: see `ISkinEvent`.
+    bool IsSkinEventSkin = false;
     float Zoom = 0;  // of the park's camera while it is tried on or shows itself; 0: the player's
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
                          (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom), (), ())
 
     bool HasPrice() const { return Cost.ItemAmount > 0; }
     bool IsCounted() const { return !UnlockedBy.StatisticName.empty(); }
+    /// Counts that the player has seen that object put it on.
+    std::string ShownStatistic(const std::string& object) const {
+        return "finishedUnlockSkinChange_" + object + "_" + SkinName;
+    }
     /// The player has all that it takes, right now.
     bool UnlockCostFulfilled() const;
 };

@@ -44,10 +44,15 @@ void BeautifySkinElement::Refresh() {
     _lockedIcon->SetActive(!isUnlocked);
     _showButton->SetActive(!isSelected && !isCounted);
     _neededText->SetActive(isCounted);
-    if (!isCounted) return;
+    if (isCounted) _neededText->SetText(NeededFor(data));
+}
+
+/// What has to be reached for one that has no price.
+std::string BeautifySkinElement::NeededFor(const BeautifyObjectSkinData& data) {
+    if (data.IsSkinEventSkin) return Loca::Get("SkinEvent", "EventName_" + data.SkinName);
     const std::string text =
         Loca::Get("BeautifyPopups", "beautify_unlock_skin_statistic_unlock_" + data.UnlockedBy.StatisticName);
-    _neededText->SetText(Loca::Filled(text, "%%AMOUNT%%", Loca::Number(data.UnlockedBy.StatisticAmount)));
+    return Loca::Filled(text, "%%AMOUNT%%", Loca::Number(data.UnlockedBy.StatisticAmount));
 }
 
 }  // namespace game

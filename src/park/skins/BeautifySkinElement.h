@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 
@@ -10,6 +12,7 @@ class Text;
 namespace game {
 
 class BeautifyObjectSkin;
+struct BeautifyObjectSkinData;
 
 /// A look in the choice of a park object's looks. A tap has the object show it.
 class BeautifySkinElement : public Component {
@@ -22,6 +25,7 @@ class BeautifySkinElement : public Component {
 
  private:
     void ShowIcon();
+    static std::string NeededFor(const BeautifyObjectSkinData& data);
 
     Ref<SceneObject> _skinIcon, _chosen, _showButton, _selectedText, _selectedIcon, _lockedIcon;
     Ref<Text> _neededText;  // of one that has no price

@@ -160,11 +160,13 @@ void AddLooks(json::object& node, const ObjectRow& object, const std::vector<Dre
         models.push_back(json::value(name));
         children.push_back({{"name", name}, {"active", false}, {"children", std::move(parts)}});
     }
-    node["BeautifyObjectSkin"] = {
-        {"models", std::move(models)}, {"looks", "looks"}, {"usualThings", UsualThings(object)}};
+    const Rect bounds = BoundsOf(PartsOf(looks[0].Picture.Node));  // they are about as large as one another
+    node["BeautifyObjectSkin"] = {{"models", std::move(models)},
+                                  {"looks", "looks"},
+                                  {"usualThings", UsualThings(object)},
+                                  {"size", List(bounds.Size())}};
     json::object all{{"name", "looks"}, {"active", false}, {"children", std::move(children)}};
-    // They are about as large as one another.
-    TakeFingers(all, BoundsOf(PartsOf(looks[0].Picture.Node)));
+    TakeFingers(all, bounds);
     node["children"].as_array().push_back(std::move(all));
 }
 

@@ -21,8 +21,8 @@ std::vector<std::string> Cutscene::Parts() const {
 }
 
 Routine Cutscene::StartCutscene(CutsceneBindings bindings) {
-    const auto parts = Parts();
-    for (std::size_t i = 0; i < parts.size(); ++i) _sequencePlayer->Bind(parts[i], *bindings.at(i));
+    if (_parts.empty()) _parts = Parts();  // those who have played in it before make room
+    for (std::size_t i = 0; i < _parts.size(); ++i) _sequencePlayer->Bind(_parts[i], *bindings.at(i));
     PlaceCast();
     _sequencePlayer->Play();
     co_await Until{[this] { return !_sequencePlayer->Playing(); }};
@@ -33,7 +33,9 @@ void Cutscene::PlaceCast() {
     auto& cast = GetService<CastService>();
     std::vector<std::string> placed;
     for (auto& [identifier, spot] : _cutsceneObjectPositions) {
-        cast.CutsceneObjects().At(identifier)->StandAt(spot);
+        auto& member = *cast.CutsceneObjects().At(identifier);
+        member.StandAt(spot);
+        member.Object().SetPosition(Object().ToWorld(spot.Position()));
         placed.push_back(identifier);
     }
     if (_autoPlaceNotUsedCharacters) _autoPlacedCharacters = cast.PlaceOthers(Name(), placed);

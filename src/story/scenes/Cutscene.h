@@ -34,9 +34,10 @@ class Cutscene : public Component, public virtual ICutscene {
     Ref<Timeline> _sequencePlayer;
     Ref<SceneObject> _cutsceneCameraPosition;
     bool _cutsceneCameraSetPosition = false;
-    Map<std::string, CutsceneSpot> _cutsceneObjectPositions;  // where they are when it begins
-    Map<std::string, std::string> _endStates;                 // what their figures show from its end on
-    std::vector<std::string> _saveCutsceneObjectIds;          // who stays for good where it has led them
+    // Where they are when it begins, from the scene's own place, which is the middle of the park.
+    Map<std::string, CutsceneSpot> _cutsceneObjectPositions;
+    Map<std::string, std::string> _endStates;         // what their figures show from its end on
+    std::vector<std::string> _saveCutsceneObjectIds;  // who stays for good where it has led them
     /// All others are spread over the markers: only under the black, or they would jump.
     bool _autoPlaceNotUsedCharacters = false;
     BOOST_DESCRIBE_CLASS(Cutscene, (Component), (), (),
@@ -44,7 +45,7 @@ class Cutscene : public Component, public virtual ICutscene {
                           _cutsceneObjectPositions, _endStates, _saveCutsceneObjectIds,
                           _autoPlaceNotUsedCharacters))
 
-    std::vector<std::string> _autoPlacedCharacters;
+    std::vector<std::string> _parts, _autoPlacedCharacters;
 };
 
 }  // namespace game
