@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace game {
+
+/// The pointer above the wheel, which hangs between its pins. Each pin pushes it aside and ticks as it slips
+/// past. Both happen several times a frame at most speed, so neither takes a tween or a free sound source.
+class WheelPointer : public Component {
+ public:
+    /// The wheel has turned so far, in degrees; a pin lies halfway between two segments.
+    void Follow(float from, float to, float segment);
+
+    void EveryFrame() override;
+
+ private:
+    void Lean(float angle);
+
+    Ref<AudioSource> _tick;
+    BOOST_DESCRIBE_CLASS(WheelPointer, (Component), (), (), (_tick))
+
+    float _angle = 0;
+};
+
+}  // namespace game
