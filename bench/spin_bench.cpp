@@ -3,10 +3,8 @@
 #include "core/items/CreditItem.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "events/core/EventService.h"
-#include "events/spin/EventBaseSpinEvent.h"
 #include "RunningGame.h"
-#include "story/scenes/CutsceneData.h"
+#include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -14,13 +12,12 @@ using namespace game;
 
 namespace {
 
+/// It comes to town, and is open.
 void Open(RunningGame& running, const char* identifier) {
     running.Settle();
-    auto& events = GetService<EventService>();
-    events.StartEvent(identifier);
+    GetService<EventSwitches>().Offer(identifier);
     running.Settle();
-    if (GetService<PopupService>().IsAnyPopupOpen()) return;
-    dynamic_cast<EventBaseSpinEvent&>(*events.Events().At(identifier)).OpenEventPopup();
+    GetService<PopupService>().CloseAllPopup();
     running.Settle();
 }
 
