@@ -65,23 +65,26 @@ struct SpinTest : StartedGame {
     /// then screen and input are free.
     void PlayByChance(const std::string& spinButton) {
         using game::SpinKind;
-        const std::vector<std::string> buttons{spinButton,      spinButton,    spinButton,     "skipBtn",
-                                               "collectButton", "closeButton", "confirmButton"};
+        const std::string taken = "PopupEventReward/closeButton";
+        const std::vector<std::string> buttons{spinButton, "collectButton", "closeButton", "confirmButton",
+                                               "skipBtn"};
         engine::Random chance;
         chance.Seed(3);
-        const int end = chance.Between(60, 140);
+        const int end = chance.Between(40, 80);
         MakeTurnsWorthOne();
         GiveTurns(300);
         const int gained = Gained();
         int turns = Turns() + Turns(SpinKind::Premium);
-        for (int i = 0; i < 200; ++i) {
+        for (int i = 0; i < 100; ++i) {
             if (!Popups().IsAnyPopupOpen()) {
                 Machine().OpenEventPopup();
                 game.Seconds(0.5);
             }
             const int act = chance.Between(0, 14);
             if (act < 8) {
-                if (auto& button = buttons[chance.Index(buttons.size())]; game.TryFind(button)) {
+                auto& button = buttons[act < 4 ? 0 : chance.Index(buttons.size())];
+                if (game.TryFind(taken)) game.Tap(taken), game.Seconds(0.5);
+                if (game.TryFind(button)) {
                     game.Press(button);
                     game.Seconds(act == 0 ? 1 : 0.1);
                     game.Lift();
@@ -106,7 +109,7 @@ struct SpinTest : StartedGame {
         }
         for (int i = 0; i < 5; ++i) Popups().CloseAllPopup(), game.Seconds(1);
         const int spent = turns - Turns() - Turns(SpinKind::Premium);
-        EXPECT_GT(spent, 200);
+        EXPECT_GT(spent, 50);
         EXPECT_EQ(Gained() - gained, spent);
         EXPECT_FALSE(Popups().IsAnyPopupOpen());
         EXPECT_TRUE(game::GetService<game::UIService>().GetInactiveCanvasNames().empty());

@@ -10,7 +10,8 @@ class AudioSource;
 namespace game {
 
 /// The pointer above the wheel, which hangs between its pins. Each pin pushes it aside and ticks as it slips
-/// past. Both happen several times a frame at most speed, so neither takes a tween or a free sound source.
+/// past. At full speed that is twenty times a second, so it swings and sounds without a tween or one of the
+/// sources that all sounds share.
 class WheelPointer : public Component {
  public:
     /// The wheel has turned so far, in degrees; a pin lies halfway between two segments.
