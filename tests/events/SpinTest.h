@@ -70,12 +70,12 @@ struct SpinTest : StartedGame {
                                                "skipBtn"};
         engine::Random chance;
         chance.Seed(3);
-        const int end = chance.Between(40, 80);
+        const int end = chance.Between(50, 110);
         MakeTurnsWorthOne();
         GiveTurns(300);
         const int gained = Gained();
         int turns = Turns() + Turns(SpinKind::Premium);
-        for (int i = 0; i < 100; ++i) {
+        for (int i = 0; i < 150; ++i) {
             if (!Popups().IsAnyPopupOpen()) {
                 Machine().OpenEventPopup();
                 game.Seconds(0.5);
@@ -109,7 +109,7 @@ struct SpinTest : StartedGame {
         }
         for (int i = 0; i < 5; ++i) Popups().CloseAllPopup(), game.Seconds(1);
         const int spent = turns - Turns() - Turns(SpinKind::Premium);
-        EXPECT_GT(spent, 50);
+        EXPECT_GT(spent, 100);
         EXPECT_EQ(Gained() - gained, spent);
         EXPECT_FALSE(Popups().IsAnyPopupOpen());
         EXPECT_TRUE(game::GetService<game::UIService>().GetInactiveCanvasNames().empty());
