@@ -4,19 +4,24 @@
 #include <string>
 
 #include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "events/core/EventService.h"
 #include "events/spin/EventBaseSpinEvent.h"
+#include "events/spin/SpinBet.h"
 #include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
 
 /// A machine has just come to town, and is open.
 template <class SpinEvent, class Popup>
 struct SpinTest : StartedGame {
-    explicit SpinTest(const std::string& identifier) : StartedGame("Events") {
+    explicit SpinTest(std::string event) : StartedGame("Events"), identifier(std::move(event)) {
         engine::App::Random().Seed(1);
         game::GetService<game::EventSwitches>().Offer(identifier);
         game.Seconds(1);
@@ -25,6 +30,8 @@ struct SpinTest : StartedGame {
         game.Seconds(1);
     }
 
+    const std::string identifier;
+
     static SpinEvent& Machine() {
         return *game::GetService<game::EventService>().GetEventOfType<SpinEvent>();
     }
@@ -32,6 +39,80 @@ struct SpinTest : StartedGame {
     static int Turns(game::SpinKind kind = game::SpinKind::Normal) { return Machine().TurnsLeft(kind); }
     static void GiveTurns(int count) {
         game::CreditItem(Machine().Side(game::SpinKind::Normal).TurnItem, count);
+    }
+    static int Owned(const game::ItemId& item) {
+        return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static void Choose(std::size_t bet) {
+        auto bets = engine::App::World().Root().AllInChildren<game::SpinBet>();
+        if (bet < bets.size()) bets[bet]->template Need<engine::Button>().OnClicked.Raise();
+    }
+
+    /// Has each turn bring a coin or a part. The bar turns parts into as many coins.
+    virtual void MakeTurnsWorthOne() {
+        for (auto kind : {game::SpinKind::Normal, game::SpinKind::Premium}) {
+            for (auto& step : const_cast<game::SpinSide&>(Machine().Side(kind)).FillBarConfig) {
+                step.TargetCount = 3;
+                step.RewardItem = {.ItemIdentifier = "Coin", .ItemAmount = 3};
+            }
+        }
+    }
+    static int Gained() {
+        return Owned("Coin") + Owned(Machine().Side(game::SpinKind::Normal).PartItem) +
+               Owned(Machine().Side(game::SpinKind::Premium).PartItem);
+    }
+    /// Whatever the player does, and whenever the run ends: each turn that is gone was paid for once, and
+    /// then screen and input are free.
+    void PlayByChance(const std::string& spinButton) {
+        using game::SpinKind;
+        const std::string taken = "PopupEventReward/closeButton";
+        const std::vector<std::string> buttons{spinButton, "collectButton", "closeButton", "confirmButton",
+                                               "skipBtn"};
+        engine::Random chance;
+        chance.Seed(3);
+        const int end = chance.Between(50, 110);
+        MakeTurnsWorthOne();
+        GiveTurns(300);
+        const int gained = Gained();
+        int turns = Turns() + Turns(SpinKind::Premium);
+        for (int i = 0; i < 150; ++i) {
+            if (!Popups().IsAnyPopupOpen()) {
+                Machine().OpenEventPopup();
+                game.Seconds(0.5);
+            }
+            const int act = chance.Between(0, 14);
+            if (act < 8) {
+                auto& button = buttons[act < 4 ? 0 : chance.Index(buttons.size())];
+                if (game.TryFind(taken)) game.Tap(taken), game.Seconds(0.5);
+                if (game.TryFind(button)) {
+                    game.Press(button);
+                    game.Seconds(act == 0 ? 1 : 0.1);
+                    game.Lift();
+                }
+            }
+            if (act == 8 || act == 9) Choose(chance.Index(4));
+            if (act == 10) Popups().CloseAllPopup();
+            if (act == 11) game.Minimise(), game.Restore(engine::TimeSpan::FromHours(chance.Between(0, 3)));
+            if (act == 12) {
+                Restart();
+                game.Seconds(2);
+                MakeTurnsWorthOne();
+            }
+            if (act == 13) {
+                const int more = chance.Between(1, 30);
+                const game::ItemId items[]{Machine().Side(SpinKind::Normal).TurnItem, "ExtraTurn", "Diamond"};
+                game::CreditItem(items[chance.Index(3)], more);
+                turns += more;
+            }
+            if (i == end) game::GetService<game::EventSwitches>().End(identifier);
+            game.Seconds(chance.Between(0.1f, 3.0f));
+        }
+        for (int i = 0; i < 5; ++i) Popups().CloseAllPopup(), game.Seconds(1);
+        const int spent = turns - Turns() - Turns(SpinKind::Premium);
+        EXPECT_GT(spent, 100);
+        EXPECT_EQ(Gained() - gained, spent);
+        EXPECT_FALSE(Popups().IsAnyPopupOpen());
+        EXPECT_TRUE(game::GetService<game::UIService>().GetInactiveCanvasNames().empty());
     }
 };
 

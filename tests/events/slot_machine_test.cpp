@@ -12,10 +12,12 @@
 #include "events/spin/PopupSpinEventEnd.h"
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
+#include "events/spin/slots/SlotMachineReelComponent.h"
 #include "events/spin/SpinBet.h"
 #include "events/SpinTest.h"
 #include "merge/StartedBoard.h"
 #include "story/scenes/CutsceneData.h"
+#include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
@@ -29,28 +31,29 @@ namespace {
 struct SlotMachineTest : SpinTest<EventSlotMachine, PopupSlotMachine> {
     SlotMachineTest() : SpinTest("SlotMachine") {}
 
-    static int Owned(const ItemId& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static void SkipWrittenSpins() {
         for (SpinKind kind : {SpinKind::Normal, SpinKind::Premium})
             GetService<StatisticService>().SetStatistic(Machine().Machine(kind).SpinStatisticKey, 10);
     }
-    /// From now on each spin is a line, and pays a coin for each of its turns.
-    static void PayOneCoinForEachTurn() {
+    /// From now on the reels show nothing but coins, or also parts. What most of them show pays one for each
+    /// turn.
+    static void PayOneForEachTurn(int kindsOfSymbols = 1) {
         auto& machine = const_cast<SlotMachineTemplate&>(
             dynamic_cast<const SlotMachineTemplate&>(Machine().CurrentTemplate()));
         for (auto* side : {&machine.Normal, &machine.Premium}) {
             side->PredefinedSlotResults.clear();
             auto& symbols = side->RewardTemplates;
-            symbols.resize(1);
-            symbols[0].Item = {.ItemIdentifier = "Coin", .ItemAmount = 1};
-            symbols[0].RewardMultiplier = {0, 0, 1};
+            symbols.resize(kindsOfSymbols);
+            for (auto& symbol : symbols) {
+                symbol.Item = {.ItemIdentifier = &symbol == &symbols[0] ? "Coin" : side->PartItem,
+                               .ItemAmount = 1};
+                symbol.RewardMultiplier = {0, 1, 1};
+            }
         }
     }
-    void ChooseAnyBet(Random& chance) {
-        auto bets = App::World().Root().AllInChildren<SpinBet>();
-        if (!bets.empty()) bets[chance.Index(bets.size())]->Need<Button>().OnClicked.Raise();
+    void MakeTurnsWorthOne() override {
+        SpinTest::MakeTurnsWorthOne();
+        PayOneForEachTurn(2);
     }
     /// Waits until a spin or a series is over, and its prizes are shown.
     void AwaitRewards() {
@@ -78,7 +81,7 @@ TEST_F(SlotMachineTest, TheFirstSpinsAreWrittenAndThenBetsCanBeChosen) {
 }
 
 TEST_F(SlotMachineTest, WhoHoldsTheButtonPlaysOnUntilTheNextTap) {
-    PayOneCoinForEachTurn();
+    PayOneForEachTurn();
     GiveTurns(20);
     const int turns = Turns(), coins = Owned("Coin");
     game.Press("autoSpinBtn");
@@ -98,7 +101,7 @@ TEST_F(SlotMachineTest, WhoHoldsTheButtonPlaysOnUntilTheNextTap) {
 }
 
 TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
-    PayOneCoinForEachTurn();
+    PayOneForEachTurn();
     GiveTurns(1);  // the popup hears that a series is possible
     const int turns = Turns(), coins = Owned("Coin"), diamonds = Turns(SpinKind::Premium);
     game.Press("autoSpinBtn");
@@ -174,41 +177,13 @@ TEST_F(SlotMachineTest, ATurnIsWorthTheSameWhateverTheBet) {
     }
 }
 
-/// Taps, long presses, bets, closing, restarts and the end of the run at any moment.
-TEST_F(SlotMachineTest, EveryTurnThatIsGoneWasPaidForOnce) {
-    PayOneCoinForEachTurn();
-    GiveTurns(300);
-    const int turns = Turns(), coins = Owned("Coin"), diamonds = Turns(SpinKind::Premium);
-    Random chance;
-    chance.Seed(3);
-    bool isOver = false;
-    for (int i = 0; i < 120; ++i) {
-        if (!Popups().IsAnyPopupOpen()) {
-            Machine().OpenEventPopup();
-            game.Seconds(1);
-        }
-        const int act = chance.Between(0, 12);
-        if (act < 6 && game.TryFind("autoSpinBtn")) {
-            game.Press("autoSpinBtn");
-            game.Seconds(act == 0 ? 1 : 0.1);
-            game.Lift();
-        }
-        if (act == 6) ChooseAnyBet(chance);
-        if (act == 7) Popups().CloseAllPopup();
-        if (act == 8) game.Minimise(), game.Restore(TimeSpan::FromMinutes(1));
-        if (act == 9) {
-            Restart();
-            game.Seconds(2);
-            PayOneCoinForEachTurn();
-        }
-        if (i == 90 && !std::exchange(isOver, true)) GetService<EventSwitches>().End("SlotMachine");
-        game.Seconds(chance.Between(0.1f, 3.0f));
-    }
-    for (int i = 0; i < 5; ++i) Popups().CloseAllPopup(), game.Seconds(1);
-    EXPECT_LT(Turns(), turns);
-    EXPECT_EQ(Owned("Coin") - coins, turns - Turns() + diamonds - Turns(SpinKind::Premium));
-    EXPECT_FALSE(Popups().IsAnyPopupOpen());
-    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+TEST_F(SlotMachineTest, TurnsWithoutAllocating) {
+    auto reels = game.Find("reels").AllInChildren<SlotMachineReelComponent>();
+    for (auto* reel : reels) reel->Spin(3, true);
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
+    EXPECT_TRUE(reels[0]->IsSpinning());
 }
+
+TEST_F(SlotMachineTest, EveryTurnThatIsGoneWasPaidForOnce) { PlayByChance("autoSpinBtn"); }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
 #include "events/SpinTest.h"
 #include "story/scenes/CutsceneData.h"
+#include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
@@ -27,8 +28,14 @@ struct WheelTest : SpinTest<EventWheelOfFortune, PopupWheelOfFortune> {
     WheelTest() : SpinTest("WheelOfFortune") {}
 
     static EventWheelOfFortune& Wheel() { return Machine(); }
-    static void Choose(std::size_t bet) {
-        App::World().Root().AllInChildren<SpinBet>().at(bet)->Need<Button>().OnClicked.Raise();
+    void MakeTurnsWorthOne() override {
+        SpinTest::MakeTurnsWorthOne();
+        auto& wheel = const_cast<WheelOfFortuneTemplate&>(
+            dynamic_cast<const WheelOfFortuneTemplate&>(Wheel().CurrentTemplate()));
+        for (auto* side : {&wheel.Normal, &wheel.Premium})
+            for (std::size_t i = 0; i < side->RewardTemplates.size(); ++i)
+                side->RewardTemplates[i].Item = {.ItemIdentifier = i % 2 ? side->PartItem : "Coin",
+                                                 .ItemAmount = 1};
     }
     void CloseReward() {
         game.Until([&] {
@@ -124,6 +131,15 @@ TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
     game.Seconds(2);
     EXPECT_EQ(gains, 1);
 }
+
+TEST_F(WheelTest, TurnsWithoutAllocating) {
+    game.Tap("spinBtn");
+    game.Seconds(1);  // its sounds have been heard
+    EXPECT_EQ(AllocationsBetweenTicks(game), 0);
+    EXPECT_TRUE(game.TryFind("skipBtn")) << "it still turns";
+}
+
+TEST_F(WheelTest, EveryTurnThatIsGoneWasPaidForOnce) { PlayByChance("spinBtn"); }
 
 /// Fails when the wheel has become stingy, or a gold mine.
 TEST_F(WheelTest, ATurnIsWorthTheSameWhateverTheBet) {

@@ -4,14 +4,19 @@
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
+#include "events/core/EventService.h"
+#include "events/spin/wheel/EventWheelOfFortune.h"
+#include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/store/IAPService.h"
 #include "support/Bought.h"
+#include "story/scenes/CutsceneData.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
+#include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -155,6 +160,37 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+struct MoneyForTurns : StoreTest {
+    MoneyForTurns() : StoreTest("Events") {}
+
+    void BringWheel() {
+        GetService<PopupService>().CloseAllPopup();
+        GetService<EventSwitches>().Offer("WheelOfFortune");
+        game.Seconds(1);
+        GetService<PopupService>().CloseAllPopup();
+        ASSERT_TRUE(
+            game.Until([] { return GetService<PopupService>().CheckPopupOpen<PopupWheelOfFortune>(); }));
+    }
+    void TakeWheelAway() {
+        GetService<EventSwitches>().End("WheelOfFortune");
+        for (int i = 0; i < 3; ++i) game.Seconds(1), GetService<PopupService>().CloseAllPopup();
+    }
+};
+
+TEST_F(MoneyForTurns, BuysSomeThatWaitForAMachineAndOutlastIt) {
+    auto& wheel = *GetService<EventService>().GetEventOfType<EventWheelOfFortune>();
+    wheel.BuyExtraTurns();
+    Choose("payButton");
+    BringWheel();
+    const int free = wheel.CurrentTemplate().FreeTurns;
+    EXPECT_EQ(wheel.TurnsLeft(SpinKind::Normal), free + 250);
+    ASSERT_TRUE(wheel.StartSpin(SpinKind::Normal, 10));
+    EXPECT_EQ(Owned("ExtraTurn"), 240 + free);
+    TakeWheelAway();
+    BringWheel();
+    EXPECT_EQ(wheel.TurnsLeft(SpinKind::Normal), 240 + 2 * free);
 }
 
 struct MoneyInThePark : StoreTest {

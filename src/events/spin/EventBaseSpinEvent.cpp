@@ -13,11 +13,13 @@
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "events/spin/PopupSpinEventEnd.h"
 #include "merge/board/MergeGridService.h"
+#include "shop/store/IAPService.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 
@@ -31,10 +33,11 @@ std::int32_t Held(const ItemId& item) {
     return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
 }
 
-void TakeAll(const ItemId& item) {
-    if (const std::int32_t held = Held(item))
-        GetService<InventoryService>().DecreaseInventoryItemStackable(item, held);
+void TakeAway(const ItemId& item, std::int32_t amount) {
+    if (amount > 0) GetService<InventoryService>().DecreaseInventoryItemStackable(item, amount);
 }
+
+void TakeAll(const ItemId& item) { TakeAway(item, Held(item)); }
 
 }  // namespace
 
@@ -68,7 +71,15 @@ void EventBaseSpinEvent::FindTemplate() {
 
 // Spins
 
-std::int32_t EventBaseSpinEvent::TurnsLeft(SpinKind kind) { return Held(Side(kind).TurnItem); }
+std::int32_t EventBaseSpinEvent::TurnsLeft(SpinKind kind) {
+    return AddSaturated(Held(Side(kind).TurnItem), Held(Side(kind).ExtraTurnItem));
+}
+
+std::int32_t EventBaseSpinEvent::TurnsOfRun() { return Held(Side(SpinKind::Normal).TurnItem); }
+
+void EventBaseSpinEvent::BuyExtraTurns() {
+    GetService<IAPService>().PurchaseProduct(CurrentTemplate().ExtraTurnsProductTemplate);
+}
 
 std::vector<std::int32_t> EventBaseSpinEvent::GetBetConfig(SpinKind kind) {
     const std::int32_t turns = TurnsLeft(kind);
@@ -78,11 +89,13 @@ std::vector<std::int32_t> EventBaseSpinEvent::GetBetConfig(SpinKind kind) {
 }
 
 bool EventBaseSpinEvent::Take(const Spin& spin) {
-    const ItemId& turn = Side(spin.Kind).TurnItem;
-    if (spin.Bet > Held(turn)) return false;
+    if (spin.Bet > TurnsLeft(spin.Kind)) return false;
     // First, so that no save finds the turns gone and nobody who owes anything for them.
     _owed.insert(_owed.end(), spin.Prizes.begin(), spin.Prizes.end());
-    GetService<InventoryService>().DecreaseInventoryItemStackable(turn, spin.Bet);
+    auto& side = Side(spin.Kind);
+    const std::int32_t own = std::min(spin.Bet, Held(side.TurnItem));
+    TakeAway(side.TurnItem, own);
+    TakeAway(side.ExtraTurnItem, spin.Bet - own);
     const std::string count = ShortName() +
                               (spin.Kind == SpinKind::Premium ? "_premium_spins_total_" : "_spins_total_") +
                               std::to_string(spin.Bet);
@@ -141,7 +154,8 @@ void EventBaseSpinEvent::BeginRun() {
 void EventBaseSpinEvent::Listen() {
     GetService<InventoryService>().OnInventoryItemChanged.Add(
         &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
-            if (item.Identifier == Side(SpinKind::Normal).TurnItem) TellUpdated();
+            auto& side = Side(SpinKind::Normal);
+            if (side.TurnItem == item.Identifier || side.ExtraTurnItem == item.Identifier) TellUpdated();
         });
     GetService<MergeGridService>().OnMergeObjectCollected.Add(
         &DuringRun(), [this](ItemType type, std::int32_t amount) { MergeObjectCollected(type, amount); });

@@ -20,7 +20,8 @@ namespace game {
 /// event owes the prizes, and nobody can lose them: `PayPrizes` is for the moment at which the player sees
 /// them, and comes by itself when the game saves or the machine's popup goes.
 ///
-/// When the run is over, turns that are left can still be spent until the next one begins.
+/// When the run is over, turns that are left can still be spent until the next one begins. Bought ones are an
+/// item of their own, and wait for any later run.
 class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
  public:
     std::vector<Shared<const SpinEventTemplate>> EventTemplates;  // each run has one of them
@@ -34,6 +35,10 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     // Spins
     /// Of what a spin costs.
     std::int32_t TurnsLeft(SpinKind kind);
+    /// Those of them that are gone when the next run begins.
+    std::int32_t TurnsOfRun();
+    /// Asks the store for them. The product pays them out itself, also days later.
+    void BuyExtraTurns();
     /// Diamonds, as soon as no turns are left.
     SpinKind NextKind() { return TurnsLeft(SpinKind::Normal) > 0 ? SpinKind::Normal : SpinKind::Premium; }
     /// The bets that the player can pay, or else the first.

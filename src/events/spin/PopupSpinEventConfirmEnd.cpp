@@ -13,7 +13,7 @@ REGISTER(PopupSpinEventConfirmEnd);
 void PopupSpinEventConfirmEnd::Fill() {
     auto& event = *Data().SpinEvent;
     std::string text = Loca::Get(LocaTable::Events, "popup_spin_event_confirm_end_turns_left");
-    text = Loca::Filled(text, "$value1", Loca::Number(event.TurnsLeft(SpinKind::Normal)));
+    text = Loca::Filled(text, "$value1", Loca::Number(event.TurnsOfRun()));
     const std::string name = "spin_event_" + event.CurrentTemplate().Name() + "_name";
     _descriptionText->SetText(Loca::Filled(text, "$value2", Loca::Get(LocaTable::Events, name)));
     _confirmButton->OnClicked.Add(this, &PopupSpinEventConfirmEnd::Confirm);

@@ -82,7 +82,7 @@ void PopupSpinMachine::ShowTurns() {
 void PopupSpinMachine::Leave() {
     if (_isSpinning) return;
     const bool isOver = SpinEvent().EndDate() < App::Clock().UtcNow();
-    if (!isOver || SpinEvent().TurnsLeft(SpinKind::Normal) == 0) return Close();
+    if (!isOver || SpinEvent().TurnsOfRun() == 0) return Close();
     GetService<PopupService>().OpenPopup<PopupSpinEventConfirmEnd>(
         {.Type = PopupType::Default, .SpinEvent = SpinEvent(), .Popup = *this});
 }

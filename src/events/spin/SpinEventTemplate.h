@@ -6,6 +6,7 @@
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
 #include "events/spin/SpinKind.h"
+#include "shop/store/ProductTemplate.h"
 
 namespace game {
 
@@ -29,11 +30,12 @@ struct SpinEventRewardTemplate {
 
 /// One of the two ways to play a machine. Each machine adds its prizes.
 struct SpinSide {
-    ItemId TurnItem;  // what a spin costs
-    ItemId PartItem;  // what fills the bar
+    ItemId TurnItem;       // what a spin costs
+    ItemId ExtraTurnItem;  // bought ones, which are taken when no others are left; may be none
+    ItemId PartItem;       // what fills the bar
     /// Saves know the steps by their places, so new ones go to the end.
     std::vector<SpinEventFillBarRewardTemplate> FillBarConfig;
-    BOOST_DESCRIBE_CLASS(SpinSide, (), (TurnItem, PartItem, FillBarConfig), (), ())
+    BOOST_DESCRIBE_CLASS(SpinSide, (), (TurnItem, ExtraTurnItem, PartItem, FillBarConfig), (), ())
 
     void CheckContent() const;
 };
@@ -46,8 +48,9 @@ struct SpinEventTemplate : Asset {
     Sprite EventIcon;                     // on what leads to it
     Sprite PopupBackground;               // where it is offered and says goodbye
     Shared<const CutsceneData> Cutscene;  // between its offer and its start; none: it starts at once
-    BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset), (FreeTurns, EventIcon, PopupBackground, Cutscene), (),
-                         ())
+    Shared<const ProductTemplate> ExtraTurnsProductTemplate;
+    BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset),
+                         (FreeTurns, EventIcon, PopupBackground, Cutscene, ExtraTurnsProductTemplate), (), ())
 
     virtual ~SpinEventTemplate() = default;
     virtual const SpinSide& Side(SpinKind kind) const = 0;

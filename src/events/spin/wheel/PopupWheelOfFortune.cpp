@@ -11,12 +11,13 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
-#include "engine/motion/Tween.h"
+#include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "events/spin/SpinBets.h"
 #include "events/spin/SpinFillBar.h"
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
+#include "events/spin/wheel/WheelPointer.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
@@ -82,6 +83,7 @@ Routine PopupWheelOfFortune::Play(WheelSpin spin) {
     _motion = WheelMotion::RunOut(from, to, segment / 2, _spinDuration, end);
     _begin = App::Clock().GameSeconds();
     PlaySound("Wheel_Start");
+    _showman->Play("Showman_Watches");
     for (double passed = 0; passed < _motion.Length(); passed = App::Clock().GameSeconds() - _begin) {
         Turn(_motion.At(passed));
         co_await NextFrame();
@@ -107,17 +109,8 @@ void PopupWheelOfFortune::OnSkipClicked() {
     _begin = App::Clock().GameSeconds();
 }
 
-/// Each pin that passes the pointer pushes it aside.
 void PopupWheelOfFortune::Turn(float angle) {
-    const float segment = 360 / static_cast<float>(_rewardViewModels.size());
-    const auto pin = [&](float at) { return std::floor(at / segment + 0.5f); };
-    if (pin(angle) != pin(_angle)) {
-        PlaySound("Wheel_Tick");
-        StopTweens(_pointer);
-        _pointer->SetLocalRotation(18);
-        Tween(*_pointer).Count(18, 0, 0.16, {this, [this](float tilt) { _pointer->SetLocalRotation(tilt); }},
-                               Ease::OutQuad);
-    }
+    _pointer->Follow(_angle, angle, 360 / static_cast<float>(_rewardViewModels.size()));
     _angle = angle;
     for (auto& base : _rotationBases) base->SetLocalRotation(-angle);
 }
@@ -125,6 +118,7 @@ void PopupWheelOfFortune::Turn(float angle) {
 void PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
     auto& hit = *_rewardViewModels[spin.Segment];
     hit.PlayGlow();
+    _showman->Play("Showman_Cheers");
     const EventItem& prize = spin.Prizes[0];
     const bool isPart = prize.ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
     PlaySound(isPart ? "Slot_Win_1" : "Slot_Win_2");

@@ -6,9 +6,14 @@
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/WheelMotion.h"
 
+namespace engine {
+class Animation;
+}
+
 namespace game {
 
 class WheelOfFortuneRewardViewModel;
+class WheelPointer;
 
 /// The wheel of fortune on the whole screen. A spin is drawn, and its turns are taken, before the wheel
 /// begins to turn: it only runs out to where its segment lies under the pointer.
@@ -28,14 +33,15 @@ class PopupWheelOfFortune : public PopupSpinMachine {
 
     std::vector<Ref<WheelOfFortuneRewardViewModel>> _rewardViewModels;  // clockwise, the first on top
     std::vector<Ref<SceneObject>> _rotationBases;  // all that turns, for each way to play
-    Ref<SceneObject> _pointer;
+    Ref<WheelPointer> _pointer;
+    Ref<Animation> _showman;  // who watches, and can hardly bear to look
     Ref<Button> _spinBtn, _skipBtn;
     Ref<Text> _timerTxt;
     double _spinDuration = 5;
     std::int32_t _minSpinRounds = 3;
     BOOST_DESCRIBE_CLASS(PopupWheelOfFortune, (PopupSpinMachine), (), (),
-                         (_rewardViewModels, _rotationBases, _pointer, _spinBtn, _skipBtn, _timerTxt,
-                          _spinDuration, _minSpinRounds))
+                         (_rewardViewModels, _rotationBases, _pointer, _showman, _spinBtn, _skipBtn,
+                          _timerTxt, _spinDuration, _minSpinRounds))
 
     float _angle = 0;  // clockwise, in degrees
     WheelMotion _motion;

@@ -3,28 +3,25 @@
 namespace game {
 
 WheelMotion WheelMotion::RunOut(float from, float to, float toPin, double seconds, End end) {
-    constexpr double WindUp = 0.35, Creeping = 1.5;
-    const double slow = seconds - Creeping;
-    // Braking evenly from its full speed, it goes half as far as it would without.
-    const auto fullSpeed = [&](float way) { return 2 * way / static_cast<float>(slow - WindUp); };
-    const float start = from - 14;  // it is drawn back first
+    constexpr float DrawnBack = 14, LastPins = 150, LastSpeed = 230;
+    constexpr double Drawing = 0.3, Pushing = 0.45, RunningOut = 2.3;
+    const float start = from - DrawnBack, pin = end == End::SlipsPast ? to - toPin : to + toPin;
+    // It gains its speed evenly, and loses it evenly up to the last pins.
+    const auto braking = static_cast<float>(seconds - Drawing - Pushing - RunningOut);
+    const float speed = (2 * (pin - LastPins - start) - LastSpeed * braking) / (Pushing + braking);
     WheelMotion motion;
-    motion._marks = {{0, from, 0}};
+    motion._marks = {{0, from, 0},
+                     {Drawing, start, 0},
+                     {Drawing + Pushing, start + speed * static_cast<float>(Pushing) / 2, speed},
+                     {seconds - RunningOut, pin - LastPins, LastSpeed}};
     if (end == End::SlipsPast) {
-        const float pin = to - toPin;
-        motion._marks.push_back({WindUp, start, 0});
-        motion._marks.push_back({WindUp + 0.3, start + 40, fullSpeed(pin - start) * 0.8f});
-        motion._marks.push_back({slow, pin - 5, 9});
-        motion._marks.push_back({seconds - 0.75, pin + 2, 14});
-        motion._marks.push_back({seconds, to, 0});
+        motion._marks.push_back({seconds - 1.05, pin - PinReach, 14});
+        motion._marks.push_back({seconds - 0.6, pin + PinReach, 18});
     } else {
-        const float pin = to + toPin;
-        motion._marks.push_back({WindUp, start, 0});
-        motion._marks.push_back({WindUp + 0.3, start + 40, fullSpeed(pin - start) * 0.8f});
-        motion._marks.push_back({slow, to - 8, 30});
-        motion._marks.push_back({seconds - 0.6, pin - 4, 0});
-        motion._marks.push_back({seconds, to, 0});
+        motion._marks.push_back({seconds - 0.95, pin - PinReach, 32});
+        motion._marks.push_back({seconds - 0.65, pin + 2, 0});
     }
+    motion._marks.push_back({seconds, to, 0});
     return motion;
 }
 

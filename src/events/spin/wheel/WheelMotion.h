@@ -8,11 +8,13 @@ namespace game {
 
 /// How a wheel runs out: where it is at each moment of a turn, in degrees.
 ///
-/// It runs freely at first. At the end it either creeps against the last pin, hesitates and slips past it, or
-/// it rolls too far, and the next pin pushes it back: nobody knows before it stands still.
+/// It is drawn back, runs, and passes its pins slower and slower. The last pin either holds it, and it slips
+/// past after all, or holds and pushes it back: nobody knows before it stands still.
 class WheelMotion {
  public:
     enum class End { SlipsPast, RollsBack };
+    /// A pin touches the pointer from so many degrees before it to as many after it.
+    static constexpr float PinReach = 3;
 
     WheelMotion() = default;
     /// `toPin` is how far the pins lie from where it stops, on both sides.
