@@ -1,6 +1,8 @@
 #include <map>
 #include <random>
 
+#include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
@@ -9,6 +11,7 @@
 #include "events/pass/EventBattlePass.h"
 #include "merge/StartedBoard.h"
 #include "shop/store/IAPService.h"
+#include "story/scenes/CutsceneService.h"
 #include "support/Bought.h"
 #include "support/Server.h"
 #include "trials/EventSwitches.h"
@@ -31,7 +34,7 @@ void Do(const BattlePassQuest& quest, int times = 1) {
 bool IsRunning() { return GetService<EventService>().IsActive(Pass()); }
 
 struct PassTest : StartedGame {
-    PassTest() : StartedGame("Events") {}
+    explicit PassTest(std::string scene = "Events") : StartedGame(std::move(scene)) {}
 
     void Begin() {
         GetService<EventSwitches>().Offer("BattlePass");
@@ -117,6 +120,33 @@ TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
     EXPECT_EQ(Owned("Pass_Garden"), 0);
     EXPECT_FALSE(IsRunning());
     EXPECT_FALSE(GetService<EventService>().IsAnyEventStartingOrEnding());
+}
+
+struct PassWithScenes : PassTest {
+    PassWithScenes() : PassTest("FirstRush") {}
+};
+
+TEST_F(PassWithScenes, AGiftMayBeAScene) {
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    CreditItem("Pass_Garden", 160);
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(2);
+    Pass().OpenEventPopup();
+    game.Seconds(1);
+    EXPECT_EQ(Record().BattlePassStepIndex, 10);
+    const int coins = Owned("Coin");
+    game.Tap("step10/free/claimRewardButton");
+    game.Seconds(1);
+    EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
+    EXPECT_FALSE(game.TryFind("PopupBattlePass"));
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    EXPECT_TRUE(game.Until([] { return !GetService<CutsceneService>().CutscenePlaying(); }, 30));
+    EXPECT_EQ(Owned("Coin"), coins) << "not this time";
+    game.Seconds(1);
+    Pass().OpenEventPopup();
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("step10/free/rewardClaimedObject"));
 }
 
 TEST_F(PassTest, OneThatAnUpdateHasRemovedEndsQuietly) {

@@ -50,6 +50,7 @@ void PopupBattlePass::Tick() {
 void PopupBattlePass::AddSteps() {
     for (std::size_t i = 0; i < Event().Steps().size(); ++i) {
         auto& entry = Instantiate(_battlePassStepEntryPrefab, *_steps);
+        entry.Object().SetName("step" + std::to_string(i + 1));
         entry.Setup(Event(), static_cast<std::int32_t>(i));
         entry.OnSceneBegins.Add(this, &PopupBattlePass::SceneBegins);
         _entries.push_back(entry);
