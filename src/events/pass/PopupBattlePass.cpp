@@ -32,17 +32,23 @@ void PopupBattlePass::Fill() {
     _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Event().Pass().Name()));
     Instantiate(Event().Pass().Scenery, *_scenery);
     AddSteps();
-    Tick();
+    Event().CheckForQuestGeneration();
     Refresh();
     GetService<ProcessService>().OnTick.Add(this, &PopupBattlePass::Tick);
     Event().OnNewQuestsGenerated.Add(this, &PopupBattlePass::Refresh);
     Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
-    _premiumButton->OnClicked.Add(
-        this, [this] { GetService<PopupService>().OpenPopup<PopupBattlePassBuy>({.Type = PopupType::Default, .Event = Event()}, 35); });
+    _premiumButton->OnClicked.Add(this, [this] {
+        GetService<PopupService>().OpenPopup<PopupBattlePassBuy>(
+            {.Type = PopupType::Default, .Event = Event()}, 35);
+    });
 }
 
 void PopupBattlePass::Tick() {
     Event().CheckForQuestGeneration();
+    ShowTimeLeft();
+}
+
+void PopupBattlePass::ShowTimeLeft() {
     _timerText->SetText(ConvertTimeToXHighestExisting(Event().EndDate() - App::Clock().UtcNow(), 2));
     _premiumButton->SetActive(Event().IsRunning() && !Event().EventData().BattlePassPremium);
 }
@@ -58,7 +64,7 @@ void PopupBattlePass::AddSteps() {
 }
 
 void PopupBattlePass::Refresh() {
-    Tick();
+    ShowTimeLeft();
     for (auto& entry : _entries) entry->Refresh(Event().HeldAmount());
     _questRow->Setup(Event());
 }

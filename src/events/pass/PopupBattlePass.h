@@ -33,6 +33,7 @@ class PopupBattlePass : public Popup<PopupDataBattlePass> {
     EventBattlePass& Event() const { return *Data().Event; }
 
     void Tick();
+    void ShowTimeLeft();
     void AddSteps();
     void Refresh();
     std::size_t StepToShow() const;
