@@ -7,6 +7,12 @@
 #include "engine/content/Scenes.h"
 #include "Settings.h"
 
+using Time = std::chrono::steady_clock;
+
+inline double SecondsSince(Time::time_point start) {
+    return std::chrono::duration<double>(Time::now() - start).count();
+}
+
 /// The game with its services started, of a player who is new unless a folder with a save is given.
 struct RunningGame {
     PlayerFolder Own;
@@ -25,6 +31,12 @@ struct RunningGame {
         Now = Now + engine::TimeSpan::FromSeconds(1.0 / 60);
         App.Frame(1.0f / 60, Now, draw);
     }
+    /// What each of so many takes on average, besides drawing.
+    double SecondsOfFrames(int count) {
+        const auto start = Time::now();
+        for (int i = 0; i < count; ++i) Frame();
+        return SecondsSince(start) / count;
+    }
     /// Until the loading screen is gone, the player stands in the park, and the counters have counted.
     void Settle() {
         for (int i = 0; i < 600; ++i) Frame();
@@ -37,9 +49,3 @@ struct RunningGame {
         while (!ServiceCore::Instance || !ServiceCore::Instance->HasFinishedInitializing()) Frame();
     }
 };
-
-using Time = std::chrono::steady_clock;
-
-inline double SecondsSince(Time::time_point start) {
-    return std::chrono::duration<double>(Time::now() - start).count();
-}

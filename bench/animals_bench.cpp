@@ -18,16 +18,11 @@ void SixDressedAnimals(benchmark::State& state) {
         for (auto& [slot, place] : models[i]->Places())
             models[i]->PutOn(dressing.GetSlotList(*dressing.Animals().at(i), slot).back());
     game.Settle();
-    auto secondsOfFrames = [&](int frames) {
-        auto start = Time::now();
-        for (int i = 0; i < frames; ++i) game.Frame();
-        return SecondsSince(start) / frames;
-    };
     double with = 0, without = 0;
     for (auto _ : state) {
-        with += secondsOfFrames(60);
+        with += game.SecondsOfFrames(60);
         for (auto* model : models) model->SetEnabled(false);
-        without += secondsOfFrames(60);
+        without += game.SecondsOfFrames(60);
         for (auto* model : models) model->SetEnabled(true);
     }
     state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / 0.05e-3;

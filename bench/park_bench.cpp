@@ -43,17 +43,12 @@ void AFullPark(benchmark::State& state, game::GameState place, double limit) {
     game.Settle();
     auto& service = game::GetService<game::VisitorService>();
     if (service.GetVisitor() < 60) return state.SkipWithError("The park isn't full");
-    auto secondsOfFrames = [&](int frames) {
-        auto start = Time::now();
-        for (int i = 0; i < frames; ++i) game.Frame();
-        return SecondsSince(start) / frames;
-    };
     double with = 0, without = 0;
     for (auto _ : state) {
-        with += secondsOfFrames(60);
+        with += game.SecondsOfFrames(60);
         service.SetEnabled(false);
         App::World().Root().Find("visitors")->SetActive(false);
-        without += secondsOfFrames(60);
+        without += game.SecondsOfFrames(60);
         App::World().Root().Find("visitors")->SetActive(true);
         service.SetEnabled(true);
     }

@@ -36,9 +36,7 @@ void TheOpenPass(benchmark::State& state) {
         opening += SecondsSince(start);
         running.Settle();
         constexpr int Frames = 60;
-        start = Time::now();
-        for (int i = 0; i < Frames; ++i) running.Frame();
-        resting += SecondsSince(start) / Frames;
+        resting += running.SecondsOfFrames(Frames);
         auto& view = *App::World().Root().Find("PopupBattlePass")->GetInChildren<ScrollView>();
         start = Time::now();
         for (int i = 0; i < Frames; ++i) {

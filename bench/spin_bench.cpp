@@ -26,22 +26,17 @@ void Open(RunningGame& running, const char* identifier) {
 void ATurningMachine(benchmark::State& state, const char* identifier, const char* button) {
     RunningGame running("Events");
     Open(running, identifier);
-    auto secondsOfFrames = [&](int frames) {
-        auto start = Time::now();
-        for (int i = 0; i < frames; ++i) running.Frame();
-        return SecondsSince(start) / frames;
-    };
     double turning = 0, standing = 0;
     for (auto _ : state) {
         constexpr int Frames = 25, AllTurn = 62;
         CreditItem("ExtraTurn", 1);
         auto* start = App::World().Root().Find(button);
         if (!start || !start->ActiveInHierarchy()) return state.SkipWithError("The machine isn't ready");
-        standing += secondsOfFrames(Frames);
+        standing += running.SecondsOfFrames(Frames);
         start->Need<Button>().Press({});
         start->Need<Button>().Release({}, true);
-        secondsOfFrames(AllTurn);
-        turning += secondsOfFrames(Frames);
+        running.SecondsOfFrames(AllTurn);
+        turning += running.SecondsOfFrames(Frames);
         running.Settle();
         for (auto* prize : App::World().Root().AllInChildren<PopupEventReward>()) prize->Close();
         running.Settle();

@@ -99,7 +99,7 @@ void PopupAnimalView::Refresh() {
 
 void PopupAnimalView::ShowExperience(std::int32_t experience) {
     _shownExperience = experience;
-    _progressText->SetText(Loca::Number(experience) + "/" + Loca::Number(_shownNeed));
+    _progressText->SetText(Loca::OutOf(experience, _shownNeed));
     _progressSlider->SetValue(static_cast<float>(experience) / _shownNeed);
 }
 

@@ -5,7 +5,7 @@
 namespace game {
 
 std::string AmountText(const ItemId& item, std::int32_t amount) {
-    if (item != "EndlessEnergy") return "x" + Loca::Number(amount);
+    if (!CountsMinutes(item)) return "x" + Loca::Number(amount);
     return Loca::Number(amount) + Loca::Get("BeautifyPopups", "beautify_short_min");
 }
 

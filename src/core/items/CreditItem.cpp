@@ -28,4 +28,10 @@ void CreditEventItem(const ItemId& identifier, std::int32_t amount) {
     Credit<EventInventoryItemStackable>(identifier, amount);
 }
 
+void TakeAll(const ItemId& identifier) {
+    auto& inventory = GetService<InventoryService>();
+    if (const std::int32_t held = inventory.GetInventoryItemStackableAmount(identifier))
+        inventory.DecreaseInventoryItemStackable(identifier, held);
+}
+
 }  // namespace game

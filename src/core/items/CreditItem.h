@@ -12,4 +12,7 @@ void CreditItem(const ItemId& identifier, std::int32_t amount);
 /// The same for what events and single features count in, such as the coins of a festival.
 void CreditEventItem(const ItemId& identifier, std::int32_t amount);
 
+/// Leaves the player with none.
+void TakeAll(const ItemId& identifier);
+
 }  // namespace game

@@ -31,6 +31,10 @@ struct Loca {
     static std::string Filled(std::string text, std::string_view place, std::string_view with);
     /// An amount as players read it: "1,250".
     static std::string Number(std::int64_t number);
+    /// So many of all: "7/20".
+    static std::string OutOf(std::int64_t number, std::int64_t all) {
+        return Number(number) + "/" + Number(all);
+    }
 };
 
 }  // namespace game

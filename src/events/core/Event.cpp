@@ -47,7 +47,7 @@ void BaseEvent::StartListening() {
 
 void BaseEvent::EndEvent() {
     auto& events = GetService<EventService>();
-    if (!events.IsActive(*this)) return;
+    if (!events.IsActive(*this) || !TakesPart()) return;  // also when the game ends during the goodbye
     _duringRun.reset();
     Guarded(*this, [&] { EndRun(); });
     events.EventEnded(*this);

@@ -35,11 +35,12 @@ void BaseEventEntry::OpenEvent() { dynamic_cast<IEventPopups&>(*_event).OpenEven
 
 void BaseEventEntry::Refresh() {
     if (_progressText) _progressText->SetText(Progress());
-    if (_mark) ShowMark(CountWaiting());
+    ShowWaiting(CountWaiting());
 }
 
 /// It pops in when something begins to wait.
-void BaseEventEntry::ShowMark(std::int32_t waiting) {
+void BaseEventEntry::ShowWaiting(std::int32_t waiting) {
+    if (!_mark) return;
     if (_markText) _markText->SetText(Loca::Number(waiting));
     if (_mark->Active() == (waiting > 0)) return;
     _mark->SetActive(waiting > 0);

@@ -29,11 +29,11 @@ class BaseEventEntry : public Component {
     virtual std::string Progress() const { return {}; }
     /// How many things wait for the player in it. While there are any, the entry has a mark.
     virtual std::int32_t CountWaiting() const { return 0; }
+    virtual void ShowWaiting(std::int32_t waiting);
     /// Shows all that has changed. One that shows more than the above does that here, too.
     virtual void Refresh();
 
  private:
-    void ShowMark(std::int32_t waiting);
     void ShowTimeLeft();
     void OpenEvent();
 

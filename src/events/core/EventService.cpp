@@ -108,6 +108,7 @@ std::int32_t EventService::CountStarts(const IEvent& event) const {
 }
 
 bool EventService::StartEvent(const std::string& identifier) {
+    if (!TakesPart()) return false;  // the game ends, and with it the popup that offers the event
     auto* found = _events.Find(identifier);
     if (!found || IsActive(**found)) return false;
     BaseEvent& event = **found;

@@ -8,9 +8,9 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
-#include "events/core/EventService.h"
 #include "events/madness/PopupMergeMadness.h"
-#include "story/scenes/CutsceneService.h"
+#include "events/StartAfterScene.h"
+#include "story/scenes/CutsceneData.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
@@ -42,9 +42,7 @@ std::int32_t EventMergeMadness::Amount() const {
     return GetService<StatisticService>().GetStatisticAmount(_statisticName);
 }
 
-std::string EventMergeMadness::Progress() const {
-    return Loca::Number(Amount()) + "/" + Loca::Number(CurrentStep().TargetAmount);
-}
+std::string EventMergeMadness::Progress() const { return Loca::OutOf(Amount(), CurrentStep().TargetAmount); }
 
 float EventMergeMadness::Share() const {
     return std::min(1.0f, static_cast<float>(Amount()) / static_cast<float>(CurrentStep().TargetAmount));
@@ -107,13 +105,8 @@ Routine EventMergeMadness::Celebrate(std::vector<EventItem> rewards) {
 
 Ref<BasePopup> EventMergeMadness::OpenStartPopup() {
     BasePopup& popup = OpenCall(_popupStartPrefab);
-    popup.OnClose.Add(this, [this] { StartRoutine(Begin()); });
+    popup.OnClose.Add(this, [this] { StartAfterScene(*this, _startCutscene); });
     return popup;
-}
-
-Routine EventMergeMadness::Begin() {
-    if (GetService<CutsceneService>().StartCutscene(_startCutscene->Name())) co_await Seconds(0.25);
-    GetService<EventService>().StartEvent(EventSettings().Identifier());
 }
 
 void EventMergeMadness::OpenLadder(bool hasClimbed) {

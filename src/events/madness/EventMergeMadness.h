@@ -64,7 +64,6 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
     void Listen() override;
     void EndRun() override;
 
-    Routine Begin();
     void CheckCompletedSteps();
     void Complete(const EventMergeMadnessStep& step);
     static void Pay(const EventMergeMadnessStep& step);

@@ -19,9 +19,9 @@ void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQu
                        amount = isDone ? all : std::min(BattlePassQuests::Amount(quest), all);
     _questIcon->SetSprite(quest.QuestIcon);
     _questDescriptionText->SetText(quest.Description());
-    _questProgressText->SetText(Loca::Number(amount) + "/" + Loca::Number(all));
+    _questProgressText->SetText(Loca::OutOf(amount, all));
     _questProgressSlider->SetValue(static_cast<float>(amount) / static_cast<float>(all));
-    _rewardIcon->SetSprite(Icons::GetSpriteForItem({.ItemIdentifier = event.Pass().NeededInventoryItemName}));
+    _rewardIcon->SetSprite(Icons::GetSpriteForItem(event.Pass().NeededInventoryItemName));
     _questRewardText->SetText(Loca::Number(quest.QuestRewardAmount));
     _questFinishedObject->SetActive(amount == all);
 }

@@ -21,8 +21,7 @@ void BattlePassStepEntry::Setup(EventBattlePass& event, std::int32_t index) {
     _event = event;
     _index = index;
     _progressTitleText->SetText(Loca::Number(index + 1));
-    _progressIcon->SetSprite(
-        Icons::GetSpriteForItem({.ItemIdentifier = event.Pass().NeededInventoryItemName}));
+    _progressIcon->SetSprite(Icons::GetSpriteForItem(event.Pass().NeededInventoryItemName));
     _way->SetActive(static_cast<std::size_t>(index) + 1 < event.Steps().size());
     _free->Setup(event, index, BattlePassRewardType::Free);
     _premium->Setup(event, index, BattlePassRewardType::Premium);
@@ -38,7 +37,7 @@ void BattlePassStepEntry::Refresh(std::int32_t heldAmount) {
     _filledWay->SetActive(_index < current);
     _purse->SetActive(_index == current);
     const std::int32_t cost = _event->Steps()[_index].NeededInventoryItemAmount;
-    _progressText->SetText(Loca::Number(heldAmount) + "/" + Loca::Number(cost));
+    _progressText->SetText(Loca::OutOf(heldAmount, cost));
     _progressSlider->SetValue(std::min(1.0f, static_cast<float>(heldAmount) / static_cast<float>(cost)));
     _free->Refresh();
     _premium->Refresh();

@@ -168,9 +168,7 @@ void EventBattlePass::OpenPremium(const IAPService::Product& product, const Call
 void EventBattlePass::BeginRun() {
     const auto pass = _offered ? std::exchange(_offered, nullptr) : GetPossibleBattlePassTemplate();
     EventData().BattlePassIdentifier = pass->Name();
-    auto& inventory = GetService<InventoryService>();
-    if (const std::int32_t left = HeldAmount())
-        inventory.DecreaseInventoryItemStackable(pass->NeededInventoryItemName, left);
+    TakeAll(pass->NeededInventoryItemName);
     Quests().Renew();
     _paidQuests.clear();
     _hasNewQuests = true;
@@ -209,8 +207,7 @@ void EventBattlePass::EndRun() {
     if (!pass) return;
     for (auto& reward : GetAlreadyUnlockedRewards())
         CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
-    if (const std::int32_t left = HeldAmount())
-        GetService<InventoryService>().DecreaseInventoryItemStackable(pass->NeededInventoryItemName, left);
+    TakeAll(pass->NeededInventoryItemName);
     auto& run = EventData();
     run.ClaimedRewards.Clear();
     run.ActiveQuestIdentifiers.clear();

@@ -1,6 +1,7 @@
 #include "events/pass/EventBattlePassViewModel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
@@ -16,15 +17,19 @@ REGISTER(EventBattlePassViewModel);
 
 void EventBattlePassViewModel::ShowPictures() {
     const BattlePassTemplate& pass = Shown().Pass();
+    if (std::exchange(_shownCharacter, pass.StoryCharacter) == pass.StoryCharacter) return;
     if (_figure) _figure->Object().Destroy();
     _figure = Instantiate(pass.StoryCharacter, *_character).Need<Animator>();
-    if (_neededIcon)
-        _neededIcon->SetSprite(Icons::GetSpriteForItem({.ItemIdentifier = pass.NeededInventoryItemName}));
+    if (_neededIcon) _neededIcon->SetSprite(Icons::GetSpriteForItem(pass.NeededInventoryItemName));
+}
+
+void EventBattlePassViewModel::ShowWaiting(std::int32_t waiting) {
+    EventEntry::ShowWaiting(waiting);
+    _figure->SetBool("Happy", waiting > 0);
 }
 
 void EventBattlePassViewModel::Refresh() {
     EventEntry::Refresh();
-    _figure->SetBool("Happy", CountWaiting() > 0);
     const BattlePassStep* step = Shown().CurrentStep();
     if (_progressSlider) {
         _progressSlider->SetValue(
@@ -40,7 +45,7 @@ void EventBattlePassViewModel::Refresh() {
 std::string EventBattlePassViewModel::Progress() const {
     const BattlePassStep* step = Shown().CurrentStep();
     if (!step) return {};
-    return Loca::Number(Shown().HeldAmount()) + "/" + Loca::Number(step->NeededInventoryItemAmount);
+    return Loca::OutOf(Shown().HeldAmount(), step->NeededInventoryItemAmount);
 }
 
 }  // namespace game

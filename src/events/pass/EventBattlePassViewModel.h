@@ -20,6 +20,7 @@ class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
     void ShowPictures() override;
     std::string Progress() const override;
     std::int32_t CountWaiting() const override { return Shown().CountWaiting(); }
+    void ShowWaiting(std::int32_t waiting) override;
     void Refresh() override;
 
     Ref<SceneObject> _character;
@@ -28,6 +29,7 @@ class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
     BOOST_DESCRIBE_CLASS(EventBattlePassViewModel, (BaseEventEntry), (), (),
                          (_character, _progressSlider, _neededIcon, _rewardIcon))
 
+    Template<SceneObject> _shownCharacter;
     Ref<Animator> _figure;
 };
 

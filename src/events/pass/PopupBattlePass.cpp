@@ -120,14 +120,13 @@ Routine PopupBattlePass::Fly(std::int32_t shown) {
     const Vector3 start = _questRow->RewardPlace(), target = entry.PursePlace(), below{0, -1};
     auto& effects = GetService<EffectService>();
     effects.StartCanvasEffect<FlyingSparkleEffect>(
-        "FlyingIconEffect_V4",
-        {.StartPosition = start,
-         .TargetPosition = target,
-         .InControlPoint = start + below,
-         .OutControlPoint = target + below,
-         .Duration = 0.7,
-         .Sprite = Icons::GetSpriteForItem({.ItemIdentifier = Event().Pass().NeededInventoryItemName}),
-         .OnEffectFinished = {&entry, [&entry, shown] { entry.Receive(shown); }}});
+        "FlyingIconEffect_V4", {.StartPosition = start,
+                                .TargetPosition = target,
+                                .InControlPoint = start + below,
+                                .OutControlPoint = target + below,
+                                .Duration = 0.7,
+                                .Sprite = Icons::GetSpriteForItem(Event().Pass().NeededInventoryItemName),
+                                .OnEffectFinished = {&entry, [&entry, shown] { entry.Receive(shown); }}});
     co_await Seconds(0.2);
 }
 

@@ -18,9 +18,10 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "events/spin/PopupSpinEventEnd.h"
+#include "events/StartAfterScene.h"
 #include "merge/board/MergeGridService.h"
 #include "shop/store/IAPService.h"
-#include "story/scenes/CutsceneService.h"
+#include "story/scenes/CutsceneData.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -36,8 +37,6 @@ std::int32_t Held(const ItemId& item) {
 void TakeAway(const ItemId& item, std::int32_t amount) {
     if (amount > 0) GetService<InventoryService>().DecreaseInventoryItemStackable(item, amount);
 }
-
-void TakeAll(const ItemId& item) { TakeAway(item, Held(item)); }
 
 }  // namespace
 
@@ -180,16 +179,8 @@ Ref<BasePopup> EventBaseSpinEvent::OpenStartPopup() {
     auto* rarest = GetService<EventService>().GetPossibleEventOfType<EventBaseSpinEvent>();
     EventBaseSpinEvent& offered = rarest ? *rarest : *this;
     auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventStart>({.SpinEvent = offered}, 20);
-    popup.OnClose.Add(&offered, &EventBaseSpinEvent::StartAfterScene);
+    popup.OnClose.Add(&offered, [&offered] { StartAfterScene(offered, offered.CurrentTemplate().Cutscene); });
     return popup;
-}
-
-void EventBaseSpinEvent::StartAfterScene() { StartRoutine(PlaySceneAndStart()); }
-
-Routine EventBaseSpinEvent::PlaySceneAndStart() {
-    auto& scene = CurrentTemplate().Cutscene;
-    if (scene && GetService<CutsceneService>().StartCutscene(scene->Name())) co_await Seconds(0.25);
-    GetService<EventService>().StartEvent(EventSettings().Identifier());
 }
 
 void EventBaseSpinEvent::OpenEventPopup() {

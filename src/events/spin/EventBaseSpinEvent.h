@@ -75,8 +75,6 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
  private:
     void FindTemplate();
     std::int32_t NextStep(SpinKind kind);
-    void StartAfterScene();
-    Routine PlaySceneAndStart();
     void MergeObjectCollected(ItemType type, std::int32_t amount);
 
     BOOST_DESCRIBE_CLASS(EventBaseSpinEvent, (BaseEvent), (EventTemplates, BetAmountConfig), (), ())

@@ -29,7 +29,7 @@ void SpinFillBar::Show(EventBaseSpinEvent& event, SpinKind kind) {
 void SpinFillBar::Refresh() {
     auto& step = _event->CurrentStep(_kind);
     const std::int32_t parts = _event->Parts(_kind);
-    _amountText->SetText(Loca::Number(parts) + "/" + Loca::Number(step.TargetCount));
+    _amountText->SetText(Loca::OutOf(parts, step.TargetCount));
     _slider->SetValue(static_cast<float>(parts) / static_cast<float>(step.TargetCount));
     _rewardIcon->SetSprite(Icons::GetSpriteForItem(step.RewardItem));
     _partIcon->SetSprite(Icons::GetSpriteForItem(_event->Side(_kind).PartItem));

@@ -21,7 +21,7 @@ void PopupLevelPreview::Fill() {
         GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
     _headerText->SetText(Loca::Get("BeautifyPopups", "beautify_level_preview_header") + " " +
                          Loca::Number(park.BeautifyLevel()));
-    _levelProgressText->SetText(Loca::Number(held) + "/" + Loca::Number(needed));
+    _levelProgressText->SetText(Loca::OutOf(held, needed));
     _levelProgressSlider->SetValue(needed > 0 ? static_cast<float>(held) / static_cast<float>(needed) : 1);
     _rewards->ShowNextLevel();
 }

@@ -16,7 +16,7 @@ REGISTER(PopupUpgradeBeautifyCoinSlider);
 void PopupUpgradeBeautifyCoinSlider::Setup(const Price& price) {
     const auto held = GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier);
     _itemIcon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier));
-    _amountText->SetText(Loca::Number(held) + "/" + Loca::Number(price.ItemAmount));
+    _amountText->SetText(Loca::OutOf(held, price.ItemAmount));
     _progressSlider->SetValue(static_cast<float>(held) / static_cast<float>(price.ItemAmount));
 }
 

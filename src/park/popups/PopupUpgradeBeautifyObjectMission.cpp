@@ -18,7 +18,7 @@ void PopupUpgradeBeautifyObjectMission::Setup(const QuestObjective& objective) {
     _itemIcon->SetSprite(thing->Sprite);
     _nameText->SetText(Loca::Get(LocaTable::MergeObjectNames, thing->Identifier()));
     _levelText->SetText(Loca::Get(LocaTable::MergeGrid, "level") + std::to_string(thing->Level));
-    _amountText->SetText(Loca::Number(objective.ActualAmount) + "/" + Loca::Number(objective.NeededAmount));
+    _amountText->SetText(Loca::OutOf(objective.ActualAmount, objective.NeededAmount));
     _fulfilled->SetActive(objective.IsFulfilled());
     if (objective.IsFulfilled()) _amountText->SetColor(Color::White());
     _infoButton->OnClicked.Add(this, [thing] {

@@ -127,7 +127,7 @@ void PopupBeautifyObjectPreview::OfferVideo(const BeautifyObjectPreviewPriceData
 
 void PopupBeautifyObjectPreview::ShowVideoPrice(const BeautifyObjectPreviewPriceData& price) {
     const auto watched = GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier);
-    _buyButtonTextVideo->SetText(Loca::Number(watched) + "/" + Loca::Number(price.ItemAmount));
+    _buyButtonTextVideo->SetText(Loca::OutOf(watched, price.ItemAmount));
 }
 
 void PopupBeautifyObjectPreview::VideoWatched(const BeautifyObjectPreviewPriceData& price) {

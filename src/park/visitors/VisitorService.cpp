@@ -46,9 +46,7 @@ std::int32_t VisitorService::GetVisitorTotalMaximum() const {
     return GetService<BeautifyService>().ActualBeautifyLevelData()->VisitorMaximum;
 }
 
-std::string VisitorService::AmountText() const {
-    return Loca::Number(GetVisitor()) + "/" + Loca::Number(GetVisitorTotalMaximum());
-}
+std::string VisitorService::AmountText() const { return Loca::OutOf(GetVisitor(), GetVisitorTotalMaximum()); }
 
 // Places
 

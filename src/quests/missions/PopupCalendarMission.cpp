@@ -56,8 +56,8 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1 || task.BeautifyObject;
     _task->SetActive(hasAmount);
     if (!hasAmount) return;
-    const std::string needed = Loca::Number(task.Needed());
-    _taskAmountText->SetText(isDone ? needed : Loca::Number(task.Reached()) + "/" + needed);
+    _taskAmountText->SetText(isDone ? Loca::Number(task.Needed())
+                                    : Loca::OutOf(task.Reached(), task.Needed()));
     _taskIcon->SetSprite(task.Icon());
 }
 

@@ -1,5 +1,6 @@
 #include "ui/popups/EventRewardEntry.h"
 
+#include "core/items/AmountText.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
@@ -13,7 +14,9 @@ REGISTER(EventRewardEntry);
 
 void EventRewardEntry::Setup(const EventItem& reward, bool hideContent) {
     _rewardImage->SetSprite(Icons::GetSpriteForItem(reward));
-    _amountText->SetText(Loca::Number(reward.ItemAmount) + "x");
+    _amountText->SetText(CountsMinutes(reward.ItemIdentifier)
+                             ? AmountText(reward.ItemIdentifier, reward.ItemAmount)
+                             : Loca::Number(reward.ItemAmount) + "x");
     _rewardContent->SetActive(!hideContent);
 }
 

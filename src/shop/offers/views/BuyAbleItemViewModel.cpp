@@ -2,13 +2,13 @@
 
 #include "core/items/AmountText.h"
 #include "core/items/Icons.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "shop/offers/views/OfferBuyButton.h"
-#include "shop/offers/views/StockText.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
@@ -32,7 +32,7 @@ void BuyAbleItemViewModel::ShowAmount() {
     const std::string amount = AmountText(_item->ItemIdentifier, _item->ItemAmount);
     if (!_item->HasMaxBuyAmount()) return _itemAmount->SetText(amount);
     const std::int32_t left = _offer->GetBuyAbleAmount(*_item);
-    const std::string stock = StockText(left, _item->MaxBuyAmount);
+    const std::string stock = Loca::OutOf(left, _item->MaxBuyAmount);
     _itemAmount->SetText(_item->ItemAmount > 1 ? stock + " | " + amount : stock);
     _iconItem->SetGrey(left == 0);
 }

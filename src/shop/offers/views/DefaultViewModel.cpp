@@ -1,12 +1,12 @@
 #include "shop/offers/views/DefaultViewModel.h"
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "shop/offers/views/OfferBuyButton.h"
 #include "shop/offers/views/OfferItemsRow.h"
-#include "shop/offers/views/StockText.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -27,7 +27,7 @@ void DefaultViewModel::Fill(const Shared<IOffer>& offer) {
 }
 
 void DefaultViewModel::ShowStock() {
-    _stock->SetText(StockText(_offer->Saved().BuyAbleAmount, _offer->OfferData().MaxBuyAmount));
+    _stock->SetText(Loca::OutOf(_offer->Saved().BuyAbleAmount, _offer->OfferData().MaxBuyAmount));
 }
 
 void DefaultViewModel::Bought() {
