@@ -68,7 +68,7 @@ TEST_F(InterfaceTest, GroupsDecideOverEverythingBelow) {
     TheGame.Tap("fadedButton");
     EXPECT_EQ(Clicks, 1);
     group.SetAlpha(0);
-    TheGame.Tap("fadedButton");
+    TheGame.Tap(TheGame.PlaceOf("fadedButton"));
     EXPECT_EQ(Clicks, 1) << "what can't be seen can't be tapped";
     EXPECT_TRUE(button.Interactable());
 }
@@ -82,7 +82,8 @@ TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
     Image& image = cover.Add<Image>();
 
     cover.Get<Canvas>()->SetSortingOrder(5);
-    TheGame.Tap("goButton");
+    EXPECT_THROW(TheGame.Tap("goButton"), std::runtime_error) << "a test means what it names";
+    TheGame.Tap(TheGame.PlaceOf("goButton"));
     EXPECT_EQ(Clicks, 0);
     cover.Get<Canvas>()->SetSortingOrder(-5);
     TheGame.Tap("goButton");
@@ -112,7 +113,7 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     list.SetNormalizedPosition({0, 0});
     EXPECT_NEAR(list.NormalizedPosition().y, 0, 0.001);
     EXPECT_EQ(list.NormalizedPosition().x, 0) << "nothing to scroll sideways";
-    TheGame.Tap("entry2");
+    TheGame.Tap(TheGame.PlaceOf("entry2"));
     EXPECT_EQ(Clicks, 1) << "outside the window it is out of reach";
     TheGame.Wheel("list", 1);
     EXPECT_GT(list.NormalizedPosition().y, 0);
@@ -217,8 +218,7 @@ TEST_F(InterfaceTest, LinksInATextAnswerATap) {
         Rect bounds = text.Object().Area()->Bounds();
         Vector3 place =
             text.Object().ToWorld({bounds.x + letter.X + letter.Advance / 2, bounds.y + letter.Baseline + 5});
-        Vector2 screen = App::Stage().InterfaceCamera()->WorldToScreen(place).xy();
-        TheGame.Tap(std::to_string(screen.x) + "," + std::to_string(screen.y));
+        TheGame.Tap(App::Stage().InterfaceCamera()->WorldToScreen(place).xy());
     };
     tap(layout.Letters.front());
     EXPECT_EQ(opened, "");

@@ -83,9 +83,10 @@ struct SpinTest : StartedGame {
             const int act = chance.Between(0, 14);
             if (act < 8) {
                 auto& button = buttons[act < 4 ? 0 : chance.Index(buttons.size())];
-                if (game.TryFind(taken)) game.Tap(taken), game.Seconds(0.5);
+                // The finger goes there, whatever lies over it.
+                if (game.TryFind(taken)) game.Tap(game.PlaceOf(taken)), game.Seconds(0.5);
                 if (game.TryFind(button)) {
-                    game.Press(button);
+                    game.Press(game.PlaceOf(button));
                     game.Seconds(act == 0 ? 1 : 0.1);
                     game.Lift();
                 }

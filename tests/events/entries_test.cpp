@@ -47,11 +47,17 @@ TEST_F(EventEntriesTest, LeadToAnEventWhileItRuns) {
     EXPECT_EQ(TextOf("FairButton/badge/count"), "3");
     CreditItem("Ticket", 1);
     EXPECT_EQ(TextOf("FairButton/badge/count"), "4") << "the event listens again";
-    GetService<EventService>().Events().At("Fair")->EndEvent();
-    game.Seconds(0.5);
+    auto end = [&] {
+        GetService<EventService>().Events().At("Fair")->EndEvent();
+        game.Seconds(0.5);
+    };
+    end();
     EXPECT_FALSE(game.TryFind("FairButton"));
+    CloseAll();  // the next fair has opened its popup
     game.Tap("buttonMerge");
     game.Seconds(3);
+    EXPECT_TRUE(game.TryFind("FairCard"));
+    end();
     EXPECT_FALSE(game.TryFind("FairCard"));
 }
 

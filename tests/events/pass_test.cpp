@@ -210,7 +210,8 @@ struct PaidPassTest : testing::Test, WithLog {
                                                   "BattlePassButton"};
         const char* button = Buttons[random() % std::size(Buttons)];
         const bool isSheet = std::string_view(button).starts_with("TrialStore");
-        if (game.TryFind(button) && (isSheet || random() % 2 == 0)) game.Tap(button);
+        if (game.TryFind(button) && (isSheet || random() % 2 == 0))
+            game.Tap(game.PlaceOf(button));  // whatever lies over it
         game.Seconds(0.4);
     }
     void Visit() {

@@ -38,8 +38,7 @@ struct StagePopup : StartedGame {
     void TapMarkerOf(const std::string& thing) {
         auto* marker = MarkerOf(thing);
         ASSERT_TRUE(marker) << thing;
-        const auto place = *App::Stage().PlaceOnScreen(marker->Object());
-        game.Tap(std::to_string(place.x) + "," + std::to_string(place.y + 100));
+        game.Tap(game.PlaceOf(marker->Object()) + Vector2{0, 100});
         game.Seconds(1);
     }
     void PressButton() {

@@ -38,10 +38,6 @@ struct Tutorials : StartedGame {
             if (!step->IsFinished() && !step->Shown().empty()) return step->Shown();
         return {};
     }
-    std::string PlaceOf(const SceneObject& target) const {
-        const Vector2 place = App::Stage().PlaceOnScreen(target).value();
-        return std::to_string(place.x) + "," + std::to_string(place.y);
-    }
     SceneObject* Hand() const {
         auto* hand = game.TryFind("MergeTutorialPointerDisplay");
         return hand ? hand : game.TryFind("BeautifyTutorialPointerDisplay");
@@ -59,8 +55,8 @@ struct Tutorials : StartedGame {
             EXPECT_FALSE(IsBubbleSeen() &&
                          game.Get<Area>("tutorialSpeechBubble").Contains(target->Position()))
                 << Active() << " covers " << target->Name();
-        if (targets.size() == 1) return game.Tap(PlaceOf(*targets[0]));
-        game.Drag(PlaceOf(*targets[0]), PlaceOf(*targets[1]));
+        if (targets.size() == 1) return game.Tap(*targets[0]);
+        game.Drag(*targets[0], *targets[1]);
     }
     void FollowUntilOver(const std::string& tutorial) {
         SCOPED_TRACE(tutorial);

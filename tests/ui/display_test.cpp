@@ -93,7 +93,7 @@ TEST_F(Displays, NearerOnesLieOnTopAsSoonAsADragEnds) {
              {.OnClick = {&thing, [&tapped](BaseDisplay& display) { tapped = display.Name(); }}});
     };
     auto top = [&] {
-        game.Tap("marker of far");  // both lie there
+        game.Tap(game.PlaceOf("marker of far"));  // both lie there
         return tapped;
     };
     open("marker of near", Near());
