@@ -15,7 +15,7 @@ std::string PackPixels(std::vector<std::uint8_t> pixels, int width, int height) 
     for (std::size_t i = row * height; i-- > 0;)
         if (i % row >= 4) pixels[i] -= pixels[i - 4];
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
-    constexpr int Effort = 12;  // more takes long and gains little
+    constexpr int Effort = 6;  // 12 takes twice as long for 3 % less
     packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), Effort));
     return packed;
 }
