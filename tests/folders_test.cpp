@@ -5,7 +5,6 @@
 #include <regex>
 
 #include "engine/app/Files.h"
-#include "engine/base/Contains.h"
 
 namespace {
 
@@ -60,7 +59,7 @@ TEST(FoldersTest, TheMapLeadsToWhatExists) {
 }
 
 /// Also in the heads of files to which the map leads.
-TEST(FoldersTest, TestSceneThatAreNamedExist) {
+TEST(FoldersTest, TestScenesThatAreNamedExist) {
     std::string scenes, comments = Read("ARCHITECTURE.md") + Read("README.md");
     for (auto& folder : {"src", "content"}) {
         for (auto& file : FilesIn(folder)) {
