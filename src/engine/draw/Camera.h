@@ -36,6 +36,7 @@ class Camera : public Component {
     /// z: how far away it is. What lies behind the eye is far below the screen.
     Vector3 WorldToScreen(Vector3 point) const;
     /// The point under a place on the screen, in the plane through the world's origin that faces the camera.
+    /// Ahead it is the upright one at the camera's object.
     Vector3 ScreenToWorld(Vector2 point) const;
     /// The point there of the upright plane across the world at z, such as beside a thing that a finger
     /// steers.
@@ -45,7 +46,7 @@ class Camera : public Component {
     float UnitsPerScreenUnit() const { return 2 * _orthographicSize / ScreenSize.y; }
     /// The same at a point of the world. Infinite behind the eye.
     float UnitsPerScreenUnit(Vector3 at) const;
-    /// The corners on the screen of what can be seen of a piece of ground.
+    /// The corners on the screen of what can be seen of a piece of ground; none behind the eye.
     void Outline(std::array<Vector3, 4> points, std::vector<Vector2>& corners) const;
     /// How a way through the world looks on the screen: to the right and up, in world units.
     Vector2 OnView(Vector3 way) const { return OnView(_direction, way); }

@@ -94,7 +94,7 @@ void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& 
     quad.FlipY = look.FlipY != (frame.Scale.y < 0);
     quad.Grey = look.Grey || Current.Grey;
     quad.Clip = Current.Clip;
-    if (_growsInSteps && quad.Degrees == 0) KeepSize(quad);
+    if (_growsInSteps && quad.Degrees == 0 && !picture.Nine.Any()) KeepSize(quad);  // nine parts must meet
 }
 
 void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look) {

@@ -58,7 +58,7 @@ Vector3 Perspective::FromEye(Vector3 point) const {
     const float curve = Curve(point.z);
     const float x = point.x + Bend * curve;
     float y = point.y - Height - Sink * curve;
-    if (Fall != 0) y -= Fall * std::max(0.0f, point.z - Hill());
+    if (Fall != 0 && curve > 0) y -= Fall * std::max(0.0f, point.z - Hill());
     return {x * look.x - point.z * look.y, y, Distance + point.z * look.x + x * look.y};
 }
 
@@ -86,7 +86,7 @@ Vector3 Perspective::GroundUnder(Vector2 screen) const {
 }
 
 void Perspective::Outline(const std::array<Vector3, 4>& points, std::vector<Vector2>& corners) const {
-    constexpr float Farthest = 3 * 2340;  // from the horizon, on the screen
+    constexpr float Farthest = 7000;  // from the horizon: three screens
     Face face({FromEye(points[0]), FromEye(points[1]), FromEye(points[2]), FromEye(points[3])});
     const float aside = Farthest / Size;
     face.Cut([](Vector3 p) { return p.z - Nearest; });
