@@ -36,6 +36,7 @@ void AWayAheadAgainstPlainLoop(benchmark::State& state) {
         theirs += SecondsSince(start);
     }
     state.counters["quads"] = quads / frames;
+    state.counters["ground"] = static_cast<double>(App::Stage().Corners().size());
     state.counters["frame_us"] = ours / frames * 1e6;
     state.counters["plain_us"] = theirs / frames * 1e6;
     state.counters["ratio"] = ours / theirs;

@@ -11,6 +11,11 @@ namespace engine {
 /// smaller. The ground may lead aside and sink away before it, so that a way bends and comes over a hill.
 /// Points count from the camera's object, x to the right, y up and z ahead. Those on the screen, and sizes
 /// there, are in canvas units.
+///
+///     "Camera": { "direction": "Ahead", "perspective": { "Turn": 17, "Bend": 1.8, "Sink": 1.2 } }
+///
+/// Things stand there as they do in the park, and a component draws the ground with `Drawing::Ground`. The
+/// sky is another camera's, of a lower depth. `./play WayAhead` shows it all.
 struct Perspective {
     float Turn = 0;              // degrees by which the eye looks past z, to the right
     float Distance = 14;         // from the eye to the object, in the direction in which it looks
