@@ -91,6 +91,16 @@ void Game::Tap(std::string_view what) {
     Frames(2);
 }
 
+void Game::TapOn(std::string_view what, int times, double timesPerSecond) {
+    const Vector2 place = Reach(what);
+    for (int i = 0; i < times; ++i) {
+        App::Pointer().Press(place);
+        Seconds(0.4 / timesPerSecond);
+        App::Pointer().Release(place);
+        Seconds(0.6 / timesPerSecond);
+    }
+}
+
 void Game::Press(std::string_view what) {
     App::Pointer().Press(Reach(what));
     Frames();

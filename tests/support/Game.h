@@ -39,6 +39,8 @@ class Game {
 
     // Fingers. Whoever sees the loading screen leave waits for what lies behind it.
     void Tap(std::string_view what);
+    /// Taps on where the thing was at first, as somebody in a hurry does.
+    void TapOn(std::string_view what, int times, double timesPerSecond = 5);
     /// The finger stays down until `Lift`.
     void Press(std::string_view what);
     void Move(std::string_view to, double seconds = 0.3);

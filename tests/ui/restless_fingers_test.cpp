@@ -1,8 +1,16 @@
+#include <algorithm>
+
+#include "core/items/CreditItem.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Text.h"
+#include "merge/board/MergeGridService.h"
+#include "merge/objects/SourceMergeObject.h"
+#include "merge/view/GridObjectViewModel.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -67,6 +75,67 @@ TEST_P(RestlessFingers, BreakNothing) {
 INSTANTIATE_TEST_SUITE_P(In, RestlessFingers,
                          testing::Values("Popups", "Popup", "Shop", "Rewards", "Tabs", "Markers", "Touches",
                                          "TrialEvents"),
+                         [](auto& scene) { return std::string(scene.param); });
+
+/// Somebody who taps on in one place, three to eight times a second, and has enough to pay for anything. What
+/// comes under the finger meanwhile must be left alone until they can have seen it.
+struct HastyFingers : RestlessFingers, Owner {
+    int Newcomers = 0;  // under an ongoing finger
+    bool Clicked = false;
+
+    HastyFingers() {
+        for (auto* item : {"Diamond", "Coin"}) CreditItem(item, 100'000);
+    }
+
+    static Button* ButtonAt(Vector2 place) {
+        auto hits = App::Interface().HitsAt(place);
+        return hits.empty() ? nullptr : hits[0].Object->GetInParents<Button>();
+    }
+    /// What a button is to the player, whichever object it may be: its words. Amounts and times change.
+    static std::string FaceOf(const Button* button) {
+        if (!button) return "";
+        std::string face = button->Name() + ":";
+        for (auto* text : button->Object().AllInChildren<Text>())
+            if (text->Object().ActiveInHierarchy())
+                std::ranges::copy_if(text->Content(), std::back_inserter(face), [](char c) { return c > '9'; });
+        return face;
+    }
+    Vector2 SomewhereOnTheBoard() {
+        auto sources = GetService<MergeGridService>().Grid().All<SourceMergeObject>();
+        if (sources.empty() || !GetService<MergeGridService>().MergeGridActive()) return Somewhere();
+        return App::Stage().PlaceOnScreen(sources[Chance.Index(sources.size())]->View()->Object()).value();
+    }
+    void TapOn(Vector2 place) {
+        const std::string meant = FaceOf(ButtonAt(place));
+        std::string seen = meant;
+        const double length = 1 / Chance.Between(3.0f, 8.0f);
+        double since = 0;  // how long there has been something else
+        for (int taps = Chance.Between(2, 12); taps > 0; --taps) {
+            Ref<Button> button = ButtonAt(place);
+            const std::string face = FaceOf(button.Get());
+            if (std::exchange(seen, face) != face) since = 0, ++Newcomers;
+            Clicked = false;
+            if (button) button->OnClicked.Add(this, [this] { Clicked = true; });
+            App::Pointer().Press(place);
+            game.Seconds(length * 0.4);
+            App::Pointer().Release(place);
+            game.Seconds(length * 0.6);
+            EXPECT_FALSE(Clicked && face != meant && since < 0.9) << meant << " was meant, not " << face;
+            since += length;
+        }
+    }
+};
+
+TEST_P(HastyFingers, PressNothingThatTheyHaveNotSeen) {
+    for (int i = 0; i < 120; ++i) {
+        TapOn(i % 3 ? Somewhere() : SomewhereOnTheBoard());
+        game.Seconds(Chance.Between(0.5f, 1.0f));
+        if (i % 10 == 9) CloseAll();
+    }
+    EXPECT_GT(Newcomers, 30);
+}
+
+INSTANTIATE_TEST_SUITE_P(In, HastyFingers, testing::Values("Practised", "Events", "Shop", "Offers"),
                          [](auto& scene) { return std::string(scene.param); });
 
 }  // namespace
