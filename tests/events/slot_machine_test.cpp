@@ -127,7 +127,10 @@ TEST_F(SlotMachineTest, TheFirstDiamondIsASingleOne) {
 TEST_F(SlotMachineTest, WhoTapsOnForTurnsPaysNoDiamond) {
     PayOneForEachTurn(2);
     const int diamonds = Turns(SpinKind::Premium);
-    for (int i = 0; i < 200 && Turns() > 0; ++i) game.TapOn("autoSpinBtn", 1);
+    for (int i = 0; i < 200 && Turns() > 0; ++i) {
+        game.TapOn("autoSpinBtn", 1);
+        if (auto* rewards = game.TryFind("PopupEventReward")) rewards->Need<BasePopup>().Close();
+    }
     ASSERT_EQ(Turns(), 0);
     game.TapOn("autoSpinBtn", 5);
     game.Seconds(6);

@@ -78,7 +78,7 @@ TEST_F(HastyTaps, PayForNothingThatHasOnlyJustCome) {
              return "buttonText";
          },
          0, "PopupSelectableReward"},
-        {"Storage", [&] { return "mergeInventoryButton"; }, 0, "PopupMergeInventory/btnBuy"},
+        {"Storage", [&] { return "mergeInventoryButton"; }, 0, "PopupMergeInventory"},
     };
     for (auto& [what, begin, diamonds, seen] : cases) {
         SCOPED_TRACE(what);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
@@ -8,8 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
-#include "merge/board/MergeGridService.h"
-#include "merge/objects/SourceMergeObject.h"
+#include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
@@ -100,10 +100,29 @@ struct HastyFingers : RestlessFingers, Owner {
                 std::ranges::copy_if(text->Content(), std::back_inserter(face), [](char c) { return c > '9'; });
         return face;
     }
-    Vector2 SomewhereOnTheBoard() {
-        auto sources = GetService<MergeGridService>().Grid().All<SourceMergeObject>();
-        if (sources.empty() || !GetService<MergeGridService>().MergeGridActive()) return Somewhere();
-        return App::Stage().PlaceOnScreen(sources[Chance.Index(sources.size())]->View()->Object()).value();
+    Vector2 OnSomeButton() {
+        for (int tries = 0; tries < 30; ++tries)
+            if (const Vector2 place = Somewhere(); ButtonAt(place)) return place;
+        return Anywhere();
+    }
+    /// Things of which each can be paid, opened, sold or tapped until the energy is used up.
+    void SetTheBoard() {
+        using enum MergeObjectState;
+        const std::pair<const char*, MergeObjectState> things[] = {
+            {"plant_5", Free},           {"plant_5", BubbleTrapped},     {"plant_4", BubbleTrapped},
+            {"plant_5", PayBlocked},     {"source_boxgreen_1", Free},    {"selectableresourceobject_1", Free},
+            {"source_plant_2", Free},    {"source_chicken&wolf_2", Free}, {"plant_5", SpecialPayBlocked}};
+        StartedBoard::TakeAllOff();
+        for (auto& [kind, state] : things) {
+            const auto free = StartedBoard::Board().Grid().FreeCells();
+            StartedBoard::Put(kind, free[Chance.Index(free.size())], state);
+        }
+        CreditItem("Energy", 10 - GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"));
+    }
+    Vector2 OnSomeThing() {
+        auto things = StartedBoard::Board().Grid().All<BaseMergeObject>();
+        if (things.empty() || !StartedBoard::Board().MergeGridActive()) return OnSomeButton();
+        return App::Stage().PlaceOnScreen(things[Chance.Index(things.size())]->View()->Object()).value();
     }
     void TapOn(Vector2 place) {
         const std::string meant = FaceOf(ButtonAt(place));
@@ -127,12 +146,13 @@ struct HastyFingers : RestlessFingers, Owner {
 };
 
 TEST_P(HastyFingers, PressNothingThatTheyHaveNotSeen) {
-    for (int i = 0; i < 120; ++i) {
-        TapOn(i % 3 ? Somewhere() : SomewhereOnTheBoard());
+    for (int i = 0; i < 300; ++i) {
+        if (i % 10 == 0 && StartedBoard::Board().MergeGridActive()) SetTheBoard();
+        TapOn(i % 2 ? OnSomeButton() : OnSomeThing());
         game.Seconds(Chance.Between(0.5f, 1.0f));
         if (i % 10 == 9) CloseAll();
     }
-    EXPECT_GT(Newcomers, 30);
+    EXPECT_GT(Newcomers, 40);
 }
 
 INSTANTIATE_TEST_SUITE_P(In, HastyFingers, testing::Values("Practised", "Events", "Shop", "Offers"),
