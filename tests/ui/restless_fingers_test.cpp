@@ -1,14 +1,12 @@
-#include <algorithm>
-
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
-#include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "support/StartedGame.h"
@@ -91,14 +89,11 @@ struct HastyFingers : RestlessFingers, Owner {
         auto hits = App::Interface().HitsAt(place);
         return hits.empty() ? nullptr : hits[0].Object->GetInParents<Button>();
     }
-    /// What a button is to the player, whichever object it may be: its words. Amounts and times change.
-    static std::string FaceOf(const Button* button) {
-        if (!button) return "";
-        std::string face = button->Name() + ":";
-        for (auto* text : button->Object().AllInChildren<Text>())
-            if (text->Object().ActiveInHierarchy())
-                std::ranges::copy_if(text->Content(), std::back_inserter(face), [](char c) { return c > '9'; });
-        return face;
+    /// What a button is to the player, whichever object it may be.
+    static std::string NameOf(const Button* button) {
+        if (!button) return "nothing";
+        auto* popup = button->Object().GetInParents<BasePopup>();
+        return (popup ? popup->Name() + "/" : "") + button->Name();
     }
     Vector2 OnSomeButton() {
         for (int tries = 0; tries < 30; ++tries)
@@ -125,22 +120,22 @@ struct HastyFingers : RestlessFingers, Owner {
         return App::Stage().PlaceOnScreen(things[Chance.Index(things.size())]->View()->Object()).value();
     }
     void TapOn(Vector2 place) {
-        const std::string meant = FaceOf(ButtonAt(place));
+        const std::string meant = NameOf(ButtonAt(place));
         std::string seen = meant;
         const double length = 1 / Chance.Between(3.0f, 8.0f);
-        double since = 0;  // how long there has been something else
+        double since = 0;  // when something else was there first
         for (int taps = Chance.Between(2, 12); taps > 0; --taps) {
             Ref<Button> button = ButtonAt(place);
-            const std::string face = FaceOf(button.Get());
-            if (std::exchange(seen, face) != face) since = 0, ++Newcomers;
+            const std::string there = NameOf(button.Get());
+            if (std::exchange(seen, there) != there) since = App::Clock().GameSeconds(), ++Newcomers;
+            const bool isUnseen = there != meant && App::Clock().GameSeconds() - since < 0.9;
             Clicked = false;
             if (button) button->OnClicked.Add(this, [this] { Clicked = true; });
             App::Pointer().Press(place);
             game.Seconds(length * 0.4);
             App::Pointer().Release(place);
             game.Seconds(length * 0.6);
-            EXPECT_FALSE(Clicked && face != meant && since < 0.9) << meant << " was meant, not " << face;
-            since += length;
+            EXPECT_FALSE(Clicked && isUnseen) << meant << " was meant, not " << there;
         }
     }
 };
