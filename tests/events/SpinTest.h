@@ -65,7 +65,8 @@ struct SpinTest : StartedGame {
     void Spin(const std::string& spinButton) {
         game.Tap(spinButton);
         game.Seconds(10);
-        if (auto* rewards = game.TryFind("PopupEventReward")) rewards->template Need<game::BasePopup>().Close();
+        if (auto* rewards = game.TryFind("PopupEventReward"))
+            rewards->template Need<game::BasePopup>().Close();
         game.Seconds(1);
     }
     /// Who has bet the last hundred turns at once hasn't agreed to pay a hundred diamonds.

@@ -104,9 +104,9 @@ struct HastyFingers : RestlessFingers, Owner {
     void SetTheBoard() {
         using enum MergeObjectState;
         const std::pair<const char*, MergeObjectState> things[] = {
-            {"plant_5", Free},           {"plant_5", BubbleTrapped},     {"plant_4", BubbleTrapped},
-            {"plant_5", PayBlocked},     {"source_boxgreen_1", Free},    {"selectableresourceobject_1", Free},
-            {"source_plant_2", Free},    {"source_chicken&wolf_2", Free}, {"plant_5", SpecialPayBlocked}};
+            {"plant_5", Free},        {"plant_5", BubbleTrapped},      {"plant_4", BubbleTrapped},
+            {"plant_5", PayBlocked},  {"source_boxgreen_1", Free},     {"selectableresourceobject_1", Free},
+            {"source_plant_2", Free}, {"source_chicken&wolf_2", Free}, {"plant_5", SpecialPayBlocked}};
         StartedBoard::TakeAllOff();
         for (auto& [kind, state] : things) {
             const auto free = StartedBoard::Board().Grid().FreeCells();

@@ -13,8 +13,8 @@ class Pointer;
 class Stage;
 
 /// Brings touches to the interface: finds what lies under the finger, and tells buttons, sliders, lists and
-/// text fields. A tap that was meant for something else, as `OngoingTaps` tells, presses nothing. Owned by the
-/// application, which runs it before all components.
+/// text fields. A tap that was meant for something else, as `OngoingTaps` tells, presses nothing. Owned by
+/// the application, which runs it before all components.
 class Interface {
  public:
     explicit Interface(const Stage& stage) : _stage(stage) {}

@@ -16,8 +16,9 @@ namespace engine {
 /// pause. A button that was there but switched off counts as there. So does the one beside it, when the
 /// finger moves over and nothing else has changed.
 ///
-/// Owned by the interface. A thing is known by its life, so that nothing made later can pass for it. The world
-/// behind the interface has none, and takes every tap: there a second one costs no more than some energy.
+/// Owned by the interface. A thing is known by its life, so that nothing made later can pass for it. The
+/// world behind the interface has none, and takes every tap: there a second one costs no more than some
+/// energy.
 class OngoingTaps {
  public:
     using ThingAt = std::function<Life(Vector2)>;

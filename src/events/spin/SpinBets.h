@@ -18,8 +18,8 @@ class SpinBets : public Component {
     Signal<> OnBetChosen;
 
     std::int32_t Bet() const { return _bet; }
-    /// Who can't pay the chosen bet any more comes down to the highest that he can, and who plays on in another
-    /// way begins with the lowest: a diamond is worth more than a turn.
+    /// Who can't pay the chosen bet any more comes down to the highest that he can, and who plays on in
+    /// another way begins with the lowest: a diamond is worth more than a turn.
     void Show(EventBaseSpinEvent& event, SpinKind kind);
 
  private:
