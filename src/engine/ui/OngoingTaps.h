@@ -16,11 +16,14 @@ namespace engine {
 /// pause. A button that was there but switched off counts as there. So does the one beside it, when the
 /// finger moves over and nothing else has changed.
 ///
-/// Owned by the interface. A thing is known by its life, so that nothing made later can pass for it. The
-/// world behind the interface has none, and takes every tap: there a second one costs no more than some
+/// A button that comes to do something else says so: `App::Interface().TakeForNew(*_button)`. A list that is
+/// refreshed keeps its entries, or they count as new.
+///
+/// Owned by the interface. The world behind it takes every tap: there a second one costs no more than some
 /// energy.
 class OngoingTaps {
  public:
+    /// Things are known by their lives, so that nothing made later passes for one; none is the world.
     using ThingAt = std::function<Life(Vector2)>;
 
     /// A finger comes down. Says whether it means what lies there now.
