@@ -86,12 +86,112 @@ TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
     TheGame.Tap(TheGame.PlaceOf("goButton"));
     EXPECT_EQ(Clicks, 0);
     cover.Get<Canvas>()->SetSortingOrder(-5);
+    TheGame.Seconds(0.5);  // the player sees that it is gone
     TheGame.Tap("goButton");
     EXPECT_EQ(Clicks, 1) << "a lower canvas lies behind";
     cover.Get<Canvas>()->SetSortingOrder(5);
     image.SetTouchable(false);
     TheGame.Tap("goButton");
     EXPECT_EQ(Clicks, 2);
+}
+
+/// A button that comes over the one that is tapped, and goes again.
+struct OngoingTapsTest : InterfaceTest {
+    const Vector2 Place = TheGame.PlaceOf("goButton");
+    int NewClicks = 0;
+    Button& New = Newcomer();
+
+    OngoingTapsTest() { Watched("goButton"); }
+
+    Button& Newcomer() {
+        SceneObject& cover = TheGame.Find("canvas").AddChild("newcomer");
+        cover.Add<Canvas>().SetOverrideSorting(true);
+        cover.Get<Canvas>()->SetSortingOrder(5);
+        cover.SetPosition(TheGame.Find("goButton").Position());
+        cover.Add<Image>();
+        Button& button = cover.Add<Button>();
+        button.OnClicked.Add(this, [this] { ++NewClicks; });
+        button.SetActive(false);
+        return button;
+    }
+    void Tap(Vector2 at, double pause) {
+        App::Pointer().Press(at);
+        TheGame.Seconds(0.1);
+        App::Pointer().Release(at);
+        TheGame.Seconds(pause);
+    }
+    /// Until the new button answers.
+    int Taps(Vector2 at, double pause) {
+        for (int taps = 1; taps < 20; ++taps) {
+            Tap(at, pause);
+            if (NewClicks > 0) return taps;
+        }
+        return 0;
+    }
+};
+
+TEST_F(OngoingTapsTest, ANewButtonTakesThemAfterAPauseOrASecond) {
+    const Vector2 beside = Place + Vector2{60, 20}, nothing{1060, 30};
+    const struct {
+        const char* What;
+        std::function<void()> Begin;
+        double Pause;
+        int Taps;
+    } cases[] = {
+        {"five taps a second", [&] { Tap(Place, 0.1); }, 0.1, 6},
+        {"two a second", [&] { Tap(Place, 0.4); }, 0.4, 3},
+        {"the finger slips", [&] { Tap(beside, 0.1); }, 0.1, 6},
+        {"after a pause", [&] { Tap(Place, 0.5); }, 0.1, 1},
+        {"taps elsewhere", [&] { Tap(nothing, 0.1); }, 0.1, 1},
+        {"the other thumb taps elsewhere", [&] { Tap(Place, 0.1), Tap(nothing, 0.1); }, 0.1, 6},
+        {"it was there, switched off",
+         [&] {
+             New.SetActive(true);
+             New.SetInteractable(false);
+             Tap(Place, 0.1);
+             New.SetInteractable(true);
+         },
+         0.1, 1},
+        {"it does something else now",
+         [&] {
+             New.SetActive(true);
+             Tap(Place, 0.1);
+             NewClicks = 0;
+             App::Interface().TakeForNew(New);
+         },
+         0.1, 6},
+        {"it was seen before, and is back",
+         [&] {
+             Tap(Place, 0.1);
+             New.SetActive(true);
+             Tap(Place, 0.1);
+             New.SetActive(false);
+             for (int i = 0; i < 10; ++i) Tap(Place, 0.1);
+         },
+         0.1, 6},
+    };
+    for (auto& [what, begin, pause, taps] : cases) {
+        SCOPED_TRACE(what);
+        begin();
+        New.SetActive(true);
+        EXPECT_EQ(Taps(Place, pause), taps);
+        New.SetActive(false);
+        NewClicks = 0;
+        TheGame.Seconds(1);
+    }
+}
+
+TEST_F(OngoingTapsTest, WhatWasThereAnswersEachTap) {
+    for (int i = 0; i < 10; ++i) Tap(Place, 0.05);
+    EXPECT_EQ(Clicks, 10);
+    New.SetActive(true);
+    Tap(Place, 0.1);
+    New.SetActive(false);
+    Tap(Place, 0.1);
+    EXPECT_EQ(Clicks, 11) << "whatever lay over it for a moment";
+    Tap(TheGame.PlaceOf("first") + Vector2{50, 0}, 0.1);
+    Tap(TheGame.PlaceOf("second") - Vector2{50, 0}, 0.1);
+    EXPECT_TRUE(TheGame.Get<Toggle>("second").IsOn()) << "the finger has moved over to it";
 }
 
 TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {

@@ -117,6 +117,26 @@ TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
     EXPECT_EQ(Turns(SpinKind::Premium), diamonds - 1);
 }
 
+TEST_F(SlotMachineTest, TheFirstDiamondIsASingleOne) {
+    SkipWrittenSpins();
+    PayOneForEachTurn();
+    GoOverToDiamondsAndBack("autoSpinBtn");
+}
+
+/// Each spin takes a while, in which the player taps on.
+TEST_F(SlotMachineTest, WhoTapsOnForTurnsPaysNoDiamond) {
+    PayOneForEachTurn(2);
+    const int diamonds = Turns(SpinKind::Premium);
+    for (int i = 0; i < 200 && Turns() > 0; ++i) {
+        game.TapOn("autoSpinBtn", 1);
+        if (auto* rewards = game.TryFind("PopupEventReward")) rewards->Need<BasePopup>().Close();
+    }
+    ASSERT_EQ(Turns(), 0);
+    game.TapOn("autoSpinBtn", 5);
+    game.Seconds(6);
+    EXPECT_EQ(Turns(SpinKind::Premium), diamonds);
+}
+
 TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
     Popups().CloseAllPopup();
     game.Seconds(1);

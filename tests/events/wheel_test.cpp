@@ -139,6 +139,8 @@ TEST_F(WheelTest, TurnsWithoutAllocating) {
     EXPECT_TRUE(game.TryFind("skipBtn")) << "it still turns";
 }
 
+TEST_F(WheelTest, TheFirstDiamondIsASingleOne) { GoOverToDiamondsAndBack("spinBtn"); }
+
 TEST_F(WheelTest, EveryTurnThatIsGoneWasPaidForOnce) { PlayByChance("spinBtn"); }
 
 /// Fails when the wheel has become stingy, or a gold mine.

@@ -89,6 +89,16 @@ void Game::Tap(const Aim& aim) {
     Frames(2);
 }
 
+void Game::TapOn(const Aim& aim, int times, double timesPerSecond) {
+    const Vector2 place = Reach(aim);
+    for (int i = 0; i < times; ++i) {
+        App::Pointer().Press(place);
+        Seconds(0.4 / timesPerSecond);
+        App::Pointer().Release(place);
+        Seconds(0.6 / timesPerSecond);
+    }
+}
+
 void Game::Press(const Aim& aim) {
     App::Pointer().Press(Reach(aim));
     Frames();

@@ -66,6 +66,8 @@ class Game {
     // down on a thing fails with a clear message when it would meet something else there; who means just that
     // names the point: `Tap(game.PlaceOf("covered"))`.
     void Tap(const Aim& aim);
+    /// Taps on where the thing was at first, as somebody in a hurry does.
+    void TapOn(const Aim& aim, int times, double timesPerSecond = 5);
     /// The finger stays down until `Lift`.
     void Press(const Aim& aim);
     void Move(const Aim& to, double seconds = 0.3);

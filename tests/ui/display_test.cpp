@@ -102,6 +102,7 @@ TEST_F(Displays, NearerOnesLieOnTopAsSoonAsADragEnds) {
     Near().SetPosition({0, 0, 2});
     game.Seconds(0.5);
     EXPECT_EQ(top(), "marker of near");
+    game.Seconds(0.5);
     game.Drag("300,400", "500,400");
     EXPECT_EQ(top(), "marker of far");
 }
