@@ -33,7 +33,7 @@ struct HastyTaps : StartedBoard {
         game.Seconds(1);
     }
     /// A source, with energy for a few taps, where the popup will have its button.
-    std::string SourceBelowTheRefill() {
+    Vector2 SourceBelowTheRefill() {
         CreditItem("Energy", 3 - Has("Energy"));
         auto& popups = GetService<PopupService>();
         popups.OpenPopup("PopupRefillEnergy");
@@ -42,7 +42,7 @@ struct HastyTaps : StartedBoard {
         popups.CloseAllPopup();
         game.Seconds(1);
         Vector2Int nearest = Cell;
-        auto away = [&](Vector2Int cell) { return (game.PlaceOf(PlaceOf(cell)) - button).Length(); };
+        auto away = [&](Vector2Int cell) { return (PlaceOf(cell) - button).Length(); };
         for (Vector2Int cell : Board().Grid().FreeCells())
             if (away(cell) < away(nearest)) nearest = cell;
         Put("source_plant_2", nearest);
@@ -54,7 +54,7 @@ struct HastyTaps : StartedBoard {
 TEST_F(HastyTaps, PayForNothingThatHasOnlyJustCome) {
     const struct {
         const char* What;
-        std::function<std::string()> Begin;
+        std::function<Aim()> Begin;
         int Diamonds;
         const char* Seen;
     } cases[] = {
@@ -82,7 +82,7 @@ TEST_F(HastyTaps, PayForNothingThatHasOnlyJustCome) {
     };
     for (auto& [what, begin, diamonds, seen] : cases) {
         SCOPED_TRACE(what);
-        const std::string place = begin();
+        const Aim place = begin();
         const int before = Has("Diamond");
         game.TapOn(place, 6, 6);
         game.Seconds(1);
