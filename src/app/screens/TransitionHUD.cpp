@@ -21,7 +21,7 @@ namespace game {
 REGISTER(TransitionHUD);
 
 void TransitionHUD::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(_listener.get(), [this] { AllInitialized(); });
+    ServiceCore::Instance->WhenStarted(_listener.get(), [this] { AllInitialized(); });
     GetService<NetworkService>().OnNoNetworkConnection.Add(_listener.get(), [this] {
         // Who started offline goes on playing offline.
         if (GetService<NetworkService>().IsConnectedToServer()) ShowLoadingScreenLocked();
