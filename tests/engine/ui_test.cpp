@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
@@ -217,6 +220,31 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     EXPECT_EQ(Clicks, 1) << "outside the window it is out of reach";
     TheGame.Wheel("list", 1);
     EXPECT_GT(list.NormalizedPosition().y, 0);
+}
+
+TEST_F(InterfaceTest, AListEndsBelowAndARowOnTheRight) {
+    Instantiate(App::Content().GetPrefab("BoardInterface"), App::World().Root());
+    TheGame.Frames(2);
+    const struct {
+        const char *View, *Entries;
+        Vector2 Begin, End;
+    } cases[] = {{"list", "list/content", {0, 1}, {0, 0}}, {"quests", "questRow", {0, 1}, {1, 1}}};
+    for (auto& [name, entries, begin, end] : cases) {
+        SCOPED_TRACE(name);
+        ScrollView& view = TheGame.Get<ScrollView>(name);
+        EXPECT_FALSE(view.IsAtEnd());
+        view.SetNormalizedPosition(Lerp(begin, end, 0.99f));
+        EXPECT_FALSE(view.IsAtEnd());
+        view.SetNormalizedPosition(Lerp(begin, end, 0.994f));
+        EXPECT_TRUE(view.IsAtEnd()) << "nobody sees the difference";
+        view.SetNormalizedPosition(begin);
+        SceneObject& content = TheGame.Find(entries);
+        while (content.ChildCount() > 1) {
+            content.Child(1).Destroy();
+            TheGame.Frames(2);
+        }
+        EXPECT_TRUE(view.IsAtEnd()) << "all of it is in view";
+    }
 }
 
 TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {

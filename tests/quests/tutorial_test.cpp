@@ -98,6 +98,8 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     Reward("source_toolglove_2", "calendarMission_1_2");
     FollowUntilOver("tutorial_placegridobject");
     EXPECT_TRUE(statistics.Contains("glove_1_seen")) << "the new source has given its first thing";
+    game.Seconds(0.5);
+    EXPECT_FALSE(IsBubbleSeen()) << "all is said, and it would cover the bar";
     Reward("source_love_2", "calendarMission_1_5");
     Follow();
     game.Seconds(1);
@@ -105,8 +107,9 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(Hand()) << "the player knows it by now";
     for (auto& source : StartedBoard::Board().Grid().All<SourceMergeObject>())
         StartedBoard::Board().TrySpawnMergeObject(source);
-    game.Seconds(0.5);
+    game.Seconds(1);
     EXPECT_EQ(Active(), "");
+    EXPECT_FALSE(IsBubbleSeen());
 
     Count("merge", 40);
     FollowUntilOver("tutorial_storage");

@@ -41,7 +41,7 @@ void TakeAway(const ItemId& item, std::int32_t amount) {
 }  // namespace
 
 void EventBaseSpinEvent::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(
+    ServiceCore::Instance->WhenStarted(
         this, [this] { GetService<SaveService>().OnBeforeSave.Add(this, &EventBaseSpinEvent::PayPrizes); });
 }
 
