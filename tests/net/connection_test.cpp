@@ -10,6 +10,8 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
+#include "server/Database.h"
+#include "shop/store/TrialStoreRequests.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 
@@ -40,8 +42,8 @@ struct ConnectionTest : testing::Test {
     }
     /// The last save stays on this device, as when the connection breaks off.
     void RestartWithoutLastUpload() {
-        Network().RemoveDefaultHeader("Authorization");
-        game.Restart();
+        server.Stop();
+        StartAgain();
         WaitForStart();
     }
     void Reinstall(std::vector<std::string> serverOptions = {}) {
@@ -154,11 +156,11 @@ TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
     EXPECT_EQ(Merges(), 5000);
     // A crash before the first save: what lies on the disk is still as it was at the start.
     std::string begun = *ReadFile(SaveFile()), preferences = *ReadFile(game.Folder() / "preferences.json");
-    Network().RemoveDefaultHeader("Authorization");
+    server.Stop();
     game.Quit();
     WriteFile(SaveFile(), begun);
     WriteFile(game.Folder() / "preferences.json", preferences);
-    game.Restart();
+    StartAgain();
     WaitForStart();
     EXPECT_EQ(Merges(), 5000) << "the old game is still the one to go on with";
     EXPECT_NE(ReadFile(game.Folder() / "saveData.game.replaced")->find(R"({"Merges":3})"), std::string::npos);
@@ -305,6 +307,31 @@ TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
     ASSERT_EQ(search->Result().Users.size(), 1u);
     EXPECT_EQ(search->Result().Users[0].Level, 7);
     EXPECT_EQ(unknown->Result().size(), 1u);
+}
+
+/// The server alone tells when a token is over.
+TEST_F(ConnectionTest, AClockThatIsWrongByADayLocksNobodyOut) {
+    WaitForStart();
+    for (int days : {-1, 1}) {
+        SCOPED_TRACE(days);
+        game.Now = game.Now + TimeSpan::FromHours(24 * days);
+        for (int round = 0; round < 2; ++round) {
+            server::Database database(server.File());
+            database.Run("UPDATE bearerTokens SET expires = 1");
+            std::vector<Shared<NetworkRequest>> requests{
+                MakeShared<CloudsaveRecordPostRequest>("{}"), MakeShared<CloudsaveRecordPostRequest>("{}"),
+                MakeShared<SearchUserRequest>("n", 1), MakeShared<StoreProductsRequest>()};
+            for (auto& request : requests) Network().SendRequest(request);
+            for (auto& request : requests) {
+                ASSERT_TRUE(game.Until([&] { return request->IsDone(); }));
+                EXPECT_TRUE(request->Succeeded()) << request->ServerAPI();
+            }
+            server::Query tokens(database, "SELECT COUNT(*) FROM bearerTokens");
+            tokens.Next();
+            EXPECT_EQ(tokens.Number(0), 1) << "one is enough for all";
+        }
+        game.Now = game.Now - TimeSpan::FromHours(24 * days);
+    }
 }
 
 TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {
