@@ -143,6 +143,17 @@ TEST_F(ConnectionTest, ALostSaveFileComesBackFromTheServer) {
     EXPECT_EQ(Merges(), 1234);
 }
 
+TEST_F(ConnectionTest, ASaveThatIsTooLongForTheServerStaysOnTheDevice) {
+    WaitForStart();
+    Play(1);
+    Saves().SetSaveData("Diary", Map<std::string, std::string>{{"long", std::string(5 << 20, 'x')}});
+    WithLog log;
+    game.Restart();
+    EXPECT_NE(log.Logged.find("status code 413"), std::string::npos) << log.Logged;
+    WaitForStart();
+    EXPECT_EQ(Merges(), 1);
+}
+
 TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
     WaitForStart();
     Play(5000);

@@ -147,8 +147,12 @@ void SaveService::Save(SaveType type) {
     Sign(_savedAt);
     std::string text = _saveData.ToText();
     _serverCopy->Upload(text);
-    if (!_file.Write(text))
-        return Log::Error("[SaveService] The save could not be written; the old one stays");
+    const bool couldSave = !std::exchange(_cannotSave, !_file.Write(text));
+    if (_cannotSave) {
+        Log::Error("[SaveService] The save could not be written; the old one stays");
+        if (couldSave) OnCannotSave.Raise();
+        return;
+    }
     if (_serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
     OnAfterSave.Raise(type);
 }

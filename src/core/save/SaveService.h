@@ -34,6 +34,8 @@ class SaveService : public InitializableService {
     Signal<> OnOldSaveIncompatible;
     Signal<SaveType> OnBeforeSave;
     Signal<SaveType> OnAfterSave;  // the file is written
+    /// It could not be written, for the first time since one was.
+    Signal<> OnCannotSave;
     /// The answers to `GetCloudSaveByPlayerId`.
     Signal<> OnPlayerCloudSaveReceived;
     Signal<> OnPlayerCloudSaveNotFound;
@@ -104,7 +106,7 @@ class SaveService : public InitializableService {
     std::string _previousSaveVersion = "0.0";
     DateTime _savedAt;  // the latest save, in this game or before it
     RoutineHandle _autoSave;
-    bool _networkFailed = false, _savingAllowed = false;
+    bool _networkFailed = false, _savingAllowed = false, _cannotSave = false;
 
     BOOST_DESCRIBE_CLASS(SaveService, (InitializableService), (), (),
                          (_saveFilePrefix, _saveIntervalInMinutes, _minimumCompatibleVersion))
