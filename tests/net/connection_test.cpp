@@ -199,6 +199,49 @@ TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
     }
 }
 
+TEST_F(ConnectionTest, WhatIsLostBetweenTwoDevicesIsKeptAsACopy) {
+    WaitForStart();
+    const std::filesystem::path copy = game.Folder() / "saveData.game.replaced";
+    Play(1);
+    game.Restart();
+    WaitForStart();
+    Play(2);
+    RestartWithoutLastUpload();
+    EXPECT_FALSE(std::filesystem::exists(copy)) << "the server's is a part of the past";
+
+    for (bool isOtherLater : {true, false}) {
+        SCOPED_TRACE(isOtherLater);
+        Saves().ExternalSave();
+        const std::string common = *ReadFile(SaveFile());
+        const DateTime start = game.Now;
+        auto playOn = [&](std::int32_t merges, double seconds) {
+            game.Restart();
+            WaitForStart();
+            game.Seconds(seconds);
+            Play(merges);
+        };
+        // This device plays, and nobody hears of it.
+        playOn(3, isOtherLater ? 1 : 60);
+        server.Stop();
+        game.Quit();
+        const std::string here = *ReadFile(SaveFile());
+        // Meanwhile another one goes on from the same save.
+        WriteFile(SaveFile(), common);
+        game.Now = start + TimeSpan::FromSeconds(0.001);
+        server.Start();
+        game.ServerUri = server.Uri();
+        playOn(4, isOtherLater ? 60 : 1);
+        game.Quit();
+        WriteFile(SaveFile(), here);
+        game.Restart();
+        WaitForStart();
+        EXPECT_EQ(Merges(), isOtherLater ? 4 : 3);
+        const std::string lost = isOtherLater ? R"({"Merges":3})" : R"({"Merges":4})";
+        EXPECT_NE(ReadFile(copy).value_or("").find(lost), std::string::npos);
+        std::filesystem::remove(copy);
+    }
+}
+
 TEST_F(ConnectionTest, AClockThatIsPutRightCostsNoProgress) {
     WaitForStart();
     DateTime right = game.Now;
