@@ -40,22 +40,36 @@ StorePurchase TrialStore::Add(std::int32_t player, const std::string& product, i
     return {product, receipt, allowAfter == 0};
 }
 
-std::vector<StorePurchase> TrialStore::Open(std::int32_t player) {
-    std::vector<StorePurchase> open;
+std::vector<StorePurchase> TrialStore::Open(std::int32_t player) { return Find(player, false); }
+
+std::vector<StorePurchase> TrialStore::Settled(std::int32_t player) { return Find(player, true); }
+
+std::vector<StorePurchase> TrialStore::Find(std::int32_t player, bool isConfirmed) {
+    std::vector<StorePurchase> found;
     Query query(_database,
-                "SELECT product, receipt, paidFrom <= ? FROM purchases WHERE account = ? AND confirmed = 0"
-                " ORDER BY rowid",
-                std::time(nullptr), player);
-    while (query.Next()) open.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
-    return open;
+                "SELECT product, receipt, paidFrom <= ? FROM purchases"
+                " WHERE account = ? AND (confirmed <> 0) = ? ORDER BY rowid",
+                std::time(nullptr), player, isConfirmed);
+    while (query.Next()) found.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
+    return found;
+}
+
+bool TrialStore::HasPaid(std::int32_t player, const std::string& product) {
+    constexpr int Late = 3600;  // seconds
+    const std::time_t now = std::time(nullptr);
+    return Query(_database,
+                 "SELECT 1 FROM purchases WHERE account = ? AND product = ? AND paidFrom <= ?"
+                 " AND (confirmed = 0 OR confirmed > ?)",
+                 player, product, now, now - Late)
+        .Next();
 }
 
 bool TrialStore::Confirm(std::int32_t player, const std::string& receipt) {
     // A game that got no answer confirms once more.
     Query query(_database,
-                "UPDATE purchases SET confirmed = 1 WHERE receipt = ? AND account = ? AND paidFrom <= ?"
-                " RETURNING receipt",
-                receipt, player, std::time(nullptr));
+                "UPDATE purchases SET confirmed = iif(confirmed, confirmed, ?1)"
+                " WHERE receipt = ?2 AND account = ?3 AND paidFrom <= ?1 RETURNING receipt",
+                std::time(nullptr), receipt, player);
     return query.Next();
 }
 

@@ -45,8 +45,8 @@ class NetworkService : public InitializableService {
     const std::optional<game::UserData>& UserData() const { return _userData; }
     void UpdateCurrentUser(game::UserData userData) { _userData = std::move(userData); }
     const std::string& GetUserJWT() const { return _userJWT; }
-    /// Gets a new token, one for all who ask at the same time. Requests do so by themselves; this is for those
-    /// who show it elsewhere. When it fails the old one stays.
+    /// Gets a new token, one for all who ask at the same time. Requests do so by themselves; this is for
+    /// those who show it elsewhere. When it fails the old one stays.
     Routine RenewToken();
 
     /// "-2" when the server speaks version 2 of that API, or empty.

@@ -114,7 +114,7 @@ class SaveService : public InitializableService {
     Shared<ServerCopy> _serverCopy;
     SaveRecords _saveData, _saveDataPlayer;
     std::string _previousSaveVersion = "0.0";
-    DateTime _savedAt;  // the latest save, in this game or before it
+    DateTime _savedAt;               // the latest save, in this game or before it
     std::vector<PlayedGame> _games;  // that led here; the last one is this
     RoutineHandle _autoSave;
     bool _networkFailed = false, _savingAllowed = false, _cannotSave = false;

@@ -1,19 +1,17 @@
-#include <algorithm>
 #include <ctime>
 
+#include "engine/base/HashOf.h"
 #include "server/Api.h"
 #include "server/Secret.h"
 
 namespace server {
 namespace {
 
-/// Whether the player has paid for the product, and the store still waits for the game to confirm. All that
-/// this API asks of the store: another one would be asked here.
-bool HasPaid(std::int32_t player, const std::string& product, Desk& desk) {
-    const auto open = desk.Store.Open(player);
-    return std::any_of(open.begin(), open.end(),
-                       [&](auto& purchase) { return purchase.IsPaid && purchase.ProductId == product; });
-}
+/// A purchase that one of the player's devices has got.
+struct SettledPurchase {
+    std::string ProductId, ReceiptHash;
+};
+BOOST_DESCRIBE_STRUCT(SettledPurchase, (), (ProductId, ReceiptHash))
 
 struct Payment {
     std::int32_t Player;
@@ -45,7 +43,7 @@ Answer Start(const Request& request, Desk& desk) {
 
 Answer Complete(const Request& request, Desk& desk) {
     const Payment payment = PaymentOf(request, desk);
-    if (!HasPaid(payment.Player, payment.Product, desk))
+    if (!desk.Store.HasPaid(payment.Player, payment.Product))
         throw Refusal{403, "The store knows of no such payment"};
     return Become(payment, "completed", desk);
 }
@@ -57,11 +55,17 @@ Answer Cancel(const Request& request, Desk& desk) {
 /// The receipt comes along, for stores that must be asked by it. It is not kept.
 Answer Wait(const Request& request, Desk& desk) { return Become(PaymentOf(request, desk), "pending", desk); }
 
+Answer Settled(const Request& request, Desk& desk) {
+    std::vector<SettledPurchase> settled;
+    for (auto& [product, receipt, isPaid] : desk.Store.Settled(desk.Accounts.Of(request)))
+        settled.push_back({product, engine::HashOf(receipt)});
+    return Json(settled);
+}
+
 const Route Routes[] = {
-    {"POST", "start/*/*", Start},  // the store, and the product
-    {"POST", "completed/*", Complete},
-    {"POST", "cancelled/*/*", Cancel},  // with the reason
-    {"POST", "pending/*/*", Wait},
+    {"POST", "start/*/*", Start},                                          // the store, and the product
+    {"POST", "completed/*", Complete}, {"POST", "cancelled/*/*", Cancel},  // with the reason
+    {"POST", "pending/*/*", Wait},     {"GET", "settled", Settled},
 };
 
 }  // namespace
