@@ -14,13 +14,15 @@ REGISTER(SaveNotices);
 
 void SaveNotices::AllRegistered() {
     GetService<SaveService>().OnCannotSave.Add(this, [this] {
-        GetService<PopupGate>().Open({this, [] {
-                                          GetService<PopupService>().OpenPopup<PopupStandard>(
-                                              OkMessage(Loca::Get(LocaTable::Popup, "title_cannot_save"),
-                                                        Loca::Get(LocaTable::Popup, "desc_cannot_save")),
-                                              100);
-                                      }});
+        GetService<PopupGate>().Open({this, &SaveNotices::Tell});
     });
+}
+
+void SaveNotices::Tell() {
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        OkMessage(Loca::Get(LocaTable::Popup, "title_cannot_save"),
+                  Loca::Get(LocaTable::Popup, "desc_cannot_save")),
+        100);
 }
 
 }  // namespace game

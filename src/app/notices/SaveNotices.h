@@ -11,6 +11,7 @@ class SaveNotices : public Service {
     void AllRegistered() override;
 
  private:
+    void Tell();
     BOOST_DESCRIBE_CLASS(SaveNotices, (Service), (), (), ())
 };
 
