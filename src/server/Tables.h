@@ -32,8 +32,7 @@ inline constexpr const char* Tables[] = {
     // What the game has begun to buy, and how that ended.
     "CREATE TABLE IF NOT EXISTS transactions (id TEXT PRIMARY KEY, account INTEGER NOT NULL,"
     " product TEXT NOT NULL, moment INTEGER NOT NULL, state TEXT NOT NULL)",
-    // The trial store's. A payment that somebody must allow is paid from a later moment on; "confirmed" is
-    // the moment when the game did so.
+    // The trial store's. A payment that somebody must allow is paid from a later moment on.
     "CREATE TABLE IF NOT EXISTS purchases (receipt TEXT PRIMARY KEY, account INTEGER NOT NULL,"
     " product TEXT NOT NULL, paidFrom INTEGER NOT NULL, confirmed INTEGER NOT NULL DEFAULT 0)",
     "CREATE INDEX IF NOT EXISTS purchasesOfAccount ON purchases (account, confirmed)",

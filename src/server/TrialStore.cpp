@@ -48,28 +48,18 @@ std::vector<StorePurchase> TrialStore::Find(std::int32_t player, bool isConfirme
     std::vector<StorePurchase> found;
     Query query(_database,
                 "SELECT product, receipt, paidFrom <= ? FROM purchases"
-                " WHERE account = ? AND (confirmed <> 0) = ? ORDER BY rowid",
+                " WHERE account = ? AND confirmed = ? ORDER BY rowid",
                 std::time(nullptr), player, isConfirmed);
     while (query.Next()) found.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
     return found;
 }
 
-bool TrialStore::HasPaid(std::int32_t player, const std::string& product) {
-    constexpr int Late = 3600;  // seconds
-    const std::time_t now = std::time(nullptr);
-    return Query(_database,
-                 "SELECT 1 FROM purchases WHERE account = ? AND product = ? AND paidFrom <= ?"
-                 " AND (confirmed = 0 OR confirmed > ?)",
-                 player, product, now, now - Late)
-        .Next();
-}
-
 bool TrialStore::Confirm(std::int32_t player, const std::string& receipt) {
     // A game that got no answer confirms once more.
     Query query(_database,
-                "UPDATE purchases SET confirmed = iif(confirmed, confirmed, ?1)"
-                " WHERE receipt = ?2 AND account = ?3 AND paidFrom <= ?1 RETURNING receipt",
-                std::time(nullptr), receipt, player);
+                "UPDATE purchases SET confirmed = 1 WHERE receipt = ? AND account = ? AND paidFrom <= ?"
+                " RETURNING receipt",
+                receipt, player, std::time(nullptr));
     return query.Next();
 }
 

@@ -41,9 +41,6 @@ class TrialStore {
     std::vector<StorePurchase> Open(std::int32_t player);
     /// All that is.
     std::vector<StorePurchase> Settled(std::int32_t player);
-    /// Whether the player has paid for the product of late: the purchase waits for the game, or has just been
-    /// confirmed, as by another of the player's devices.
-    bool HasPaid(std::int32_t player, const std::string& product);
     /// False when the player has no such purchase that is paid.
     bool Confirm(std::int32_t player, const std::string& receipt);
 

@@ -231,7 +231,7 @@ TEST_F(StoreTest, AnUpdateGivesNothingTwice) {
     const int before = Owned("Diamond");
     Purchases().PurchaseProduct("diamonds_1");
     Choose("payButton");
-    ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed <> 0") == 1; }));
+    ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 1") == 1; }));
     game.Quit();
     const auto file = game.Folder() / "saveData.game";
     std::string save = *ReadFile(file);

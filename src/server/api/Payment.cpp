@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <ctime>
 
 #include "engine/base/HashOf.h"
@@ -6,6 +7,14 @@
 
 namespace server {
 namespace {
+
+/// Whether the player has paid for the product, and the store still waits for the game to confirm. All that
+/// this API asks of the store: another one would be asked here.
+bool HasPaid(std::int32_t player, const std::string& product, Desk& desk) {
+    const auto open = desk.Store.Open(player);
+    return std::any_of(open.begin(), open.end(),
+                       [&](auto& purchase) { return purchase.IsPaid && purchase.ProductId == product; });
+}
 
 /// A purchase that one of the player's devices has got.
 struct SettledPurchase {
@@ -43,7 +52,7 @@ Answer Start(const Request& request, Desk& desk) {
 
 Answer Complete(const Request& request, Desk& desk) {
     const Payment payment = PaymentOf(request, desk);
-    if (!desk.Store.HasPaid(payment.Player, payment.Product))
+    if (!HasPaid(payment.Player, payment.Product, desk))
         throw Refusal{403, "The store knows of no such payment"};
     return Become(payment, "completed", desk);
 }
@@ -63,9 +72,11 @@ Answer Settled(const Request& request, Desk& desk) {
 }
 
 const Route Routes[] = {
-    {"POST", "start/*/*", Start},                                          // the store, and the product
-    {"POST", "completed/*", Complete}, {"POST", "cancelled/*/*", Cancel},  // with the reason
-    {"POST", "pending/*/*", Wait},     {"GET", "settled", Settled},
+    {"POST", "start/*/*", Start},  // the store, and the product
+    {"POST", "completed/*", Complete},
+    {"POST", "cancelled/*/*", Cancel},  // with the reason
+    {"POST", "pending/*/*", Wait},
+    {"GET", "settled", Settled},
 };
 
 }  // namespace
