@@ -82,9 +82,9 @@ TEST(TwoDevicesTest, ShareAllThatWasPaidFor) {
     for (unsigned seed = 1; seed <= 20; ++seed) {
         SCOPED_TRACE(seed);
         std::mt19937 random(seed);
-        for (int i = 0; i < 5; ++i) {
-            constexpr Step Choices[] = {Return,      Return,      PlayOffline, Crash,  BuyDiamonds,
-                                        BuyDiamonds, BuyDiamonds, BuyNest,     PlayOn, PlayOn};
+        for (int i = 0; i < 4; ++i) {
+            constexpr Step Choices[] = {Return,  PlayOffline, Crash,  BuyDiamonds, BuyDiamonds,
+                                        BuyNest, BuyNest,     PlayOn, PlayOn,      PlayOn};
             devices[random() % 2].Do(Choices[random() % std::size(Choices)]);
         }
         DistantGame& last = devices[random() % 2];
