@@ -24,6 +24,9 @@ class PaymentRequest;
 /// The road of a purchase: the game server is told that it begins; the store takes the payment and hands the
 /// purchase over; the player gets it; the game server confirms the payment; the game is saved; the store is
 /// told. Wherever that breaks off, the store hands it over again, and the save says where to go on.
+///
+/// Players may have several devices, and of two saves one gets lost. But each save knows which purchases are
+/// in it, and the game server knows all of them: what a save lacks, the player gets once more.
 class IAPService : public PreloadingService {
  public:
     using Product = Shared<const ProductTemplate>;
@@ -51,7 +54,8 @@ class IAPService : public PreloadingService {
     void PurchaseProduct(const std::string& productId);
     void PurchaseProduct(const Product& product);
 
-    /// Has the store hand over once more what nobody could give the player until now.
+    /// Has the store hand over once more what nobody could give the player until now, and what was bought on
+    /// other devices.
     void AskForDeliveries();
 
     /// What the store knows of it, or none. Its price text is what players see.
@@ -71,6 +75,7 @@ class IAPService : public PreloadingService {
 
     void StoreStarted();
     Routine TakeDeliveries();
+    Routine CatchUp();
     bool IsSettling() const;
     void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
     void Deferred(const StoreProduct& purchase);
@@ -84,6 +89,7 @@ class IAPService : public PreloadingService {
     Routine Settle(StoreProduct purchase, std::string receipt);
     Routine Report(Product product, StoreProduct purchase, std::string receipt);
     bool Credit(const Product& product, const StoreProduct& purchase);
+    void Count(const std::string& productId);
     void Track(const StoreProduct& purchase);
     void ConfirmSaved();
 
