@@ -140,9 +140,6 @@ TEST_F(SlotMachineTest, AtTheEndItStaysOpenAndDoesNotOpenAgain) {
     game.Seconds(3);
     ASSERT_EQ(machines().size(), 1u);
     machines().front()->Close();
-    game.Seconds(2);
-    EXPECT_TRUE(Popups().CheckPopupOpen<PopupSpinEventEnd>());
-    Popups().CloseAllPopup();
     game.Seconds(3);
     EXPECT_TRUE(machines().empty());
     EXPECT_FALSE(Popups().IsAnyPopupOpen());

@@ -20,8 +20,9 @@ struct MergeGridSaveData {
 /// Everything that saves know of the merge boards.
 struct MergeGridSave {
     Map<std::string, MergeGridSaveData> MergeGridSaveDatas;  // by identifier
-    DateTime EndlessEnergyDate;
-    BOOST_DESCRIBE_CLASS(MergeGridSave, (), (MergeGridSaveDatas, EndlessEnergyDate), (), ())
+    DateTime EndlessEnergyStart, EndlessEnergyDate;        // from when until when it lasts
+    BOOST_DESCRIBE_CLASS(MergeGridSave, (), (MergeGridSaveDatas, EndlessEnergyStart, EndlessEnergyDate), (),
+                         ())
 };
 
 }  // namespace game

@@ -130,9 +130,19 @@ void MergeGridService::CheckForEndlessEnergy() {
     auto& inventory = GetService<InventoryService>();
     int minutes = inventory.GetInventoryItemStackableAmount(_endlessEnergyInventoryItemIdentifier);
     if (minutes <= 0) return;
+    LimitEndlessEnergy();
     DateTime from = IsEndlessEnergyActive() ? EndlessEnergy() : App::Clock().UtcNow();
+    _save.EndlessEnergyStart = App::Clock().UtcNow();
     _save.EndlessEnergyDate = from + TimeSpan::FromMinutes(minutes);
     inventory.DecreaseInventoryItemStackable(_endlessEnergyInventoryItemIdentifier, minutes);
+}
+
+/// For who has put the clock back it begins anew, or it would last until the clock has caught up.
+void MergeGridService::LimitEndlessEnergy() {
+    const DateTime now = App::Clock().UtcNow();
+    if (now >= _save.EndlessEnergyStart) return;
+    _save.EndlessEnergyDate = now + (_save.EndlessEnergyDate - _save.EndlessEnergyStart);
+    _save.EndlessEnergyStart = now;
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "core/Engine.h"
 #include "core/services/Service.h"
 #include "engine/draw/Picture.h"
+#include "shop/store/StoreProduct.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ class PurchaseNotices : public Service {
     void AllRegistered() override;
 
  private:
+    void Failed(PurchaseFailureReason reason);
     void Succeeded();
     void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
 
