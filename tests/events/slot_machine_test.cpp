@@ -9,7 +9,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "events/core/EventService.h"
-#include "events/spin/PopupSpinEventEnd.h"
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
 #include "events/spin/slots/SlotMachineReelComponent.h"

@@ -132,17 +132,16 @@ void MergeGridService::CheckForEndlessEnergy() {
     if (minutes <= 0) return;
     LimitEndlessEnergy();
     DateTime from = IsEndlessEnergyActive() ? EndlessEnergy() : App::Clock().UtcNow();
-    _save.EndlessEnergyStart = App::Clock().UtcNow();
     _save.EndlessEnergyDate = from + TimeSpan::FromMinutes(minutes);
+    _save.EndlessEnergySeen = App::Clock().UtcNow();
     inventory.DecreaseInventoryItemStackable(_endlessEnergyInventoryItemIdentifier, minutes);
 }
 
-/// For who has put the clock back it begins anew, or it would last until the clock has caught up.
+/// Its end goes back along with the clock, or it would last until the clock has caught up.
 void MergeGridService::LimitEndlessEnergy() {
-    const DateTime now = App::Clock().UtcNow();
-    if (now >= _save.EndlessEnergyStart) return;
-    _save.EndlessEnergyDate = now + (_save.EndlessEnergyDate - _save.EndlessEnergyStart);
-    _save.EndlessEnergyStart = now;
+    if (!IsEndlessEnergyActive()) return;
+    const DateTime now = App::Clock().UtcNow(), seen = std::exchange(_save.EndlessEnergySeen, now);
+    if (now < seen) _save.EndlessEnergyDate = _save.EndlessEnergyDate - (seen - now);
 }
 
 }  // namespace game

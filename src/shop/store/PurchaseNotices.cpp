@@ -48,8 +48,10 @@ void PurchaseNotices::Succeeded() {
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
 }
 
+/// In place of what was said before and may no longer be true.
 void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
-    GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
+    if (_latest) _latest->CloseAtOnce();
+    _latest = GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
 }
 
 }  // namespace game

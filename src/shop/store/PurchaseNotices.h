@@ -9,6 +9,8 @@
 
 namespace game {
 
+class BasePopup;
+
 /// Tells the player what has become of a purchase with real money, and the game's makers where advert coins
 /// are spent.
 class PurchaseNotices : public Service {
@@ -21,6 +23,8 @@ class PurchaseNotices : public Service {
     void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
 
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())
+
+    Ref<BasePopup> _latest;
 };
 
 }  // namespace game
