@@ -243,7 +243,7 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     Record().EventEndDate = game.Now;
     EXPECT_FALSE(Record().BattlePassPremium);
     for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton"}) press(button);
-    // The player has it at once, and reads so: the store would give the money back before the next pass comes.
+    // The player has it at once, and reads so: stores don't keep a payment for weeks.
     EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 600));
     EXPECT_EQ(Owned("GoldenRow"), 1);
     press("PopupBattlePassStart/continueButton");

@@ -18,7 +18,8 @@ struct StoreTest : testing::Test, WithLog {
     Server server;
     Game game;
 
-    explicit StoreTest(std::string scene = "Practised", std::vector<std::string> options = {"--allow-after", "1"})
+    explicit StoreTest(std::string scene = "Practised",
+                       const std::vector<std::string>& options = {"--allow-after", "1"})
         : server(options), game(std::move(scene), server.Uri()) {
         WaitForStore();
     }
@@ -43,9 +44,7 @@ struct StoreTest : testing::Test, WithLog {
         ASSERT_TRUE(game.Until(HasStarted, 60));
     }
     /// Somebody allows all payments that wait.
-    void Allow() {
-        server::Database(server.File()).Run("UPDATE purchases SET paidFrom = 0");
-    }
+    void Allow() { server::Database(server.File()).Run("UPDATE purchases SET paidFrom = 0"); }
     void Choose(const std::string& choice) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
         game.Seconds(0.5);

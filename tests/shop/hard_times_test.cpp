@@ -22,7 +22,8 @@ using namespace game;
 
 namespace {
 
-constexpr const char* Watched[] = {"Diamond", "Coin", "AdCoin", "merge_reward_tool_6", "merge_reward_plant_5"};
+constexpr const char* Watched[] = {"Diamond", "Coin", "AdCoin", "merge_reward_tool_6",
+                                   "merge_reward_plant_5"};
 constexpr int NestPrice = 90;
 
 /// What the player must have. It lies in the game's own save, so where that loses something, it does, too.
@@ -109,7 +110,8 @@ struct HardTimes : StoreTest {
             sold = bundle->OfferData().OfferItems;
         }
         if (!offer->IsActive() || !price || !offer->CanBuy(item)) return;
-        if (price->OfferPriceType == OfferPriceType::RealMoney) Goods[price->ProductTemplate->ProductId] = sold;
+        if (price->OfferPriceType == OfferPriceType::RealMoney)
+            Goods[price->ProductTemplate->ProductId] = sold;
         if (price->OfferPriceType == OfferPriceType::VideoAd) WatchedFor = sold;
         const bool isPaidAtOnce = price->OfferPriceType == OfferPriceType::Free ||
                                   price->OfferPriceType == OfferPriceType::InventoryItem;
@@ -184,18 +186,20 @@ struct HardTimes : StoreTest {
         game.Until([] { return Purchases().IAPInitialized() || Purchases().HasNoStore(); }, 3);
     }
 
+    void BeAllowed() {
+        Allow();
+        Leave();  // and come back to what has arrived
+    }
+    void LoseTheLine() { server.Stop(); }
+
     void Act() {
-        switch (Chance.Between(0, 15)) {
-            case 0: case 1: case 2: return BuyProduct();
-            case 3: case 4: case 5: return BuyOffer();
-            case 6: case 7: return WatchOrUseTicket();
-            case 8: case 9: return Bet();
-            case 10: return BuyNestForDiamonds();
-            case 11: return JumpInTime();
-            case 12: return Leave();
-            case 13: return Allow(), Leave();
-            case 14: return Chance.Between(0, 2) ? server.Stop() : JumpInTime();
-        }
+        using Self = HardTimes;
+        static constexpr void (Self::*Acts[])() = {
+            &Self::BuyProduct, &Self::BuyProduct,       &Self::BuyProduct,         &Self::BuyOffer,
+            &Self::BuyOffer,   &Self::BuyOffer,         &Self::WatchOrUseTicket,   &Self::WatchOrUseTicket,
+            &Self::Bet,        &Self::Bet,              &Self::BuyNestForDiamonds, &Self::JumpInTime,
+            &Self::BeAllowed,  &Self::BeAllowed,        &Self::Leave,              &Self::LoseTheLine};
+        (this->*Acts[Chance.Index(std::size(Acts))])();
     }
     int Unconfirmed() {
         int all = 0;

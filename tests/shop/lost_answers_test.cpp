@@ -33,7 +33,8 @@ TEST_F(LostAnswers, CostNobodyAPayment) {
         SCOPED_TRACE(options.back());
         RestartWith(options);
         WaitForStore();
-        const int diamonds = Owned("Diamond"), bought = Confirmed(), counted = Counted("Purchased_diamonds_1");
+        const int diamonds = Owned("Diamond"), bought = Confirmed();
+        const int counted = Counted("Purchased_diamonds_1");
         Purchases().PurchaseProduct("diamonds_1");
         if (paid) Choose("payButton");
         EXPECT_EQ(Read(80), reads);
@@ -75,7 +76,8 @@ struct CastleForMoney : StoreTest {
         game.Seconds(8);  // until the last of its buttons is there
     }
     bool CanPay() const {
-        return game.TryFind("buyButtonInventory") || game.TryFind("buyButtonVideo") || game.TryFind("buyButtonIAP");
+        return game.TryFind("buyButtonInventory") || game.TryFind("buyButtonVideo") ||
+               game.TryFind("buyButtonIAP");
     }
 };
 

@@ -58,8 +58,8 @@ class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> 
     Template<PackageContentEntry> _productEntryPrefab;
     BOOST_DESCRIBE_CLASS(PopupBeautifyObjectPreview, (BasePopup), (), (),
                          (_titleText, _buyButtonTextVideo, _buyButtonTextIAP, _panel, _productEntryParent,
-                          _buttonParent, _closeParent, _buttons, _waiting, _buyButtonInventory, _buyButtonIAP, _priceInventory,
-                          _buyButtonVideo, _productEntryPrefab))
+                          _buttonParent, _closeParent, _buttons, _waiting, _buyButtonInventory, _buyButtonIAP,
+                          _priceInventory, _buyButtonVideo, _productEntryPrefab))
 
     Shared<const BeautifyObjectData> _sold;
     RoutineHandle _contents;

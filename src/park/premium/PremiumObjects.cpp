@@ -69,29 +69,29 @@ Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
 }
 
 void PremiumObjects::GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith) {
-    const bool isThere =
-        GetService<StatisticService>().HasReached(BeautifyObjectPreviewData::BoughtStatistic(object.Name()), 1);
-    if (isThere && GiveBack(object)) return;
+    auto& statistics = GetService<StatisticService>();
+    const std::string bought = BeautifyObjectPreviewData::BoughtStatistic(object.Name());
+    if (statistics.HasReached(bought, 1) && GiveBack(object)) return;
     for (auto& item : object.BeautifyObjectPreviewData->BeautifyObjectPreviewRewardData)
         CreditItem(item.ItemIdentifier, item.ItemAmount);
-    GetService<StatisticService>().IncreaseStatistic(
-        BeautifyObjectPreviewData::BoughtStatistic(object.Name()), 1);
+    statistics.IncreaseStatistic(bought, 1);
     TrackEvent("Unlock_" + object.Name() + "_" + std::string(NameOf(paidWith)));
     OnPackageGiven.Raise(object);
 }
 
 /// False where it can't be had for anything that could be given back.
 bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
-    using Type = BeautifyObjectPreviewPriceType;
     auto& prices = object.BeautifyObjectPreviewData->BeautifyObjectPreviewPriceData;
-    const auto price = std::ranges::find(prices, Type::InventoryItem, &BeautifyObjectPreviewPriceData::PriceType);
+    const auto price = std::ranges::find(prices, BeautifyObjectPreviewPriceType::InventoryItem,
+                                         &BeautifyObjectPreviewPriceData::PriceType);
     if (price == prices.end()) return false;
     CreditItem(price->ItemIdentifier, price->ItemAmount);
     std::string text = Loca::Get("BeautifyPopups", "beautify_given_back");
     text = Loca::Filled(text, "$name$", Loca::Get(LocaTable::Beautify, "Preview_" + object.Name()));
     text = Loca::Filled(text, "$amount$", Loca::Number(price->ItemAmount));
     GetService<PopupService>().OpenPopup<PopupStandard>(
-        OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text, Icons::GetSpriteForItem(price->ItemIdentifier)),
+        OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
+                  Icons::GetSpriteForItem(price->ItemIdentifier)),
         100);
     return true;
 }

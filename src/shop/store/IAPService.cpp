@@ -315,7 +315,7 @@ void IAPService::PurchaseFailed(const StoreProduct& purchase, PurchaseFailureRea
                                 const std::string& message) {
     EndPayment(purchase);
     if (reason == PurchaseFailureReason::Unknown) {  // it may have been paid all the same
-        OnPurchaseDeferred.Raise(GetProductTemplate(purchase.Id), purchase);
+        if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
         return AskForDeliveries();
     }
     PendingPurchasedProduct* pending = FindPending(purchase.Id);
