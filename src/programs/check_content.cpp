@@ -7,6 +7,7 @@
 #include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
+#include "engine/app/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "events/core/EventCount.h"
@@ -62,7 +63,9 @@ int main(int count, char** arguments) {
         CheckCountsOfEvents(std::filesystem::path(arguments[1]) / "content", problems);
         for (auto& problem : CheckOffers()) problems.push_back(problem);
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
-        return problems.empty() ? 0 : 1;
+        if (!problems.empty()) return 1;
+        ListInstalledFiles(arguments[1]);
+        return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "content problem: %s\n", error.what());
         return 1;

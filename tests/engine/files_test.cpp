@@ -7,6 +7,7 @@
 
 #include <csignal>
 
+#include "engine/app/Installation.h"
 #include "engine/app/Preferences.h"
 #include "engine/base/Finally.h"
 #include "engine/base/Log.h"
@@ -83,6 +84,19 @@ TEST_F(FilesTest, AFolderIsForOneGameAtATime) {
         EXPECT_TRUE(second.IsTaken());
     }
     EXPECT_FALSE(FolderLock(File.parent_path()).IsTaken());
+}
+
+TEST_F(FilesTest, AnInstallationIsCheckedForWhatIsMissing) {
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
+    const auto pictures = Folder / "atlas" / "pixels.zst";
+    WriteFile(pictures, "many pictures");
+    ListInstalledFiles(Folder);
+    WriteFile(Folder / "preferences.json", "the player's own");
+    CheckInstallation(Folder);
+    WriteFile(pictures, "many");
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
+    std::filesystem::remove(pictures);
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
 }
 
 }  // namespace

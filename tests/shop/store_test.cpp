@@ -130,6 +130,26 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
 }
 
+/// Earlier versions did not say which purchases a save has.
+TEST_F(StoreTest, AnUpdateGivesNothingTwice) {
+    const int before = Owned("Diamond");
+    Purchases().PurchaseProduct("diamonds_1");
+    Choose("payButton");
+    ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 1") == 1; }));
+    game.Quit();
+    const auto file = game.Folder() / "saveData.game";
+    std::string save = *ReadFile(file);
+    for (const std::string member : {"\"CreditedPurchases\"", "\"HasAllReceipts\""})
+        save.replace(save.find(member), member.size(), "\"NotYetThere\"");
+    WriteFile(file, save);
+    server::Database(server.File()).Run("DELETE FROM saves");
+    for (int i = 0; i < 2; ++i) {
+        game.Restart();
+        WaitForStore();
+        EXPECT_EQ(Owned("Diamond"), before + 100);
+    }
+}
+
 struct MoneyForTurns : StoreTest {
     MoneyForTurns() : StoreTest("Events") {}
 

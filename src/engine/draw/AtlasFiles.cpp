@@ -2,7 +2,7 @@
 
 #include <zstd.h>
 
-#include <stdexcept>
+#include "engine/app/Installation.h"
 
 namespace engine {
 
@@ -24,7 +24,7 @@ std::vector<std::uint8_t> UnpackPixels(std::string_view packed, int width, int h
     const std::size_t row = 4 * std::size_t(width);
     std::vector<std::uint8_t> pixels(row * height);
     if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size())
-        throw std::runtime_error("The pictures of the game are damaged");
+        throw DamagedInstallation("The pictures of the game are damaged");
     for (std::size_t start = 0; start < pixels.size(); start += row)
         for (std::size_t i = start + 4; i < start + row; ++i) pixels[i] += pixels[i - 4];
     for (std::size_t i = row; i < pixels.size(); ++i) pixels[i] += pixels[i - row];

@@ -39,6 +39,7 @@ void IAPService::AllRegistered() {
     auto& saves = GetService<SaveService>();
     saves.Keep(this, "IAPService", &IAPService::_saveData);
     saves.OnSaveDataReady.Add(this, &IAPService::SaveDataReady);
+    saves.OnNoSaveFound.Add(this, [this] { _saveData.HasAllReceipts = true; });
     saves.OnAfterSave.Add(this, &IAPService::ConfirmSaved);
 }
 
@@ -95,6 +96,32 @@ void IAPService::AppPaused(bool paused) {
 Routine IAPService::TakeDeliveries() {
     co_await Until{[] { return GetService<SaveService>().SavingAllowed(); }};
     _store->Deliver();
+    co_await CatchUp();
+}
+
+/// Gives the player what another device has bought and this save lacks. It is no news to anybody.
+Routine IAPService::CatchUp() {
+    auto settled = Sent(MakeShared<SettledPurchasesRequest>());
+    co_await settled;
+    if (!settled->Succeeded()) co_return;
+    auto& credited = _saveData.CreditedPurchases;
+    if (!std::exchange(_saveData.HasAllReceipts, true)) {
+        for (auto& purchase : settled->Result()) credited[purchase.ReceiptHash].IsReported = true;
+    }
+    bool isAnyNew = false;
+    for (auto& [productId, receipt] : settled->Result()) {
+        const Product product = GetProductTemplate(productId);
+        const StoreProduct* known = GetProductForId(productId);
+        if (!product || !known || credited.Contains(receipt) || _delivered.Contains(receipt)) continue;
+        credited[receipt].IsReported = true;  // first, since whoever credits may save
+        if (Credit(product, StoreProduct(*known))) {
+            Count(productId);
+            isAnyNew = true;
+        } else {
+            credited.Remove(receipt);
+        }
+    }
+    if (isAnyNew) GetService<SaveService>().ExternalSave();
 }
 
 // What sellers ask
@@ -268,18 +295,22 @@ Routine IAPService::AskAgainLater() {
     AskForDeliveries();
 }
 
-void IAPService::Track(const StoreProduct& purchase) {
-    _saveData.BoughtPackages.push_back(purchase.Id);
+void IAPService::Count(const std::string& productId) {
+    _saveData.BoughtPackages.push_back(productId);
     _saveData.LastPayment = App::Clock().UtcNow();
     auto& statistics = GetService<StatisticService>();
     const std::string all = NameOf(DefaultStatisticName::Purchased_);
-    statistics.IncreaseStatistic(all + purchase.Id, 1);
+    statistics.IncreaseStatistic(all + productId, 1);
     statistics.IncreaseStatistic(all, 1);
-    statistics.TrackPayment({.PurchaseToken = purchase.TransactionId,
-                             .ProductId = purchase.Id,
-                             .StoreId = StoreId,
-                             .PriceValue = purchase.Price,
-                             .PriceCurrencyCode = purchase.Currency});
+}
+
+void IAPService::Track(const StoreProduct& purchase) {
+    Count(purchase.Id);
+    GetService<StatisticService>().TrackPayment({.PurchaseToken = purchase.TransactionId,
+                                                 .ProductId = purchase.Id,
+                                                 .StoreId = StoreId,
+                                                 .PriceValue = purchase.Price,
+                                                 .PriceCurrencyCode = purchase.Currency});
     const AnalyticsSdk::Parameters parameters{
         {"af_currency", purchase.Currency}, {"af_revenue", purchase.Price}, {"af_content_id", purchase.Id}};
     GetService<AppsFlyerService>().TrackCustomEvent("af_purchase", parameters);
@@ -298,7 +329,8 @@ void IAPService::ConfirmSaved() {
 void IAPService::Confirmed(const StoreProduct& purchase) {
     const std::string receipt = HashOf(purchase.TransactionId);
     _delivered.Remove(receipt);
-    _saveData.CreditedPurchases.Remove(receipt);
+    if (CreditedPurchase* credited = _saveData.CreditedPurchases.Find(receipt))
+        credited->ServerTransactionId.clear();  // nobody asks for it any more
 }
 
 void IAPService::Deferred(const StoreProduct& purchase) {

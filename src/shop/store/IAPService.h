@@ -28,6 +28,9 @@ class PaymentRequest;
 ///
 /// What can also be paid otherwise is closed while `IsWaiting` says that its payment is under way. One that
 /// comes all the same, for something that the player has by now, brings what it costs otherwise.
+///
+/// Players may have several devices, and of two saves one gets lost. But each save knows which purchases are
+/// in it, and the game server knows all of them: what a save lacks, the player gets once more.
 class IAPService : public PreloadingService {
  public:
     using Product = Shared<const ProductTemplate>;
@@ -83,6 +86,7 @@ class IAPService : public PreloadingService {
 
     void StoreStarted();
     Routine TakeDeliveries();
+    Routine CatchUp();
     void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
     void Deferred(const StoreProduct& purchase);
     void PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
@@ -97,6 +101,7 @@ class IAPService : public PreloadingService {
     bool Credit(const Product& product, const StoreProduct& purchase);
     Routine Report(Product product, StoreProduct purchase, std::string receipt);
     Routine AskAgainLater();
+    void Count(const std::string& productId);
     void Track(const StoreProduct& purchase);
     void ConfirmSaved();
 

@@ -1,6 +1,7 @@
 #include "shop/store/PaymentRequests.h"
 
 #include "core/net/PercentEncoded.h"
+#include "engine/describe/Register.h"
 
 namespace game {
 
@@ -40,5 +41,8 @@ PaymentFailRequest::PaymentFailRequest(const std::string& transactionId, const s
 
 PaymentPendingRequest::PaymentPendingRequest(const std::string& transactionId, const std::string& receipt)
     : PaymentRequest("pending/" + PercentEncoded(transactionId) + "/" + PercentEncoded(receipt)) {}
+
+SettledPurchasesRequest::SettledPurchasesRequest()
+    : RequestFor(Form{.ServerAPI = "payment", .Method = "settled"}) {}
 
 }  // namespace game
