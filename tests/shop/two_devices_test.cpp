@@ -4,7 +4,6 @@
 
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
 #include "shop/store/IAPService.h"
 #include "support/Bought.h"
 #include "support/DistantGame.h"
@@ -14,8 +13,9 @@ using namespace game;
 
 namespace {
 
-int Diamonds() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Diamond"); }
-int Nests() { return GetService<StatisticService>().GetStatisticAmount("Preview_Buy_DragonNest"); }
+int Owned(const char* item) { return GetService<InventoryService>().GetInventoryItemStackableAmount(item); }
+int Diamonds() { return Owned("Diamond"); }
+int Turns() { return Owned("ExtraTurn"); }
 
 void Start(Game& game, const std::string& serverUri) {
     game.ServerUri = serverUri;
@@ -28,16 +28,16 @@ void Start(Game& game, const std::string& serverUri) {
 }
 
 void Buy(Game& game, const char* product) {
-    const int before = Diamonds() + Nests();
+    const int before = Diamonds() + Turns();
     GetService<IAPService>().PurchaseProduct(product);
     game.Until([&] { return game.TryFind("TrialStoreSheet"); }, 2);
     game.Seconds(0.4);
     if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/payButton");
-    game.Until([&] { return Diamonds() + Nests() != before; }, 2);
+    game.Until([&] { return Diamonds() + Turns() != before; }, 2);
 }
 
 /// What a player does on a device.
-enum Step { Join, Return, PlayOffline, Crash, BuyDiamonds, BuyNest, PlayOn, CountDiamonds, CountNests };
+enum Step { Join, Return, PlayOffline, Crash, BuyDiamonds, BuyTurns, PlayOn, CountDiamonds, CountTurns };
 
 std::vector<DistantGame::Step> StepsOn(const Server& server, const std::string& account) {
     auto nothing = [](auto step) {
@@ -61,14 +61,14 @@ std::vector<DistantGame::Step> StepsOn(const Server& server, const std::string& 
                 Start(game, uri);
             }),
             nothing([](Game& game) { Buy(game, "diamonds_1"); }),
-            nothing([](Game& game) { Buy(game, "park_dragon_nest"); }),
+            nothing([](Game& game) { Buy(game, "extra_turns"); }),
             nothing([](Game& game) {
                 for (int i = 0; i < 5; ++i) game.Frame(1);
                 GetService<SaveService>().ExternalSave();
                 game.Seconds(0.2);
             }),
             [](Game&) { return Diamonds(); },
-            [](Game&) { return Nests(); }};
+            [](Game&) { return Turns(); }};
 }
 
 /// Whatever a player does on two devices at once, and whichever save wins, all that was paid for is there in
@@ -83,17 +83,17 @@ TEST(TwoDevicesTest, ShareAllThatWasPaidFor) {
         SCOPED_TRACE(seed);
         std::mt19937 random(seed);
         for (int i = 0; i < 4; ++i) {
-            constexpr Step Choices[] = {Return,  PlayOffline, Crash,  BuyDiamonds, BuyDiamonds,
-                                        BuyNest, BuyNest,     PlayOn, PlayOn,      PlayOn};
+            constexpr Step Choices[] = {Return,   PlayOffline, Crash,  BuyDiamonds, BuyDiamonds,
+                                        BuyTurns, BuyTurns,    PlayOn, PlayOn,      PlayOn};
             devices[random() % 2].Do(Choices[random() % std::size(Choices)]);
         }
         DistantGame& last = devices[random() % 2];
         last.Do(Return);
         EXPECT_EQ(last.Do(CountDiamonds) - before, 100 * Bought(server, "diamonds_1"));
-        EXPECT_EQ(last.Do(CountNests), Bought(server, "park_dragon_nest"));
+        EXPECT_EQ(last.Do(CountTurns), 250 * Bought(server, "extra_turns"));
     }
     EXPECT_GT(Bought(server, "diamonds_1"), 10);
-    EXPECT_GT(Bought(server, "park_dragon_nest"), 2);
+    EXPECT_GT(Bought(server, "extra_turns"), 2);
 }
 
 }  // namespace
