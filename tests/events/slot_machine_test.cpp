@@ -9,7 +9,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "events/core/EventService.h"
-#include "events/spin/PopupSpinEventEnd.h"
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
 #include "events/spin/slots/SlotMachineReelComponent.h"
@@ -160,9 +159,6 @@ TEST_F(SlotMachineTest, AtTheEndItStaysOpenAndDoesNotOpenAgain) {
     game.Seconds(3);
     ASSERT_EQ(machines().size(), 1u);
     machines().front()->Close();
-    game.Seconds(2);
-    EXPECT_TRUE(Popups().CheckPopupOpen<PopupSpinEventEnd>());
-    Popups().CloseAllPopup();
     game.Seconds(3);
     EXPECT_TRUE(machines().empty());
     EXPECT_FALSE(Popups().IsAnyPopupOpen());

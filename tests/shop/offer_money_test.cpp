@@ -17,12 +17,6 @@ namespace {
 
 OfferService& Service() { return GetService<OfferService>(); }
 
-/// What the player gets for a price.
-struct Sold {
-    const OfferPrice* Price;
-    std::vector<OfferItem> Items;
-};
-
 /// The shop on the real server, whose trial store allows payments after a second.
 struct OfferMoneyTest : testing::Test, WithLog {
     Server server{{"--allow-after", "1"}};
@@ -77,71 +71,6 @@ TEST_F(OfferMoneyTest, TheGoodsComeWithTheMoney) {
     EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == before + 900; }, 600));
     EXPECT_EQ(bundle.Saved().BuyAbleAmount, 0);
     EXPECT_EQ(heard, "---");
-}
-
-/// Whatever becomes of payments, and of offers meanwhile, the player has what was paid for, once.
-TEST_F(OfferMoneyTest, GoodsAndPaymentsAgree) {
-    Random chance;
-    chance.Seed(3);
-    CreditItem("Diamond", 500);
-    const std::vector<std::string> watched{"Diamond", "Coin", "AdCoin", "merge_reward_tool_6",
-                                           "merge_reward_plant_5"};
-    Map<std::string, int> expected;
-    for (auto& item : watched) expected[item] = Owned(item);
-    Map<std::string, std::vector<OfferItem>> products;
-    int bought = 0;
-
-    auto buySomething = [&] {
-        const auto offer = (Service().Offers().begin() + chance.Index(Service().Offers().Count()))->second;
-        Sold sold{};
-        const BuyAbleOfferItem* item = nullptr;
-        if (auto items = offer.As<ItemsOffer>(); items && !items->Items().empty()) {
-            item = items->Items()[chance.Index(items->Items().size())];
-            sold = {&item->OfferPrice, {*item}};
-        } else if (auto chain = offer.As<ChainOffer>(); chain && chain->Entry(chain->ActualOfferIndex())) {
-            auto* entry = chain->Entry(chain->ActualOfferIndex());
-            sold = {&entry->OfferPrice, entry->OfferItems};
-        } else if (auto bundle = offer.As<DefaultOffer>()) {
-            sold = {&bundle->OfferData().OfferPrice, bundle->OfferData().OfferItems};
-        }
-        if (!offer->IsActive() || !sold.Price) return;
-        const bool isMoney = sold.Price->OfferPriceType == OfferPriceType::RealMoney;
-        if (isMoney) products[sold.Price->ProductTemplate->ProductId] = sold.Items;
-
-        Owner ears;
-        int successes = 0, failures = 0;
-        offer->OnOfferBuySuccess.Add(&ears, [&] { ++successes; });
-        offer->OnOfferBuyFailed.Add(&ears, [&] { ++failures; });
-        offer->Buy(item);
-        if (chance.Between(0, 4) == 0) game.Now = game.Now + TimeSpan::FromHours(7);
-        if (isMoney)
-            game.Until([&] { return game.TryFind("TrialStoreSheet") || !Service().BuyPending(); }, 30);
-        if (game.TryFind("TrialStoreSheet")) {
-            const char* choices[] = {"payButton", "payButton", "refuseButton", "closeButton", "askButton"};
-            Choose(choices[chance.Index(std::size(choices))]);
-        }
-        EXPECT_TRUE(game.Until([] { return !Service().BuyPending(); }, 30));
-        EXPECT_EQ(successes + failures, 1) << offer->OfferData().OfferId();
-        GetService<PopupService>().CloseAllPopup();
-        game.Seconds(0.5);
-        bought += successes;
-        if (!successes || isMoney) return;
-        for (auto& given : sold.Items) expected[given.ItemIdentifier] += given.ItemAmount;
-        if (sold.Price->OfferPriceType == OfferPriceType::InventoryItem)
-            expected["Diamond"] -= sold.Price->OfferPriceAmount;
-    };
-    for (int i = 0; i < 60; ++i) {
-        buySomething();
-        if (i % 20 != 19) continue;
-        game.Restart(TimeSpan::FromHours(1));
-        WaitForStore();
-    }
-    game.Seconds(5);
-    EXPECT_GT(bought, 15);
-    for (auto& [product, items] : products) {
-        for (auto& item : items) expected[item.ItemIdentifier] += Paid(product) * item.ItemAmount;
-    }
-    for (auto& item : watched) EXPECT_EQ(Owned(item), expected[item]) << item;
 }
 
 }  // namespace

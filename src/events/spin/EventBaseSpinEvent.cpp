@@ -196,9 +196,10 @@ void EventBaseSpinEvent::CloseMachine() {
 }
 
 Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
-    auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
+    if (_machine) return _machine;  // who is playing on hears of it when leaving
+    GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
     OpenEventPopup();  // once the goodbye is closed: there may be turns left
-    return popup;
+    return _machine;
 }
 
 void EventBaseSpinEvent::CheckContent() const {

@@ -21,8 +21,9 @@ struct PendingPurchasedProduct {
 /// A purchase that the player has got.
 struct CreditedPurchase {
     std::string ServerTransactionId;
-    bool IsReported = false;  // the game server has heard of it, and it is counted where that agreed
-    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported), (), ())
+    bool IsReported = false;   // the game server has heard of it, and it is counted where that agreed
+    bool IsAnnounced = false;  // the player has read of it
+    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported, IsAnnounced), (), ())
 };
 
 /// How far each purchase has come. It is saved along with what was bought, so wherever the game ends, nothing

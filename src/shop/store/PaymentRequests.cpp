@@ -9,6 +9,12 @@ PaymentRequest::PaymentRequest(std::string method)
     : NetworkRequest(
           {.RequestOperator = RequestOperator::Post, .ServerAPI = "payment", .Method = std::move(method)}) {}
 
+bool PaymentRequest::IsRefused() const {
+    const auto status = _answer.StatusCode;
+    const bool isForNow = status < 200 || status >= 500 || status == 401 || status == 408 || status == 429;
+    return IsDone() && !Succeeded() && !isForNow;
+}
+
 void PaymentRequest::RequestSucceeded(const NetworkResponse& response) {
     _answer = response;
     NetworkRequest::RequestSucceeded(response);

@@ -13,6 +13,8 @@ namespace game {
 class PaymentRequest : public NetworkRequest {
  public:
     const NetworkResponse& Answer() const { return _answer; }
+    /// The server has answered, and won't. In all other failures it may do so later.
+    bool IsRefused() const;
 
     void RequestSucceeded(const NetworkResponse& response) override;
     void RequestFailed(const NetworkResponse& response) override;
