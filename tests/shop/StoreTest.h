@@ -31,6 +31,15 @@ struct StoreTest : testing::Test, WithLog {
     static int Counted(const std::string& what) {
         return game::GetService<game::StatisticService>().GetStatisticAmount(what);
     }
+    /// As for who plays for the second day, and has made the first journey.
+    static void UnlockOffers() {
+        auto& statistics = game::GetService<game::StatisticService>();
+        statistics.SetStatistic("OpenTarrowin", 2);
+        statistics.SetStatistic("merge", 400);
+        statistics.SetStatistic("Story_HolidayCamp", 1);
+        for (const char* source : {"SourcePlant", "SourceWoodClay"})
+            statistics.SetStatistic("Grass_" + std::string(source) + "_lvl_2", 1);
+    }
     void WaitForStore() {
         ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
         game.Seconds(1);

@@ -46,12 +46,7 @@ struct HardTimes : StoreTest {
 
     HardTimes() : StoreTest("Bazaar", {"--allow-after", "1000000"}) {
         Chance.Seed(34);
-        auto& statistics = GetService<StatisticService>();
-        statistics.SetStatistic("OpenTarrowin", 2);
-        statistics.SetStatistic("merge", 400);
-        statistics.SetStatistic("Story_HolidayCamp", 1);
-        for (const char* source : {"SourcePlant", "SourceWoodClay"})
-            statistics.SetStatistic("Grass_" + std::string(source) + "_lvl_2", 1);
+        UnlockOffers();
         CreditItem("Diamond", 2000);
         CreditItem("AdCoin", 20);
         GetService<EventSwitches>().Offer("WheelOfFortune");

@@ -1,15 +1,6 @@
-#include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
-#include "engine/base/Random.h"
-#include "shop/offers/ChainOffer.h"
 #include "shop/offers/DefaultOffer.h"
-#include "shop/offers/ItemsOffer.h"
 #include "shop/offers/OfferService.h"
-#include "shop/store/IAPService.h"
-#include "support/Server.h"
-#include "support/StartedGame.h"
-#include "ui/popup/PopupService.h"
+#include "shop/StoreTest.h"
 
 using namespace game;
 
@@ -17,38 +8,14 @@ namespace {
 
 OfferService& Service() { return GetService<OfferService>(); }
 
-/// The shop on the real server, whose trial store allows payments after a second.
-struct OfferMoneyTest : testing::Test, WithLog {
-    Server server{{"--allow-after", "1"}};
-    Game game{"Offers", server.Uri()};
-
-    OfferMoneyTest() {
-        WaitForStore();
-        auto& statistics = GetService<StatisticService>();
-        statistics.SetStatistic("OpenTarrowin", 2);
-        statistics.SetStatistic("merge", 400);
-        statistics.SetStatistic("Story_HolidayCamp", 1);
-        for (const char* source : {"SourcePlant", "SourceWoodClay"})
-            statistics.SetStatistic("Grass_" + std::string(source) + "_lvl_2", 1);
+struct OfferMoneyTest : StoreTest {
+    OfferMoneyTest() : StoreTest("Offers") {
+        UnlockOffers();
         game.Seconds(3);
     }
 
-    void WaitForStore() {
-        ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<IAPService>().IAPInitialized(); }, 60));
-        game.Seconds(1);
-    }
-    static int Owned(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    /// How many payments for it the server has confirmed.
-    static int Paid(const std::string& product) {
-        return GetService<StatisticService>().GetStatisticAmount("Purchased_" + product);
-    }
-    /// On the sheet of the store.
-    void Choose(const std::string& button) {
-        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
-        game.Seconds(0.5);
-        game.Tap("TrialStoreSheet/" + button);
+    void PayWith(const std::string& choice) {
+        Choose(choice);
         EXPECT_TRUE(game.Until([] { return !Service().BuyPending(); }, 30));
     }
 };
@@ -61,7 +28,7 @@ TEST_F(OfferMoneyTest, TheGoodsComeWithTheMoney) {
     bundle.OnOfferBuyFailed.Add(&bundle, [&] { heard += "-"; });
     for (const char* choice : {"refuseButton", "closeButton", "askButton"}) {
         bundle.Buy();
-        Choose(choice);
+        PayWith(choice);
         EXPECT_EQ(Owned("Diamond"), before) << choice;
     }
     EXPECT_EQ(heard, "---") << "who has to ask for permission can go on meanwhile";
