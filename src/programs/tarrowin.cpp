@@ -10,6 +10,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
 #include "engine/app/FolderLock.h"
+#include "engine/app/LogFile.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 
@@ -44,6 +45,7 @@ int main(int count, char** arguments) {
             SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, settings.Title.c_str(), text, nullptr);
             throw std::runtime_error(text);
         }
+        LogFile log(settings.PersistentFolder / "log.txt");
         App app(settings);
         // Closing the terminal ends the game as closing the window does: with a save.
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
