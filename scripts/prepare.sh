@@ -61,7 +61,8 @@ install_packages() {
     apt_get install -y --no-remove --no-install-recommends "${missing[@]}" && return
     clash=$(sed -n '/will be REMOVED:/,/^[^ ]/{/^ /p}' "$log" | xargs)
     [ -z "$clash" ] || fail "Other packages are in the way. To remove them: sudo apt-get remove $clash"
-    fail "The packages could not be installed: $(grep -m1 '^E:' "$log" || tail -n 1 "$log")${complaint:+ ($complaint)}"
+    fail "The packages could not be installed: $(
+        grep -m1 '^E:' "$log" || tail -n 1 "$log")${complaint:+ ($complaint)}"
 }
 
 install_art() {

@@ -87,7 +87,8 @@ TEST_F(FilesTest, TheLogStaysOffTheTerminalAndSmall) {
     std::fputs("for the player\n", stderr);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "for the player\n");
 
-    std::string newest = ReadFile(Folder / "log.txt").value(), older = ReadFile(Folder / "log.txt.old").value();
+    std::string newest = ReadFile(Folder / "log.txt").value(),
+                older = ReadFile(Folder / "log.txt.old").value();
     EXPECT_TRUE(newest.ends_with("a library's complaint\n"));
     EXPECT_NE(newest.find("warning: 2999."), newest.npos);
     EXPECT_LT(newest.size() + older.size(), LogFile::Full * 2.1);

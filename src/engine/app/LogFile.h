@@ -7,7 +7,8 @@
 namespace engine {
 
 /// Takes the game's log while it exists, and all that libraries print, so that a terminal shows only what its
-/// reader needs to know. A file that is full becomes FILE.old, in place of the one before, and a new one begins.
+/// reader needs to know. A file that is full becomes FILE.old, in place of the one before, and a new one
+/// begins.
 class LogFile {
  public:
     explicit LogFile(std::filesystem::path file);
