@@ -11,6 +11,7 @@
 #include "engine/app/Files.h"
 #include "engine/app/FolderLock.h"
 #include "engine/app/Installation.h"
+#include "engine/app/LogFile.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 
@@ -51,6 +52,7 @@ int main(int count, char** arguments) {
             throw std::runtime_error(text);
         }
         CheckInstallation(settings.DataFolder);
+        LogFile log(settings.PersistentFolder / "log.txt");
         App app(settings);
         // Closing the terminal ends the game as closing the window does: with a save.
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });

@@ -126,12 +126,13 @@ TEST_F(SlotMachineTest, TheFirstDiamondIsASingleOne) {
 TEST_F(SlotMachineTest, WhoTapsOnForTurnsPaysNoDiamond) {
     PayOneForEachTurn(2);
     const int diamonds = Turns(SpinKind::Premium);
+    const Vector2 button = game.PlaceOf("autoSpinBtn");
     for (int i = 0; i < 200 && Turns() > 0; ++i) {
-        game.TapOn("autoSpinBtn", 1);
+        game.TapOn(button, 1);
         if (auto* rewards = game.TryFind("PopupEventReward")) rewards->Need<BasePopup>().Close();
     }
     ASSERT_EQ(Turns(), 0);
-    game.TapOn("autoSpinBtn", 5);
+    game.TapOn(button, 5);
     game.Seconds(6);
     EXPECT_EQ(Turns(SpinKind::Premium), diamonds);
 }
