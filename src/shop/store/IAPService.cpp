@@ -112,7 +112,7 @@ Routine IAPService::CatchUp() {
     for (auto& [productId, receipt] : settled->Result()) {
         const Product product = GetProductTemplate(productId);
         const StoreProduct* known = GetProductForId(productId);
-        if (!product || !known || credited.Contains(receipt) || _delivered.Contains(receipt)) continue;
+        if (!product || !known || credited.Contains(receipt)) continue;
         credited[receipt].IsReported = true;  // first, since whoever credits may save
         if (Credit(product, StoreProduct(*known))) {
             Count(productId);
