@@ -1,8 +1,13 @@
 #include "park/displays/StageMarkers.h"
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "park/displays/BeautifyDisplay.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
@@ -21,6 +26,13 @@ bool WantsMarker(const BeautifyObjectVisual& stage) {
     return isNext && !stage.BeautifyObjectVisualData()->HideDisplay;
 }
 
+bool IsInReach(const Button& button) {
+    const auto place = App::Stage().PlaceOnScreen(button.Object());
+    if (!place || !Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(*place)) return false;
+    const auto hits = App::Interface().HitsAt(*place);
+    return !hits.empty() && hits[0].Object->GetInParents<Button>() == &button;
+}
+
 }  // namespace
 
 void StageMarkers::AllRegistered() {
@@ -35,6 +47,11 @@ void StageMarkers::AllRegistered() {
 SceneObject* StageMarkers::FindButton(const std::string& identifier) const {
     auto* marker = _markers.Find(identifier);
     return marker && *marker ? &(*marker)->Button().Object() : nullptr;
+}
+
+bool StageMarkers::IsAnyInReach() const {
+    return std::any_of(_markers.begin(), _markers.end(),
+                       [](auto& entry) { return entry.second && IsInReach(entry.second->Button()); });
 }
 
 void StageMarkers::ShowAll() {

@@ -18,6 +18,8 @@ class StageMarkers : public Service {
 
     /// The marker's button above that object, or none.
     SceneObject* FindButton(const std::string& identifier) const;
+    /// Whether a finger would find one now, on the screen and under no other button.
+    bool IsAnyInReach() const;
 
  private:
     void ShowAll();

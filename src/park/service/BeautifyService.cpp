@@ -204,6 +204,31 @@ BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifi
     return stage;
 }
 
+BeautifyObjectVisual* BeautifyService::FindNextStage() const {
+    BeautifyObjectVisual* unlocked = nullptr;
+    for (auto& [identifier, object] : _beautifyObjects) {
+        auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
+        if (!stage || stage->BeautifyObjectVisualData()->HideDisplay) continue;
+        if (stage->BeautifyState() == BeautifyState::Upgraded) return stage;
+        if (!unlocked && stage->BeautifyState() == BeautifyState::Unlocked) unlocked = stage;
+    }
+    return unlocked;
+}
+
+void BeautifyService::MoveToNextBeautifyObject(bool immediate, bool openPopup) {
+    auto* stage = FindNextStage();
+    auto& camera = BeautifyCamera::Instance;
+    if (!stage || !camera) return;
+    camera->MoveTo(stage->Position(), immediate, 0.5, 2, true);
+    _opening.Stop();
+    if (openPopup) _opening = StartRoutine(OpenAfterFlight(stage));
+}
+
+Routine BeautifyService::OpenAfterFlight(Ref<BeautifyObjectVisual> stage) {
+    co_await Seconds(0.5);
+    if (stage) OpenBeautifyUpgradePopup(*stage);
+}
+
 void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {
     GetService<PopupService>().OpenPopup<PopupUpgradeBeautifyObject>({stage});
 }

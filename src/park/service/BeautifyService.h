@@ -101,6 +101,9 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
+    /// Shows the player the next stage that waits to be built, or else one that can be paid for, and on request
+    /// what it takes. Nothing happens where there is none.
+    void MoveToNextBeautifyObject(bool immediate, bool openPopup);
     /// Lets the player see what a stage takes.
     void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
 
@@ -119,6 +122,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
  private:
     Routine Load() override;
+    BeautifyObjectVisual* FindNextStage() const;
+    Routine OpenAfterFlight(Ref<BeautifyObjectVisual> stage);
     void ResetFaulty();
     void SetUpObjects();
     void LeaveObjects();
@@ -147,6 +152,7 @@ class BeautifyService : public PreloadingService, public IParkLevel {
         ScreenClaim Screen;
     };
     std::vector<Build> _builds;
+    RoutineHandle _opening;
     ScreenClaim _preview;
 };
 

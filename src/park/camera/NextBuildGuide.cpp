@@ -1,0 +1,45 @@
+#include "park/camera/NextBuildGuide.h"
+
+#include "core/GameManager.h"
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/input/Pointer.h"
+#include "merge/objects/IPlayersTasks.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/displays/StageMarkers.h"
+#include "park/service/BeautifyService.h"
+#include "ui/popup/PopupGate.h"
+
+namespace game {
+
+REGISTER(NextBuildGuide);
+
+void NextBuildGuide::AllRegistered() {
+    auto& park = GetService<BeautifyService>();
+    park.OnBiomeObjectsLoaded.Add(this, &NextBuildGuide::Begin);
+    park.OnBeautifyingEnded.Add(this, &NextBuildGuide::Begin);
+    GameManager::Instance->OnChangeGameState.Add(this, &NextBuildGuide::Begin);
+}
+
+void NextBuildGuide::EveryFrame() {
+    if (!_waits) return;
+    const double now = App::Clock().GameSeconds();
+    if (!IsPlayerFree()) _busyUntil = now;
+    if (now - _busyUntil < _restSeconds) {
+        _waits = !App::Pointer().Pressed();
+        return;
+    }
+    _waits = false;
+    if (!GetService<StageMarkers>().IsAnyInReach())
+        GetService<BeautifyService>().MoveToNextBeautifyObject(false, false);
+}
+
+bool NextBuildGuide::IsPlayerFree() const {
+    return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree() &&
+           !GetService<ITutorial>().TutorialCurrentlyActive() && BeautifyCamera::Instance &&
+           !BeautifyCamera::Instance->CameraMoving();
+}
+
+}  // namespace game
