@@ -8,21 +8,28 @@
 
 namespace {
 
-/// The folders of src/ in the order that ARCHITECTURE.md gives them.
-std::vector<std::string> Order() {
-    const std::string map = engine::ReadFile("ARCHITECTURE.md").value();
-    std::smatch line;
-    EXPECT_TRUE(std::regex_search(map, line, std::regex("may include those before it: (.*)")));
-    const std::string names = line[1];
-    const std::regex name("`([\\w/]+)`");
-    std::vector<std::string> order;
-    for (std::sregex_iterator i(names.begin(), names.end(), name); i != std::sregex_iterator(); ++i) {
-        order.push_back((*i)[1]);
+/// What a pattern's first group matches in a text, each time.
+std::vector<std::string> AllIn(const std::string& text, const char* pattern) {
+    const std::regex regex(pattern);
+    std::vector<std::string> all;
+    for (std::sregex_iterator i(text.begin(), text.end(), regex); i != std::sregex_iterator(); ++i) {
+        all.push_back((*i)[1]);
     }
-    return order;
+    return all;
 }
 
-/// Where in the order that file stands: a part of a folder may come before the rest.
+/// The files below a folder, by their paths from here.
+std::vector<std::string> FilesIn(const char* folder) {
+    std::vector<std::string> files;
+    for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.is_regular_file()) files.push_back(file.path().string());
+    }
+    return files;
+}
+
+std::string Read(const std::string& file) { return engine::ReadFile(file).value(); }
+
+/// Where in the order that file of src/ stands: a part of a folder may come before the rest.
 std::ptrdiff_t PlaceOf(const std::string& file, const std::vector<std::string>& order) {
     for (auto folder = file; !folder.empty();) {
         folder.resize(folder.find_last_of('/') == folder.npos ? 0 : folder.find_last_of('/'));
@@ -32,17 +39,38 @@ std::ptrdiff_t PlaceOf(const std::string& file, const std::vector<std::string>& 
     return -1;
 }
 
-TEST(FoldersTest, IncludeOnlyWhatStandsBeforeThem) {
-    const auto order = Order();
-    const std::regex include("#include \"(\\w+/[^\"]+)\"");
-    for (auto& file : std::filesystem::recursive_directory_iterator("src")) {
-        const std::string name = file.path().lexically_relative("src").string();
-        const auto place = file.is_regular_file() ? PlaceOf(name, order) : -1;
-        if (place < 0) continue;
-        const std::string text = engine::ReadFile(file.path()).value();
-        for (std::sregex_iterator i(text.begin(), text.end(), include); i != std::sregex_iterator(); ++i)
-            EXPECT_LE(PlaceOf((*i)[1], order), place) << name << " includes " << (*i)[1];
+TEST(FoldersTest, IncludeOnlyWhatStandsAboveThem) {
+    const auto order = AllIn(Read("ARCHITECTURE.md"), "\n\\| `src/([\\w/]+)/`");
+    for (auto& file : FilesIn("src")) {
+        const std::string name = file.substr(4);
+        if (name.starts_with("server/")) continue;  // a program of its own
+        const auto place = PlaceOf(name, order);
+        EXPECT_GE(place, 0) << "ARCHITECTURE.md has no line for the folder of " << name;
+        for (auto& included : AllIn(Read(file), "#include \"(\\w+/[^\"]+)\""))
+            EXPECT_LE(PlaceOf(included, order), place) << name << " includes " << included;
     }
+}
+
+TEST(FoldersTest, TheMapLeadsToWhatExists) {
+    const std::string map = Read("ARCHITECTURE.md");
+    const auto paths = AllIn(map, "`([\\w.]+/[\\w./]*)`");
+    EXPECT_GT(paths.size(), 50u);
+    for (auto& path : paths) EXPECT_TRUE(std::filesystem::exists(path)) << path;
+}
+
+/// Also in the heads of files to which the map leads.
+TEST(FoldersTest, TestScenesThatAreNamedExist) {
+    std::string scenes, comments = Read("ARCHITECTURE.md") + Read("README.md");
+    for (auto& folder : {"src", "content"}) {
+        for (auto& file : FilesIn(folder)) {
+            if (file.ends_with(".svg")) continue;
+            const std::string text = Read(file);
+            if (text.find("\"type\": \"Scene\"") != text.npos) scenes += text;
+            if (text.find("./play ") != text.npos) comments += text.substr(0, text.find("{ \"type\""));
+        }
+    }
+    for (auto& scene : AllIn(comments, "\\./play ([A-Z][a-z]\\w*)"))
+        EXPECT_NE(scenes.find("\"" + scene + "\": {"), scenes.npos) << scene;
 }
 
 }  // namespace

@@ -12,6 +12,10 @@
 
 namespace server {
 
+// To answer another request, add a `Route` to the table of its API, api/NAME.cpp, and a function that
+// returns an `Answer` or throws a `Refusal`. Only `desk.Accounts.Of(request)` tells who asks. What is kept
+// lies in the tables that Tables.h lists.
+
 /// What the handlers work with.
 struct Desk {
     explicit Desk(const server::Options& options)

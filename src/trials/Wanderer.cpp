@@ -23,18 +23,19 @@ void Wanderer::Begin() {
 }
 
 Routine Wanderer::Wander() {
-    const Vector3 home = Position();
+    const Vector3 home = Object().LocalPosition();
     auto anywhere = [] { return App::Random().Between(-1.6f, 1.6f); };
     for (;;) {
         const Vector3 next = home + Vector3(anywhere(), 0, anywhere());
-        co_await Tween(*this).Move(next, (next - Position()).Length() / 0.9, Ease::InOutSine);
+        co_await Tween(*this).LocalMove(next, (next - Object().LocalPosition()).Length() / 0.9,
+                                        Ease::InOutSine);
         co_await Seconds(App::Random().Between(0.2f, 1.5f));
     }
 }
 
 void Wanderer::ShowMarker() {
     GetService<DisplayService>().InitDisplay<TrialDisplay>(
-        {.DisplayTarget = Object()},
+        {.DisplayTarget = Object(), .DisplayOffset = {0, Object().Scale().y - 1}},  // over its head
         {.Icon = Icons::GetSpriteForItem(_gift), .OnClick = {this, &Wanderer::Give}});
 }
 

@@ -120,6 +120,29 @@ TEST_F(PainterTest, NeighboursMeetWithoutGapOrOverlap) {
     }
 }
 
+TEST_F(PainterTest, FillsBetweenFreeCorners) {
+    // Two that share a slanting edge. Half transparent, an overlap would show as much as a gap.
+    const std::vector<QuadCorners> corners{{{{10, 10}, {30, 10}, {40, 50}, {10, 50}}},
+                                           {{{30, 10}, {50, 10}, {50, 50}, {40, 50}}}};
+    for (std::uint32_t tint : {0xFFFFFFFF, 0xFFFFFF80}) {
+        std::vector<Quad> quads(2);
+        for (std::int16_t i = 0; i < 2; ++i) {
+            quads[i].X = 30, quads[i].Y = 30, quads[i].Width = 40, quads[i].Height = 40;
+            quads[i].Corners = i;
+            quads[i].Tint = tint;
+        }
+        painter.Clear(Color::Black());
+        painter.Draw(quads, {}, corners);
+        const std::uint32_t filled = At(painter, 12, 12);
+        EXPECT_NEAR(filled >> 24, tint & 255, 1);
+        for (int y = 10; y < 50; ++y) {
+            for (int x = 10; x < 50; ++x) EXPECT_EQ(At(painter, x, y), filled) << x << ", " << y;
+        }
+        EXPECT_EQ(At(painter, 9, 30), Black);
+        EXPECT_EQ(At(painter, 50, 30), Black);
+    }
+}
+
 TEST_F(PainterTest, KeepsABlurredScreen) {
     Draw({Picture("Test/Quarters", 32, 32, 64, 64)});
     painter.TakeBlurred();

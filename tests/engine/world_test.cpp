@@ -1,75 +1,29 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
 
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Painter.h"
 #include "engine/draw/ScreenBlur.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/TileMap.h"
 #include "engine/input/Picking.h"
-#include "engine/scene/Instantiate.h"
-#include "engine/scene/World.h"
 #include "engine/sound/AudioSource.h"
 #include "support/Allocations.h"
-#include "support/Folders.h"
+#include "support/WorldTest.h"
 
 using namespace engine;
 
 namespace {
 
-/// An application with an empty world, in a window that is wider than the screen: 120 pixels stay free on
-/// either side. Things are made from what an author would write.
-struct WorldTest : testing::Test {
-    std::filesystem::path Folder = FreshFolder();
-    App Application{{.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data",
-                     .PersistentFolder = Folder,
-                     .Window = false,
-                     .Sound = false,
-                     .PictureSize = {600, 780}}};
-    std::vector<std::unique_ptr<Content>> Written;
-
-    ~WorldTest() override { std::filesystem::remove_all(Folder); }
-
-    Content& Write(const std::string& node) {
-        std::ofstream(Folder / "made.json")
-            << R"({ "type": "Prefab", "assets": { "Made": )" << node << " } }";
-        return *Written.emplace_back(std::make_unique<Content>(Folder));
-    }
-    SceneObject& Make(const std::string& node) {
-        Content& content = Write(node);
-        EXPECT_EQ(content.CheckAll(), Problems());
-        return Instantiate(content.GetPrefab("Made"), App::World().Root());
-    }
-    template <class T>
-    T& MakeA(const std::string& node) {
-        return Make(node).Need<T>();
-    }
-    void Frame(float seconds = 0.1f) { Application.Frame(seconds, DateTime(2026, 1, 1)); }
-    std::string Pixel(int x, int y) { return DescribedColor(App::Painter().PixelAt(x, y)); }
-    static std::string DescribedColor(const Color& color) {
-        char text[16];
-        std::snprintf(text, sizeof text, "%02X%02X%02X", int(color.r * 255 + 0.5f), int(color.g * 255 + 0.5f),
-                      int(color.b * 255 + 0.5f));
-        return text;
-    }
-};
-
-void ExpectNear(Vector3 a, Vector3 b, const char* what) {
-    EXPECT_LT((a - b).Length(), 1e-3f) << what << ": " << a.x << ", " << a.y << ", " << a.z;
-}
-
 TEST_F(WorldTest, CamerasSeeAndPointAtTheSamePlaces) {
     auto& board = MakeA<Camera>(R"({ "position": [3, 4, -10], "Camera": { "orthographicSize": 11.7 } })");
     auto& park = MakeA<Camera>(
         R"({ "position": [5, 0, 5], "Camera": { "orthographicSize": 11.7, "direction": "Park" } })");
+    // One unit is 100 on the screen beside its object, which is 16 away.
+    auto& ahead = MakeA<Camera>(
+        R"({ "position": [100, 0, 100], "Camera": { "direction": "Ahead", "perspective": { "Distance": 16 } } })");
     struct Case {
         const char* name;
         const Camera& camera;
@@ -83,6 +37,8 @@ TEST_F(WorldTest, CamerasSeeAndPointAtTheSamePlaces) {
         {"the park's middle", park, {5, 0, 5}, {540, 1170}},
         {"along x: to the left, and nearer", park, {6, 0, 5}, {540 - side, 1170 - down}},
         {"along z: to the right, and nearer", park, {5, 0, 6}, {540 + side, 1170 - down}},
+        {"ahead, at the camera's object", ahead, {100, 0, 100}, {540, 1842 - 1100}},
+        {"to the right, twice as far from the eye", ahead, {104, 0, 116}, {540 + 200, 1842 - 550}},
     };
     for (auto& [name, camera, point, screen] : cases) {
         ExpectNear(Vector3(camera.WorldToScreen(point).xy()), Vector3(screen), name);

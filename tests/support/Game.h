@@ -12,6 +12,14 @@
 /// The game without a display, played by a test: time runs as fast as the machine, chance is the same each
 /// time, and fingers go where the test says. Things are named as in the scenes ("closeButton",
 /// "panel/title"), or by a point of the screen ("540,1170").
+///
+///     Game game("Board");
+///     game.Tap("sellButton");
+///
+/// Without a scene it begins with "Practised", the game without what is there for new players only. It plays
+/// offline unless it gets a server: `Server server; Game game("Practised", server.Uri());`. By hand,
+/// `build/check/drive SCENE` does the same and saves pictures; begin with `help`. Speed and memory go into
+/// bench/, never into a test.
 class Game {
  public:
     /// Starts with a scene, in an empty folder of its own, and plays offline unless the address of a server

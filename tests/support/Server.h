@@ -7,7 +7,8 @@
 #include <vector>
 
 /// The real game server, with a database of its own that outlasts `Stop`. Its options are those of the
-/// program: `Server server({"--maintenance"});`
+/// program: `Server server({"--maintenance"});`. It can fail in every way that `build/play/server` lists.
+/// `drive` joins the one that TARROWIN_SERVER names.
 class Server {
  public:
     /// Two servers may share a file.

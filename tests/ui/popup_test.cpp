@@ -98,6 +98,7 @@ TEST_F(Popups, OneWhosePrefabContentNamesIsToldWhatToShow) {
 
 TEST_F(Popups, OneThatOnlyShowsItsPrefabNeedsNoClass) {
     Service().OpenPopup("TrialNote");
+    EXPECT_FALSE(game.TryFind("TrialNote/picture")) << "a white square, as it has none";
     game.Seconds(Long);
     game.Tap("TrialNote/closeButton");
     game.Seconds(Long);

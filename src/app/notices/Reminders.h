@@ -7,7 +7,8 @@
 namespace game {
 
 /// Calls players back who have left: after some time, when their energy is full again, and when a source on
-/// the board is ready.
+/// the board is ready. After how many minutes stands in `reminderMinutes` (content/scenes/game.json), by the
+/// stem of the two texts in the table "Notifications".
 class Reminders : public Service {
  public:
     /// The root calls it once, at the end of the start; nothing is scheduled before that.

@@ -19,7 +19,7 @@ class LoadingScreen;
 
 /// Covers the game while it can't be seen: with the loading screen while it starts and while another part of
 /// the park's world is loaded, and with a moment of black before a scene of the story. It hears of these by
-/// itself; `UIService` finds it for those who have to lock the screen.
+/// itself; `UIService` finds it for those who have to lock the screen. `./play Transitions` shows each way.
 class TransitionHUD : public Hud {
  public:
     /// The loading screen comes and stays until the game is closed: there is no going on without the server.

@@ -8,8 +8,9 @@
 
 namespace game {
 
-/// Something that the player owns, as saves hold it. Each kind of item is a class of its own with its
-/// REGISTER line, and lives with the subsystem that it belongs to.
+/// Something that the player owns, as saves hold it. Most items are only a line in content/items.json. One
+/// with more to remember than an amount has a class of its own, derived from this or from the stack below,
+/// with its REGISTER line, and lives with the subsystem that it belongs to.
 struct InventoryItem {
     std::string Identifier;
 

@@ -21,8 +21,11 @@ enum class LocaTable {
     AlpacaRun,
 };
 
-/// The short way to a text in the player's language: `Loca::Get(LocaTable::Popup, "btn_ok")`. The build stops
-/// when a key that stands in the code like this one is in no table.
+/// The short way to a text in the player's language: `Loca::Get(LocaTable::Popup, "btn_ok")`. It is a line in
+/// one of the tables in content/texts; a prefab shows it with `LocalizedText`. The build stops when a key
+/// that stands in code or content like this one is in no table.
+///
+/// What players wrote enters a text with tags through `Fonts::Escaped`.
 struct Loca {
     static std::string Get(LocaTable table, const std::string& key);
     /// For the tables "BeautifyPopups", "SkinEvent", "Animal" and "ItemDescriptions".

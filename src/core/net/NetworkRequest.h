@@ -21,8 +21,9 @@ enum class RequestPriority : std::int32_t { Medium = 0, High = 1 };
 ///     search->OnSuccess.Add(this, [this, search] { Show(search->Result().Users); });
 ///     GetService<NetworkService>().SendRequest(search);
 ///
-/// A kind of request is a class of a few lines that fills in the form. Those that read the answer derive from
-/// `RequestFor`, below.
+/// A kind of request is a class of a few lines that fills in the form, such as those in ProfileRequests.h,
+/// and lies with the feature that asks. Those that read the answer derive from `RequestFor`, below. Without a
+/// connection it fails at once.
 class NetworkRequest : public Operation {
  public:
     struct Form {

@@ -18,6 +18,8 @@ struct NotificationData {
 ///     notifications.SendNotification({.TitleLocalizationKey = "offer_ending_soon_notification_title",
 ///                                     .TextLocalizationKey = "offer_ending_soon_notification_text",
 ///                                     .TriggerTime = offer.EndDate - TimeSpan::FromHours(1)});
+///
+/// One that only depends on the time away needs no code: see `Reminders`.
 class NotificationService : public InitializableService {
  public:
     /// The player leaves the game, or quits. It comes once for each time away, and never while the player has

@@ -17,11 +17,15 @@ struct ServiceSaveData {
 };
 
 /// Keeps what must outlast the game: records of other services, each under a key of its own. Most of them are
-/// a member that the service names once:
+/// a member, a described struct or a `Map`, that the service names once:
 ///
 ///     void StoryService::AllRegistered() {
 ///         GetService<SaveService>().Keep(this, "StoryServiceSaveData", &StoryService::_seen);
 ///     }
+///
+/// The .cpp file includes "engine/describe/Register.h" for that. What depends on the record is done at
+/// `OnSaveDataReady`, which a new game doesn't raise. Players have old saves: add members, but keep the names
+/// of those that are there.
 ///
 /// It saves every few minutes, on every pause and at the end, into a file and as a copy on the server; when
 /// the game starts, the later of the two wins.

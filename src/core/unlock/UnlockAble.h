@@ -9,8 +9,9 @@
 namespace game {
 
 /// A feature that opens when a statistic reaches an amount. A service derives from it beside its own base and
-/// names both in `BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), ...)`, so that
-/// content can say what it takes.
+/// names both in `BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), ...)`. A scene says
+/// what it takes: `"unlockedBy": "merge", "unlockAmount": 3`. Anything else asks
+/// `StatisticService::HasReached`.
 class UnlockAble {
  public:
     virtual ~UnlockAble() = default;

@@ -17,7 +17,8 @@ struct SpriteEntry {
     std::string Place;    // for what is said of its faults
 };
 
-/// Reads the sprite table of every atlas: each JSON file of the folder is one atlas and bears its name.
+/// Reads the sprite table of every atlas: each JSON file in content/art is one and bears its name. Code and
+/// prefabs name a sprite with that: "MergeObjects/plant_1".
 ///
 ///     {
 ///         "Emoji": { "Size": 112, "Shadow": 6 },  // of every emoji below that says nothing else
@@ -28,6 +29,9 @@ struct SpriteEntry {
 ///             "ticket": { "Picture": "ticket.svg", "Shows": "🎡" },
 ///         }
 ///     }
+///
+/// Pictures are emoji, or small SVGs of our own in content/art/shapes, drawn in canvas units. A colour of
+/// colors.json there paints either. A shape with `data-border` on its root stretches in nine parts.
 ///
 /// A table that the build writes says with "Place" where its author wrote the sprite.
 /// Comments and trailing commas are fine. What is wrong is added to the faults, a line each.

@@ -25,7 +25,8 @@ SDL_BlendMode BatchingDrawer::PremultipliedBlending() {
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-void BatchingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
+void BatchingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+                          std::span<const QuadCorners> corners) {
     Clipping clipping(_renderer, clips);
     SDL_SetRenderDrawBlendMode(_renderer, PremultipliedBlending());
     for (const Quad& quad : quads) {
@@ -38,7 +39,12 @@ void BatchingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> cli
         Place place = Find(quad);
         if (place.Texture != _batch) Flush();
         _batch = place.Texture;
-        Add(quad, place);
+        if (quad.Corners < 0) {
+            Add(quad, place);
+        } else {
+            for (Vector2 corner : corners[quad.Corners])
+                _corners.push_back({{corner.x, corner.y}, TintOf(quad), {}});
+        }
     }
     Flush();
 }

@@ -17,7 +17,8 @@ class BatchingDrawer : public QuadDrawer {
     BatchingDrawer(SDL_Renderer* renderer, const Atlas& atlas) : _renderer(renderer), _atlas(atlas) {}
     ~BatchingDrawer() override { Forget(); }
 
-    void Draw(std::span<const Quad> quads, std::span<const Rect> clips) override;
+    void Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+              std::span<const QuadCorners> corners) override;
     void Forget() override;
 
     static SDL_BlendMode PremultipliedBlending();

@@ -52,13 +52,18 @@ Vector3 Canvas::Root() const {
 Vector2 Canvas::ToScreen(const Camera& camera, Vector3 point) const {
     if (camera.LooksAlong() == Camera::Direction::Board) return camera.WorldToScreen(point).xy();
     Vector3 root = Root();
-    return camera.WorldToScreen(root).xy() + (point - root).xy() / camera.UnitsPerScreenUnit();
+    return camera.WorldToScreen(root).xy() + (point - root).xy() / camera.UnitsPerScreenUnit(root);
 }
 
 Vector3 Canvas::FromScreen(const Camera& camera, Vector2 screen) const {
     if (camera.LooksAlong() == Camera::Direction::Board) return camera.ScreenToWorld(screen);
     Vector3 root = Root();
-    return root + Vector3((screen - camera.WorldToScreen(root).xy()) * camera.UnitsPerScreenUnit());
+    return root + Vector3((screen - camera.WorldToScreen(root).xy()) * camera.UnitsPerScreenUnit(root));
+}
+
+float Canvas::UnitsPerScreenUnit(const Camera& camera) const {
+    return camera.LooksAlong() == Camera::Direction::Ahead ? camera.UnitsPerScreenUnit(Root())
+                                                           : camera.UnitsPerScreenUnit();
 }
 
 void Canvas::FillView(const Camera& camera) {

@@ -22,10 +22,12 @@ class Canvas : public Component {
     /// It is drawn, and touched, by its own sorting order.
     bool StandsAlone() const { return _overrideSorting || IsOutermost(); }
 
-    /// What belongs to a canvas lies flat before the camera, in the park too: where a point of it shows on
+    /// What belongs to a canvas lies flat before the camera, in the world too: where a point of it shows on
     /// the screen, and which point of it lies there.
     Vector2 ToScreen(const Camera& camera, Vector3 point) const;
     Vector3 FromScreen(const Camera& camera, Vector2 screen) const;
+    /// How large it is there: the whole of it is as far away as its own place.
+    float UnitsPerScreenUnit(const Camera& camera) const;
 
     /// Puts it into the camera's view, when it is one that fills it.
     void FillView(const Camera& camera);

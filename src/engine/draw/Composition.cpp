@@ -21,22 +21,24 @@ bool Contains(const Rect& outer, const Rect& inner) {
 }
 
 bool IsOpaque(const Quad& quad) {
-    return quad.Degrees == 0 && (quad.Tint & 255) == 255 && !quad.Part.Texture &&
+    return quad.Corners < 0 && quad.Degrees == 0 && (quad.Tint & 255) == 255 && !quad.Part.Texture &&
            (!quad.Picture || quad.Picture->Opaque);
 }
 
 }  // namespace
 
-void Composition::Begin(std::span<const Rect> clips) {
+void Composition::Begin(std::span<const Rect> clips, std::span<const QuadCorners> corners) {
     _allClips = clips;
+    _allCorners = corners;
     DropAll();
 }
 
 void Composition::DropAll() {
     _quads.clear();
     _clips.clear();
+    _corners.clear();
     _places.assign(_allClips.size(), -1);
-    _blurred = 0;
+    _blurred = _blurredCorners = 0;
 }
 
 void Composition::Add(const Quad& quad) {
@@ -50,6 +52,9 @@ void Composition::Add(const Quad& quad) {
     }
     _quads.push_back(quad);
     _quads.back().Clip = place;
+    if (quad.Corners < 0) return;
+    _quads.back().Corners = static_cast<std::int16_t>(_corners.size());
+    _corners.push_back(_allCorners[quad.Corners]);
 }
 
 bool Composition::Covers(const Quad& quad) const {
@@ -58,11 +63,14 @@ bool Composition::Covers(const Quad& quad) const {
 }
 
 bool Composition::SharpLooksLike(const Composition& other) const {
-    return std::ranges::equal(SharpQuads(), other.SharpQuads()) && _clips == other._clips;
+    return std::ranges::equal(SharpQuads(), other.SharpQuads()) && _clips == other._clips &&
+           std::ranges::equal(Corners().subspan(_blurredCorners),
+                              other.Corners().subspan(other._blurredCorners));
 }
 
 bool Composition::operator==(const Composition& other) const {
-    return _blurred == other._blurred && _quads == other._quads && _clips == other._clips;
+    return _blurred == other._blurred && _quads == other._quads && _clips == other._clips &&
+           _corners == other._corners;
 }
 
 }  // namespace engine

@@ -18,6 +18,10 @@ Argb Tinted(Argb color, std::uint32_t tint) {
 
 Argb ToArgb(std::uint32_t rgba) { return rgba >> 8 | rgba << 24; }
 
+SDL_Color ToSdl(Argb color) {
+    return {Uint8(color >> 16), Uint8(color >> 8), Uint8(color), Uint8(color >> 24)};
+}
+
 SDL_Rect PartRect(const TexturePart& part) { return {part.X, part.Y, part.Width, part.Height}; }
 
 void Tint(SDL_Texture* texture, const Quad& quad, SDL_BlendMode blending) {
@@ -49,13 +53,16 @@ Quad CutTo(const SDL_Rect& visible, const Quad& quad, SDL_FRect& place) {
 
 }  // namespace
 
-void CopyingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
+void CopyingDrawer::Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+                         std::span<const QuadCorners> corners) {
     Clipping clipping(_renderer, clips);
     for (const Quad& quad : quads) {
         if ((quad.Tint & 255) == 0) continue;
         if (clipping.Differs(quad.Clip)) clipping.Use(quad.Clip);
         if (!clipping.Shows(quad)) continue;
-        if (quad.Degrees == 0) {
+        if (quad.Corners >= 0) {
+            FillBetween(corners[quad.Corners], quad.Tint);
+        } else if (quad.Degrees == 0) {
             DrawUpright(quad, clipping.Visible);
         } else {
             DrawTurned(quad);
@@ -118,15 +125,29 @@ void CopyingDrawer::Fill(const SDL_FRect& place, Argb color, float degrees) {
         SDL_RenderFillRectF(_renderer, &place);
         return;
     }
-    SDL_Color tint = {Uint8(color >> 16), Uint8(color >> 8), Uint8(color), Uint8(color >> 24)};
     SDL_Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         Vector2 corner = {i == 1 || i == 2 ? place.w / 2 : -place.w / 2, i >= 2 ? place.h / 2 : -place.h / 2};
         corner = Turned(corner, degrees);
-        corners[i] = {{place.x + place.w / 2 + corner.x, place.y + place.h / 2 + corner.y}, tint, {}};
+        corners[i] = {{place.x + place.w / 2 + corner.x, place.y + place.h / 2 + corner.y}, ToSdl(color), {}};
     }
-    int triangles[] = {0, 1, 2, 0, 2, 3};
-    SDL_RenderGeometry(_renderer, nullptr, corners, 4, triangles, 6);
+    FillTriangles(corners);
+}
+
+void CopyingDrawer::FillBetween(const QuadCorners& corners, std::uint32_t tint) {
+    // Without blending it takes a quarter of the time.
+    SDL_SetRenderDrawBlendMode(_renderer, (tint & 255) == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_Vertex vertices[4];
+    for (int i = 0; i < 4; ++i) {
+        vertices[i] = {
+            {float(NearestPixel(corners[i].x)), float(NearestPixel(corners[i].y))}, ToSdl(ToArgb(tint)), {}};
+    }
+    FillTriangles(vertices);
+}
+
+void CopyingDrawer::FillTriangles(const SDL_Vertex (&corners)[4]) {
+    constexpr int Triangles[] = {0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(_renderer, nullptr, corners, 4, Triangles, 6);
 }
 
 }  // namespace engine

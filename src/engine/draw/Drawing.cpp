@@ -10,6 +10,18 @@
 namespace engine {
 namespace {
 
+constexpr float SizeSteps = 48;  // until a thing is twice as large
+constexpr std::size_t MostCorners = std::numeric_limits<std::int16_t>::max();
+
+/// Gives the quad whole pixels, as many wherever it lies, and leaves its foot in place.
+void KeepSize(Quad& quad) {
+    const float foot = std::round(quad.Y + quad.Height / 2), width = std::max(1.0f, std::round(quad.Width));
+    quad.X = std::round(quad.X - width / 2) + width / 2;
+    quad.Width = width;
+    quad.Height = std::max(1.0f, std::round(quad.Height));
+    quad.Y = foot - quad.Height / 2;
+}
+
 /// Where a part of the picture, in its own units, lies in its pixels, counted from the top left corner.
 Rect PixelsOf(const Picture& picture, const Rect& part) {
     const Rect& whole = picture.Trimmed;
@@ -21,8 +33,15 @@ Rect PixelsOf(const Picture& picture, const Rect& part) {
 }  // namespace
 
 Drawing::Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
-                 std::vector<Rect>& clips)
-    : _camera(camera), _painter(painter), _fonts(fonts), _quads(quads), _clips(clips), _fit(painter.Size()) {}
+                 std::vector<Rect>& clips, std::vector<QuadCorners>& corners)
+    : _camera(camera),
+      _painter(painter),
+      _fonts(fonts),
+      _quads(quads),
+      _clips(clips),
+      _corners(corners),
+      _fit(painter.Size()),
+      _growsInSteps(camera.LooksAlong() == Camera::Direction::Ahead && painter.KeepsSizes()) {}
 
 Vector2 Drawing::Frame::At(Vector2 point) const {
     Vector2 offset = Turned(point * Scale, -Degrees);
@@ -31,8 +50,10 @@ Vector2 Drawing::Frame::At(Vector2 point) const {
 
 Drawing::Frame Drawing::FrameOf(const SceneObject& at) const {
     Vector3 scale = at.Scale();
-    float pixels = _fit.PixelsPerUnit() / _camera.UnitsPerScreenUnit();
     Vector3 place = at.Position();
+    float pixels = _fit.PixelsPerUnit() / (Current.Within ? Current.Within->UnitsPerScreenUnit(_camera)
+                                                          : _camera.UnitsPerScreenUnit(place));
+    if (_growsInSteps) pixels = std::exp2(std::round(std::log2(pixels) * SizeSteps) / SizeSteps);
     return {_fit.ToPixels(Current.Within ? Current.Within->ToScreen(_camera, place)
                                          : _camera.WorldToScreen(place).xy()),
             {scale.x * pixels, scale.y * pixels},
@@ -73,6 +94,7 @@ void Drawing::Part(const Frame& frame, const Rect& area, const engine::Picture& 
     quad.FlipY = look.FlipY != (frame.Scale.y < 0);
     quad.Grey = look.Grey || Current.Grey;
     quad.Clip = Current.Clip;
+    if (_growsInSteps && quad.Degrees == 0 && !picture.Nine.Any()) KeepSize(quad);  // nine parts must meet
 }
 
 void Drawing::Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look) {
@@ -140,6 +162,28 @@ void Drawing::Box(const SceneObject& at, const Rect& area, const Color& color) {
     quad.Degrees = frame.Degrees;
     quad.Tint = ToTint(color.WithAlpha(color.a * Current.Alpha));
     quad.Clip = Current.Clip;
+}
+
+void Drawing::Ground(const std::array<Vector3, 4>& points, const Color& color) {
+    if (color.a * Current.Alpha <= 0) return;
+    _camera.Outline(points, _outline);
+    for (Vector2& corner : _outline) corner = _fit.ToPixels(corner);
+    // Usually one quad. What was cut may have more corners, or only three.
+    for (std::size_t i = 1; i + 1 < _outline.size() && _corners.size() < MostCorners; i += 2) {
+        const QuadCorners corners{_outline[0], _outline[i], _outline[i + 1],
+                                  _outline[std::min(i + 2, _outline.size() - 1)]};
+        const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+        const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+        Quad& quad = _quads.emplace_back();
+        quad.X = (left + right) / 2;
+        quad.Y = (low + high) / 2;
+        quad.Width = right - left;
+        quad.Height = high - low;
+        quad.Tint = ToTint(color.WithAlpha(color.a * Current.Alpha));
+        quad.Clip = Current.Clip;
+        quad.Corners = static_cast<std::int16_t>(_corners.size());
+        _corners.push_back(corners);
+    }
 }
 
 void Drawing::Text(const SceneObject& at, const Rect& area, const TextLayout& text, const TextStyle& style,

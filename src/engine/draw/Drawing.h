@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <limits>
 #include <vector>
@@ -23,7 +24,7 @@ class SceneObject;
 class Drawing {
  public:
     Drawing(const Camera& camera, Painter& painter, Fonts& fonts, std::vector<Quad>& quads,
-            std::vector<Rect>& clips);
+            std::vector<Rect>& clips, std::vector<QuadCorners>& corners);
 
     /// How everything is drawn from here on. What an object's components set in `ShapeDrawing` holds for the
     /// object and all below it, and is then undone.
@@ -59,6 +60,10 @@ class Drawing {
     void Picture(const SceneObject& at, const Rect& area, const Sprite& sprite, const Look& look);
     /// Fills the rectangle with a colour.
     void Box(const SceneObject& at, const Rect& area, const Color& color);
+    /// Fills a piece of ground with a colour. It lies between four points of the world, one after another
+    /// around it; pieces that share two of them meet without a gap. Small ones follow a bending way. Only
+    /// opaque colours are quick to draw in software.
+    void Ground(const std::array<Vector3, 4>& points, const Color& color);
     /// The text's box begins at the rectangle's lower left corner.
     void Text(const SceneObject& at, const Rect& area, const TextLayout& text, const TextStyle& style,
               float alpha);
@@ -91,7 +96,12 @@ class Drawing {
     Fonts& _fonts;
     std::vector<Quad>& _quads;
     std::vector<Rect>& _clips;
+    std::vector<QuadCorners>& _corners;
+    std::vector<Vector2> _outline;  // of a piece of ground
     ScreenFit _fit;
+    /// Where the painter keeps pictures in their sizes, those that come nearer would need a new one in each
+    /// frame. So they grow in small steps there.
+    bool _growsInSteps;
 };
 
 }  // namespace engine

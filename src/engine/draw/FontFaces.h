@@ -27,7 +27,8 @@ struct GlyphKind {
 };
 
 /// The font files, each opened when a letter of it is first needed: which of them has a letter, and what its
-/// glyphs look like. The emoji count as one more face.
+/// glyphs look like. The emoji count as one more face. `./play Letters` shows which scripts have letters; a
+/// new font is named in FontFaces.cpp, cmake/Content.cmake and package.json.
 class FontFaces {
  public:
     /// Throws when a file is missing.

@@ -158,9 +158,12 @@ void Painter::Clear(Color color) {
     SDL_RenderClear(_data->Renderer);
 }
 
-void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips) {
-    _data->Drawer->Draw(quads, clips);
+void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+                   std::span<const QuadCorners> corners) {
+    _data->Drawer->Draw(quads, clips, corners);
 }
+
+bool Painter::KeepsSizes() const { return _data->Software; }
 
 void Painter::TakeBlurred() { _data->Blur.Take(Blurred(_data->ReadAll())); }
 void Painter::DrawBlurred(float weight) { _data->DrawOver(_data->Blur, weight); }

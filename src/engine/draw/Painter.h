@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -32,9 +33,14 @@ constexpr std::uint32_t ToTint(const Color& color) {
     return byte(color.r) << 24 | byte(color.g) << 16 | byte(color.b) << 8 | byte(color.a);
 }
 
+/// Where the corners of a quad are that is no rectangle, in pixels of the target, one after another around
+/// it.
+using QuadCorners = std::array<Vector2, 4>;
+
 /// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
 /// a picture (its margin is trimmed away: see Picture), with a part of a texture, or, when it has
-/// neither, with its colour alone.
+/// neither, with its colour alone. One with free corners has only a colour, and its rectangle lies around
+/// them.
 struct Quad {
     const Picture* Picture = nullptr;
     TexturePart Part;    // used when there is no picture
@@ -44,8 +50,9 @@ struct Quad {
     float Degrees = 0;                // clockwise on the screen
     std::uint32_t Tint = 0xFFFFFFFF;  // RRGGBBAA
     bool FlipX = false, FlipY = false;
-    bool Grey = false;       // in shades of grey, as disabled things are
-    std::int16_t Clip = -1;  // index into the clips handed to Draw, -1 for none
+    bool Grey = false;          // in shades of grey, as disabled things are
+    std::int16_t Clip = -1;     // index into the clips handed to Draw, -1 for none
+    std::int16_t Corners = -1;  // likewise, into the free corners
     bool operator==(const Quad&) const = default;
 };
 
@@ -65,8 +72,12 @@ class Painter {
     Vector2 Size() const;
     void Clear(Color color);
     /// Draws the quads in their order. Clips are upright rectangles in pixels, y down from the top. Upright
-    /// quads begin and end at whole pixels, so that neighbours meet exactly.
-    void Draw(std::span<const Quad> quads, std::span<const Rect> clips);
+    /// quads begin and end at whole pixels, so that neighbours meet exactly; those that share free corners do
+    /// so, too.
+    void Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+              std::span<const QuadCorners> corners = {});
+    /// Whether each new size of a picture costs time, as it does in software.
+    bool KeepsSizes() const;
     /// Keeps what has been drawn so far, blurred, to be drawn again with DrawBlurred: take it once per popup.
     void TakeBlurred();
     /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.

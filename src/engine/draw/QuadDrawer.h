@@ -14,7 +14,8 @@ namespace engine {
 class QuadDrawer {
  public:
     virtual ~QuadDrawer() = default;
-    virtual void Draw(std::span<const Quad> quads, std::span<const Rect> clips) = 0;
+    virtual void Draw(std::span<const Quad> quads, std::span<const Rect> clips,
+                      std::span<const QuadCorners> corners) = 0;
     /// A frame is complete: the time to drop pictures that are out of use.
     virtual void EndFrame() {}
     /// The graphics device has lost its textures: they are made anew when next needed.

@@ -33,7 +33,7 @@ Camera* Stage::CameraOf(const SceneObject& object) const {
 
 std::optional<Vector2> Stage::PlaceOnScreen(const SceneObject& object) const {
     const Camera* camera = CameraOf(object);
-    if (!camera) return {};
+    if (!camera || camera->IsBehind(object.Position())) return {};
     Vector3 middle = object.Area() ? object.Area()->WorldCenter() : object.Position();
     const Canvas* canvas = object.GetInParents<Canvas>();
     return canvas ? canvas->ToScreen(*camera, middle) : camera->WorldToScreen(middle).xy();
@@ -88,13 +88,15 @@ void Stage::Paint() {
     _painter.Clear(Color::Black());
     if (_blur.Weight <= 0 || _shown.BlurredQuads().empty()) {
         _blurTaken = false;
-        return _painter.Draw(_shown.Quads(), _shown.Clips());
+        return Paint(_shown.Quads());
     }
-    if (!_blurTaken || _blur.Weight < 1) _painter.Draw(_shown.BlurredQuads(), _shown.Clips());
+    if (!_blurTaken || _blur.Weight < 1) Paint(_shown.BlurredQuads());
     if (!std::exchange(_blurTaken, true)) _painter.TakeBlurred();
     _painter.DrawBlurred(_blur.Weight);
-    _painter.Draw(_shown.SharpQuads(), _shown.Clips());
+    Paint(_shown.SharpQuads());
 }
+
+void Stage::Paint(std::span<const Quad> quads) { _painter.Draw(quads, _shown.Clips(), _shown.Corners()); }
 
 /// Puts the picture together anew if anything may have changed, and says whether it looks different now.
 bool Stage::Compose() {
@@ -125,16 +127,17 @@ bool Stage::LooksDifferent() const {
 void Stage::Collect() {
     _collected.clear();
     _clips.clear();
+    _corners.clear();
     _layers.clear();
     _blur = {};
     _clips.push_back(ScreenFit(_size).Pixels());  // a window of another shape has empty borders
 
     for (Camera* camera : _cameras) CollectCamera(*camera);
     std::stable_sort(_layers.begin(), _layers.end(), [](const Layer& a, const Layer& b) {
-        return std::tuple(a.Subject, a.Camera, a.Order, -a.Distance) <
-               std::tuple(b.Subject, b.Camera, b.Order, -b.Distance);
+        return std::tuple(a.Subject, a.Camera, a.IsBeforeHill, a.Order, -a.Distance) <
+               std::tuple(b.Subject, b.Camera, b.IsBeforeHill, b.Order, -b.Distance);
     });
-    _shown.Begin(_clips);
+    _shown.Begin(_clips, _corners);
     for (const Layer& layer : _layers) {
         for (std::size_t i = 0; i < layer.Count; ++i) _shown.Add(_collected[layer.First + i]);
         bool sharp =
@@ -145,7 +148,7 @@ void Stage::Collect() {
 
 void Stage::CollectCamera(const Camera& camera) {
     _canvases.clear();
-    Drawing drawing(camera, _painter, _fonts, _collected, _clips);
+    Drawing drawing(camera, _painter, _fonts, _collected, _clips, _corners);
     drawing.Current.Clip = 0;
     Walk(_world.Root(), drawing, camera, nullptr);
     // Canvases may hold further ones that are drawn on their own.
@@ -165,7 +168,7 @@ void Stage::DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& ca
     for (std::size_t i = 0; i < canvas.Object->ChildCount(); ++i) {
         Walk(canvas.Object->Child(i), drawing, camera, canvas.Canvas);
     }
-    AddLayer(camera, canvas.Canvas->SortingOrder(), camera.DistanceOf(canvas.Object->Position()), first);
+    AddLayer(camera, canvas.Canvas->SortingOrder(), canvas.Object->Position(), first);
 }
 
 /// `within` is the canvas being drawn; the world's things have none, and are sorted one by one.
@@ -190,16 +193,17 @@ void Stage::Walk(const SceneObject& object, Drawing& drawing, const Camera& came
         std::size_t first = _collected.size();
         drawing.Order = 0;
         Guarded(*component, [&] { component->Draw(drawing); });
-        if (!within) AddLayer(camera, drawing.Order, camera.DistanceOf(object.Position()), first);
+        if (!within) AddLayer(camera, drawing.Order, object.Position(), first);
     }
     for (std::size_t i = 0; i < object.ChildCount(); ++i) Walk(object.Child(i), drawing, camera, within);
     drawing.Current = before;
 }
 
-void Stage::AddLayer(const Camera& camera, int order, float distance, std::size_t first) {
+void Stage::AddLayer(const Camera& camera, int order, Vector3 place, std::size_t first) {
     std::size_t count = _collected.size() - first;
     if (count == 0) return;
-    _layers.push_back({static_cast<int>(camera.Shows()), camera.Depth(), order, distance, first, count});
+    _layers.push_back({static_cast<int>(camera.Shows()), camera.Depth(), !camera.IsBeyondHill(place), order,
+                       camera.DistanceOf(place), first, count});
 }
 
 }  // namespace engine

@@ -50,10 +50,13 @@ class Stage {
     void Melt(double seconds);
     /// What the last picture was made of, in the order of drawing.
     std::span<const Quad> Quads() const { return _shown.Quads(); }
+    std::span<const QuadCorners> Corners() const { return _shown.Corners(); }
 
  private:
     struct Layer {  // the quads of one thing, or of a whole canvas
-        int Subject, Camera, Order;
+        int Subject, Camera;
+        bool IsBeforeHill;
+        int Order;
         float Distance;
         std::size_t First, Count;
     };
@@ -68,11 +71,12 @@ class Stage {
     bool LooksDifferent() const;
     void Show();
     void Paint();
+    void Paint(std::span<const Quad> quads);
     void Collect();
     void CollectCamera(const Camera& camera);
     void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
     void DrawCanvas(const Waiting& canvas, Drawing& drawing, const Camera& camera);
-    void AddLayer(const Camera& camera, int order, float distance, std::size_t first);
+    void AddLayer(const Camera& camera, int order, Vector3 place, std::size_t first);
 
     World& _world;
     Painter& _painter;
@@ -82,6 +86,7 @@ class Stage {
     std::vector<Canvas*> _activeCanvases;
     std::vector<Quad> _collected;
     std::vector<Rect> _clips;
+    std::vector<QuadCorners> _corners;
     Composition _shown, _before;
     std::vector<Layer> _layers;
     std::vector<Waiting> _canvases;

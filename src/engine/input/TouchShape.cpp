@@ -16,8 +16,10 @@ void TouchShape::Deactivated() { App::Picking().Remove(*this); }
 
 bool TouchShape::LiesUnder(Vector2 screenPoint, const Camera& camera) const {
     const Vector3 scale = Object().Scale();
-    if (scale.x == 0 || scale.y == 0) return false;
-    Vector2 way = (screenPoint - camera.WorldToScreen(Position()).xy()) * camera.UnitsPerScreenUnit();
+    if (scale.x == 0 || scale.y == 0 || camera.IsBehind(Position()) || camera.IsBeyondHill(Position()))
+        return false;
+    Vector2 way =
+        (screenPoint - camera.WorldToScreen(Position()).xy()) * camera.UnitsPerScreenUnit(Position());
     way = Turned(way, -Object().Rotation());
     return Contains({way.x / scale.x - _center.x, way.y / scale.y - _center.y});
 }

@@ -61,6 +61,8 @@ struct TimelineTrack {
 ///         { "Name": "camera", "Object": "camera", "Moves": [{ "From": 2, "Clip": "Camera_Closer" }] },
 ///         { "Name": "Markers", "Sounds": [[3, "Cheer"]] } ] }
 ///
+/// A track that names no object gets one by `Bind`. `./play Timeline` shows one, and each moment of it.
+///
 /// A frame may take long: what is set or heard in that time still happens, in order, and only once. At its
 /// end everything stays as it is. Going back, as when it loops, takes back what came later.
 class Timeline : public Component {

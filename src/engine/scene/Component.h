@@ -19,10 +19,12 @@ struct TouchReach {
 
 /// A piece of behaviour on a scene object. Derive from it, list the members that content fills with
 /// `BOOST_DESCRIBE_CLASS`, and put `REGISTER(Class)` into the .cpp file; then prefabs and scenes can name it.
+/// New files need no line in CMake. `Need<Button>()` is the button on its object, `Get<Button>()` one that
+/// may be missing.
 ///
 /// The layer tells it what happens, in this order; override what is of interest:
-/// - `Created` once, when its object first becomes active. The whole scene or prefab exists then, references
-/// filled.
+/// - `Created` once, when its object first becomes active. The whole scene or prefab exists then, and its
+///   references are filled.
 /// - `Activated` each time it begins to take part, `Deactivated` each time it stops.
 /// - `Started` once, before its first frame; by then all others of its scene or prefab are created.
 /// - `EveryFrame`, and after that, when everything has moved, `LateInFrame`.

@@ -74,7 +74,10 @@ class BaseEvent : public Component, public virtual IEvent {
 ///         BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (), (), (_steps))
 ///     };
 ///
-/// Events of a kind may have a base of their own, which is then named, too.
+/// `BaseEventData` tells how the record is saved. As `IEventPopups` it shows itself to the player; an
+/// `EventEntry` leads to it while it runs; what it counts anew for each run is an `EventCount`.
+/// content/events/merge_rush.json is such an event as its authors write it. Events of a kind may have a base
+/// of their own, which is then named, too.
 template <class Data = BaseEventData, class Base = BaseEvent>
 class Event : public Base {
  public:

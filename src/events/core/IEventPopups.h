@@ -17,7 +17,7 @@ class IEventPopups : public virtual IEvent {
     /// Not when the player has done all there is to do in it.
     virtual bool CanBeOffered() const { return true; }
     /// Offers the event. However the popup is closed, it then has the EventService start the event,
-    /// which may take some seconds.
+    /// which may take some seconds: mostly with `StartAfterScene`.
     virtual Ref<BasePopup> OpenStartPopup() = 0;
     /// The event itself, which has just started.
     virtual void OpenEventPopup() {}

@@ -37,7 +37,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     std::int32_t TurnsLeft(SpinKind kind);
     /// Those of them that are gone when the next run begins.
     std::int32_t TurnsOfRun();
-    /// Asks the store for them. The product pays them out itself, also days later.
+    /// Asks the store for more of them. The product pays them out itself, also days later. No screen offers
+    /// them yet.
     void BuyExtraTurns();
     /// Diamonds, as soon as no turns are left.
     SpinKind NextKind() { return TurnsLeft(SpinKind::Normal) > 0 ? SpinKind::Normal : SpinKind::Premium; }

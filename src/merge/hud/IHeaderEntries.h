@@ -20,7 +20,8 @@ struct HeaderEntry {
 };
 
 /// A feature that shows something in the row above the board. Services that implement it are asked at each
-/// refresh; entries at the same place keep the order in which they are told.
+/// refresh; entries at the same place keep the order in which they are told. When something has changed they
+/// call `MergeGridHeaderWidget::NewRefresh`. `./play HeaderRow` shows it.
 class IHeaderEntries {
  public:
     virtual ~IHeaderEntries() = default;

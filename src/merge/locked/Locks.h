@@ -8,7 +8,8 @@ namespace game {
 
 /// Things behind a lock: those that lie on the board from the start (`PayBlocked`), which cost diamonds or
 /// some adverts, and offers (`SpecialPayBlocked`), which cost one advert and can be made better with another
-/// one first. A thing that is free is selected, and may be a new object.
+/// one first. A thing that is free is selected, and may be a new object. `Bubbles` hold things, too; what
+/// adverts do for either is in AdvertRewards.h, and what the bar below the board offers in BarContent.h.
 class Locks : public Service {
  public:
     /// Counts how often offers were made better since the last one was freed.

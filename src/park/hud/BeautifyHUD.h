@@ -10,8 +10,8 @@ class Button;
 namespace game {
 
 /// What lies on the screen around the park: the way to the board, and a column of buttons at either side. It
-/// knows none of those: each is a prefab in "left" or "right" whose component says when it is seen and what
-/// it opens, such as a `ParkQuestButtons`.
+/// knows none of those: each is a prefab in "left" or "right" (content/park/hud.json) whose component says
+/// when it is seen and what it opens, such as a `ParkQuestButtons`.
 class BeautifyHUD : public Hud {
  public:
     /// Leads to the merge board. What the board gets flies there.

@@ -34,6 +34,7 @@ struct InventoryItem;
 /// `OnBeautifyObjectVisualChanged` tells of each of these states; what is paid for and built at once goes
 /// straight to the last one. Objects know how they pay and build (`BeautifyObject`), `ParkLevel` how the
 /// level rises. The records are here, those of all biomes, because conditions and quests ask for any of them.
+/// `./play ParkStages` has a stage for each way to pay.
 class BeautifyService : public PreloadingService, public IParkLevel {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }

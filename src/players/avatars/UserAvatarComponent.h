@@ -15,7 +15,7 @@ namespace game {
 struct AvatarTemplate;
 struct FrameTemplate;
 
-/// A player's face in its frame.
+/// A player's face in its frame; the prefab "Avatar" is one.
 class UserAvatarComponent : public Component {
  public:
     /// Without a profile, as after a start without a connection, the first of each.

@@ -12,7 +12,8 @@ struct LeaderboardRequestUserData;
 struct NetworkResponse;
 
 /// Tells the server what players have reached, and who is ahead. A leaderboard exists as soon as somebody has
-/// points on it, and its name is up to the caller. On one with pools, players see the 100 of theirs.
+/// points on it, and its name is up to the caller: `IncreasePoolUserScore("run", 10)`. On one with pools,
+/// players see the 100 of theirs. `./play Ranking` shows one.
 ///
 /// Everybody who listens gets the answers to all questions; whoever wants only their own listens from the
 /// question to the next answer. When the profiles of a list can't be read, there is none: don't wait forever.

@@ -13,11 +13,13 @@ class Text;
 
 namespace game {
 
-/// Offers to watch an advert for a reward; it sits on a button and shows there whether one is ready. Where
-/// the player has film tickets, one of them is taken instead, and the reward comes at once.
+/// Offers to watch an advert for a reward; it sits on a button and shows there whether one is ready. The
+/// prefab "VideoButton" is one: `_videoButton->SetData(AdPlacement("ExtraEnergy"), reward)`. What it is for
+/// is a line in content/ui/placements.json. Where the player has film tickets, one of them is taken instead,
+/// and the reward comes at once.
 ///
 /// While its advert runs it can't be pressed again, and the popup that it lies in puts off closing, so that
-/// the reward still finds who gives it.
+/// the reward still finds who gives it. `./play Adverts` has a network with moods.
 class VideoButton : public Component {
  public:
     /// The player has watched it. Whoever subscribes gives him the reward.

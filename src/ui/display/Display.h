@@ -23,6 +23,8 @@ struct NoDisplayData {};
 /// Its prefab has the label "displays", and says in which input mode it is seen:
 ///
 ///     "GarbageDisplay": { "prefab": "Marker", "GarbageDisplay": { "inputMode": "Beautify" } }
+///
+/// `GetService<DisplayService>().InitDisplay` opens it. `./play Markers` shows some.
 template <class T = NoDisplayData>
 class Display : public BaseDisplay {
  public:

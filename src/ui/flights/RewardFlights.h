@@ -11,8 +11,12 @@
 namespace game {
 
 /// Shows the player what they get: icons fly from where it came from to the place that counts it, and burst
-/// there. With `increaseInventoryItem` they also bring it, so that the counter rises as they land; without it
-/// the caller has given it already. Nothing is lost when the game is left before they have landed.
+/// there. `./play Flights` shows it.
+///
+///     GetService<RewardFlights>().CollectItem(ItemType::Coin, 20, Position(), true);
+///
+/// With `increaseInventoryItem` they also bring it, so that the counter rises as they land; without it the
+/// caller has given it already. Nothing is lost when the game is left before they have landed.
 ///
 /// Places are the canvas's: `Position()` of something on it or on the merge board, or
 /// `EffectService::OnCanvas` of a place of the screen. Each item flies to its `ItemPlace`.

@@ -6,7 +6,9 @@
 namespace game {
 
 // What components of a thing in the world implement to take part in touches. The thing also needs a
-// `TouchShape`, and the current input mode must look for its layer.
+// `TouchShape`, and the current `InputMode` must look for its layer and count such touches. Pictures that
+// only decorate the screen say `"touchable": false`, or they keep touches from the world. `./play Touches`
+// shows it.
 
 /// Answers a finger that comes down on it at once, before it is known what the finger wants.
 class ITouchable {

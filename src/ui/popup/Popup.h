@@ -26,6 +26,20 @@ struct BasePopupData {
 ///         BOOST_DESCRIBE_CLASS(PopupGift, (BasePopup), (), (), (_text, _takeButton))
 ///     };
 ///     GetService<PopupService>().OpenPopup<PopupGift>({.From = "Momo"});
+///
+/// Its prefab has the class's name, lies in a file with the label "popups", and builds on one of the frames
+/// in content/ui/popups.json:
+///
+///     "PopupGift": { "prefab": "MessagePopup", "PopupGift": {}, "children": [
+///         { "name": "content", "children": [{ "name": "takeButton", "prefab": "GreenButton" }] }
+///     ] }
+///
+/// The base opens, closes and takes touches; `Manner()` says in what a popup differs from others.
+///
+/// Many need no class. `OpenPopup<PopupStandard>(OkMessage(title, text))` is a message, `PopupEventReward`
+/// shows what the player has received, and a prefab with a `BasePopup` only shows itself. What opens by
+/// itself goes through the `PopupGate`, or is a `PopupTrigger`. `./play Popups`, `Rewards` and `Tabs` show
+/// all this.
 template <class T = BasePopupData>
 class Popup : public BasePopup {
  public:

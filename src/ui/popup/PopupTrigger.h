@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// A popup that opens by itself once a statistic has reached an amount.
+/// A popup that opens by itself once a statistic has reached an amount: an entry in `popupTrigger` of
+/// "popupService", in content/scenes.
 struct PopupTrigger {
     std::string Identifier;  // by which saves know that it has been shown
     std::string StatisticName;

@@ -12,7 +12,8 @@ namespace game {
 class PriceDisplay;
 
 /// Sells an item for what the player has in the inventory. It sits on a button; the prefab "PriceButton" is
-/// one. Where the player lacks something, it leads to the shop instead.
+/// one. Where the player lacks something, it leads to the shop instead. `PriceDisplay` only shows a price,
+/// and `TarrowinMergeShopService::Pay` takes one without a button.
 class PriceButton : public Component {
  public:
     /// The player has the item, and has paid.

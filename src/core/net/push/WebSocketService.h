@@ -8,8 +8,15 @@
 
 namespace game {
 
-/// The open line on which the server tells what other players do. Services that it speaks to are
-/// `IWebSocketPacketProvider`s and listen to `OnReceivePacket`.
+/// The open line on which the server tells by itself what other players do. It speaks in packets: plain
+/// records, each with a number that both ends know. A service makes its packets known as an
+/// `IWebSocketPacketProvider`, and anybody hears them:
+///
+///     GetService<WebSocketService>().OnReceivePacket.Add(
+///         PacketRegistry::CreateHandler<ChatPacket>(this, &Chat::Show));
+///
+/// On the server a request sends them, with `desk.Lines.Send(player, 1000, packet)`. Who is away hears
+/// nothing, so ask anew at `OnWebSocketReConnected`. `./play Chat` shows it.
 ///
 /// A line that is lost is opened anew, once, after some seconds. When that fails there is none until the
 /// player comes back to the game; a game that has started without the server never has one.
