@@ -18,7 +18,7 @@ REGISTER(FulfilsMission);
 
 void FulfilsMission::Created() {
     Need<Button>().OnClicked.Add(this, &FulfilsMission::Fulfil);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &FulfilsMission::Show);
+    ServiceCore::Instance->WhenStarted(this, &FulfilsMission::Show);
     auto& missions = GetService<CalendarMissionService>();
     missions.OnCalendarMissionReady.Add(this, &FulfilsMission::Show);
     missions.OnNewCalendarMissionStep.Add(this, &FulfilsMission::Show);

@@ -1,11 +1,14 @@
 #include "park/popups/PopupUpgradeBeautifyObject.h"
 
 #include "core/GameManager.h"
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObject.h"
@@ -26,6 +29,10 @@ void PopupUpgradeBeautifyObject::Fill() {
     _button->OnClicked.Add(this, &PopupUpgradeBeautifyObject::Press);
     ShowRewards();
     Refresh();
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        this, [this](const InventoryItem&, std::int32_t change) {
+            if (change > 0 && !_quest && !IsClosing()) Refresh();  // coins arrive
+        });
     // The popup covers the lower half, so the camera looks at what lies below it.
     constexpr Vector3 Below{5.5f, 0, 5.5f};
     if (auto& camera = BeautifyCamera::Instance)
@@ -42,6 +49,7 @@ void PopupUpgradeBeautifyObject::Refresh() {
     _quest = GetService<IStageQuests>().QuestFor(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
     ShowPrice();
     const std::string key = ButtonKey();
+    if (std::exchange(_buttonKey, key) != key) App::Interface().TakeForNew(*_button);
     _buttonText->SetText(Loca::Get(LocaTable::Popup, key));
     _buttonIcon->SetSprite(key == "upgrade_beautify_button_to_merge_grid" ? _spriteMerge : _spriteBuild);
 }

@@ -59,6 +59,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
                           _coinSliderPrefab, _rewardPrefab))
 
     std::optional<StageQuest> _quest;
+    std::string _buttonKey;  // what the button says, and does
 };
 
 }  // namespace game
