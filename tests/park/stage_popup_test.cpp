@@ -145,6 +145,7 @@ TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
     };
     TapMarkerOf("TrialPond");
     EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Merge more");
+    EXPECT_EQ(TextOf("neededItemHeaderText"), "Jonas asks for this (1/2)");
     game.Tap("closeButton");
     game.Seconds(1);
 
