@@ -243,13 +243,19 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
 
 TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     GetService<StatisticService>().SetStatistic("Preview_Shown_Castle", 1);  // which would open afterwards
+    auto finish = [&](const char* object, int level) {
+        Park().UpgradeByQuests(object, level, true);
+        const bool opens = game.Until([] { return IsChoiceOpen(); }, 8);
+        game.Seconds(1);
+        if (opens) game.Tap("closeButton");
+        game.Seconds(1);
+        EXPECT_TRUE(IsScreenFree());
+        return opens;
+    };
+    EXPECT_TRUE(finish("FerrisWheel", 4)) << "some of its looks are months away";
+    for (int level : {2, 3, 4}) EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
     Travel(BiomeType::Snow);
-    Park().UpgradeByQuests("SnowHut", 4, true);
-    EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 8));
-    game.Seconds(1);
-    game.Tap("closeButton");
-    game.Seconds(1);
-    EXPECT_TRUE(IsScreenFree());
+    EXPECT_TRUE(finish("SnowHut", 4));
 }
 
 TEST_F(SkinsTest, EachThatIsCountedTellsWhatFor) {

@@ -27,7 +27,7 @@ void SkinChoice::Open(BeautifyObject& object) {
 /// Unless a look will come by itself; then that is the surprise.
 void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
-    if (!skins || !skins->IsAvailable() || skins->WaitsForSkin()) return;
+    if (!skins || !skins->IsAvailable() || !skins->HasChoice() || skins->WaitsForSkin()) return;
     GetService<PopupGate>().Open({&object, [built = Ref(object)] {
                                       auto& park = GetService<BeautifyService>();
                                       if (park.IsOnScreen()) park.OnBeautifySkinClicked.Raise(*built);
