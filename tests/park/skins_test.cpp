@@ -253,7 +253,8 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
         return opens;
     };
     EXPECT_TRUE(finish("FerrisWheel", 4)) << "some of its looks are months away";
-    for (int level : {2, 3, 4}) EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
+    for (int level : {2, 3, 4})
+        EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
     Travel(BiomeType::Snow);
     EXPECT_TRUE(finish("SnowHut", 4));
 }

@@ -60,7 +60,7 @@ class TutorialStepTemplate : public Component {
     bool _hasBegun = false, _isFinished = false;
     std::int32_t _counter = 0;
     bool _selectsSource = true;  // in place of whatever is selected
-    double _impossibleFor = 0;  // seconds
+    double _impossibleFor = 0;   // seconds
 };
 
 }  // namespace game
