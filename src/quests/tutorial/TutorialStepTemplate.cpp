@@ -43,7 +43,7 @@ void TutorialStepTemplate::Listen() {
         case TutorialStepFinishType::Merge:
             return board.OnMergedObjects.Add(this, thing);
         case TutorialStepFinishType::DropSource:
-            board.OnMergedObjects.Add(this, [this] { _selectsSource = true; });
+            board.OnMergedObjects.Add(this, [this] { _selectsSource = _displayPointer; });
             return board.OnSpawnedObjectFromSource.Add(this, thing);
         case TutorialStepFinishType::QuestFinished:
             return GetService<QuestService>().OnQuestFinished.Add(this, named);
@@ -93,11 +93,13 @@ void TutorialStepTemplate::SetTargets(TutorialTargets targets) {
         target->Need<Button>().OnClicked.Add(this, &TutorialStepTemplate::FinishStep);
 }
 
-/// A tap on a source that is not selected only selects it, and nobody understands that. A merge selects what
-/// has come of it; but what the player selects stays so, for they want to read about it.
+/// A tap on a source that is not selected only selects it, and nobody understands that. While the hand points
+/// at it, it is selected again after a merge, and whenever nothing else is; but what the player selects stays
+/// so, for they want to read about it.
 void TutorialStepTemplate::SelectSource() {
     auto& input = GetService<InputService>();
-    if (_targets.empty() || App::Pointer().Held() || (input.Selected() && !_selectsSource)) return;
+    if (_displayPointer && !input.Selected()) _selectsSource = true;
+    if (!_selectsSource || _targets.empty() || App::Pointer().Held()) return;
     _selectsSource = false;
     auto& source = _targets.front()->Need<ISelectable>();
     if (input.Selected() != &source) input.ForceSelect(source);  // twice would be a tap
