@@ -40,6 +40,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "ParkNotices",
           "PremiumObjects",
           "StageMarkers",
+          "NextBuildGuide",
           "StageQuests",
           "SkinChoice",
           "PlayerProfile",
