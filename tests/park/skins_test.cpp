@@ -15,6 +15,7 @@
 #include "park/skins/PopupUnlockBeautifyObjectSkin.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -252,7 +253,12 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
         EXPECT_TRUE(IsScreenFree());
         return opens;
     };
+    bool isFirst = false;
+    GetService<StatisticService>().OnUpdated("FerrisWheel").Add(&Park(), [&] {
+        GetService<PopupGate>().Open({&Park(), [&] { isFirst = IsChoiceOpen(); }});
+    });
     EXPECT_TRUE(finish("FerrisWheel", 4)) << "some of its looks are months away";
+    EXPECT_TRUE(isFirst) << "what else begins may lead to another place";
     for (int level : {2, 3, 4})
         EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
     Travel(BiomeType::Snow);
