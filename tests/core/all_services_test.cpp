@@ -50,6 +50,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "ParkPackages",
           "Reminders",
           "RewardFlights",
+          "SaveNotices",
           "ServerNotices",
           "Celebrations",
           "CastService",
