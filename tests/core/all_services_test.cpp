@@ -41,6 +41,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "PremiumObjects",
           "StageMarkers",
           "NextBuildGuide",
+          "ParkWishEntry",
           "StageQuests",
           "SkinChoice",
           "PlayerProfile",

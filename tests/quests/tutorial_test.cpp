@@ -166,8 +166,8 @@ TEST_F(Tutorials, HandAndShadeStandBackWhileAFingerIsDown) {
     ASSERT_TRUE(game.Until([&] { return Hand() != nullptr; }));
     auto& shade = game.Get<Group>("tutorialCutout");
     const auto seeds = PointedAt();
-    game.Press(PlaceOf(*seeds[0]));
-    game.Move(PlaceOf(*seeds[1]), 0.6);
+    game.Press(*seeds[0]);
+    game.Move(*seeds[1], 0.6);
     EXPECT_FALSE(Hand());
     EXPECT_EQ(shade.Alpha(), 0);
     EXPECT_TRUE(IsBubbleSeen());
