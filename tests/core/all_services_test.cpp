@@ -40,6 +40,8 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "ParkNotices",
           "PremiumObjects",
           "StageMarkers",
+          "NextBuildGuide",
+          "ParkWishEntry",
           "StageQuests",
           "SkinChoice",
           "PlayerProfile",

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -106,6 +107,18 @@ struct FirstSession : StartedBoard {
                });
     }
 
+    /// If all that it lacks came from the first level on.
+    static int TapsForSmallestWish() {
+        int fewest = std::numeric_limits<int>::max();
+        for (auto& quest : GetService<QuestService>().GetAllCurrentQuests()) {
+            int taps = 0;
+            for (auto& objective : quest->QuestObjectives)
+                if (!objective.IsFulfilled()) taps += 1 << (objective.NeededItem->Level - 1);
+            fewest = std::min(fewest, taps);
+        }
+        return fewest;
+    }
+
     /// Until the energy is gone.
     void Play() {
         while (Has("Energy") > 0) {
@@ -113,9 +126,8 @@ struct FirstSession : StartedBoard {
                         TapsSomething())
                 << "nothing can be done with " << Has("Energy") << " energy left";
             game.Frames();
-            EXPECT_FALSE(Has("Energy") > 0 && Delivered < 10 &&
-                         GetService<QuestService>().GetAllCurrentQuests().empty())
-                << "nobody wants anything after " << Delivered << " wishes";
+            if (Has("Energy") > 0 && Delivered < 10)
+                EXPECT_LE(TapsForSmallestWish(), 16) << "after " << Delivered << " wishes";
         }
     }
 
