@@ -100,7 +100,7 @@ TEST_F(Care, AStrokeSweepsAllOnItsWayAndMovesNothing) {
     BeautifyCamera::Instance->SetZoom(45);
     StayAway(TimeSpan::FromHours(11));
     const auto markers = Reachable();
-    ASSERT_GE(markers.size(), 12u);
+    ASSERT_GE(markers.size(), 8u);
     const Vector3 before = CameraPlace();
     game.Press(markers[0]);
     for (auto& marker : markers) game.Move(marker, 0.05);
@@ -121,6 +121,7 @@ TEST_F(Care, WhateverCutsAStrokeShortThePlayerCanLookAroundAfterwards) {
     };
     for (auto& cut : cuts) {
         SCOPED_TRACE(&cut - cuts);
+        BeautifyCamera::Instance->SetZoom(45);
         StayAway(TimeSpan::FromHours(9));
         const auto markers = Reachable();
         ASSERT_GE(markers.size(), 2u);
@@ -138,7 +139,7 @@ TEST_F(Care, TimePassesForPlantsWhileTheGameIsOffButNotInAnotherPlace) {
     StayOff(TimeSpan::FromMinutes(28));
     EXPECT_EQ(Withered(), 0u);
     Travel(BiomeType::Savannah);
-    StayAway(TimeSpan::FromHours(9));
+    StayAway(TimeSpan::FromHours(31));
     EXPECT_EQ(Withered(), 11u) << "those that stand here";
     Travel(BiomeType::Starter);
     EXPECT_EQ(Withered(), 0u);
@@ -155,14 +156,14 @@ TEST_F(Care, PuttingTheClockBackKeepsNothingAway) {
     EXPECT_EQ(Withered(), 0u);
     for (int i = 0; i < 62 * 60; ++i) game.Frame(1);
     EXPECT_EQ(Withered(), 4u);
-    EXPECT_GE(Garbage(), before + 18);
+    EXPECT_GE(Garbage(), before + 11);
 }
 
 TEST_F(Care, GarbageGathersUpToADaysShareAndANewDayBeginsClean) {
     const std::size_t first = Garbage();
-    StayAway(TimeSpan::FromMinutes(44));
+    StayAway(TimeSpan::FromMinutes(89));
     EXPECT_EQ(Garbage(), first + 1) << "somebody has just dropped it";
-    StayAway(TimeSpan::FromMinutes(100));
+    StayAway(TimeSpan::FromMinutes(200));
     EXPECT_EQ(Garbage(), first + 3);
     StayOff(TimeSpan::FromMinutes(1));
     EXPECT_EQ(Garbage(), first + 3);

@@ -65,7 +65,9 @@ void TopHUD::RefreshLevel() {
     auto& park = GetService<BeautifyService>();
     auto level = park.ActualBeautifyLevelData();
     auto owned = GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
-    float share = static_cast<float>(owned) / static_cast<float>(std::max(1, level->NeededItemAmount));
+    const float share = park.IsHighestLevel() ? 1
+                                              : static_cast<float>(owned) /
+                                                    static_cast<float>(std::max(1, level->NeededItemAmount));
     _level->SetText(std::to_string(park.BeautifyLevel()));
     StopTweens(_levelFill);
     Tween(_levelFill)

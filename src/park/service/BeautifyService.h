@@ -67,6 +67,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
         return _beautifyLevelData.At(BeautifyLevel());
     }
+    /// No other comes after it.
+    bool IsHighestLevel() const { return !_beautifyLevelData.Contains(BeautifyLevel() + 1); }
     /// There is another level, and the player has all that it takes.
     bool CanLevelUp();
     /// The player pays for the next level and gets the rewards. False, and nothing happens, when they can't.
@@ -102,8 +104,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
-    /// Shows the player the next stage that waits to be built, or else one that can be paid for, and on request
-    /// what it takes. Nothing happens where there is none.
+    /// Shows the player the next stage that waits to be built, or else one that can be paid for, and on
+    /// request what it takes. Nothing happens where there is none.
     void MoveToNextBeautifyObject(bool immediate, bool openPopup);
     /// Lets the player see what a stage takes.
     void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
