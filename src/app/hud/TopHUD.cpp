@@ -65,9 +65,8 @@ void TopHUD::RefreshLevel() {
     auto& park = GetService<BeautifyService>();
     auto level = park.ActualBeautifyLevelData();
     auto owned = GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
-    const float share = park.IsHighestLevel() ? 1
-                                              : static_cast<float>(owned) /
-                                                    static_cast<float>(std::max(1, level->NeededItemAmount));
+    float share = static_cast<float>(owned) / static_cast<float>(std::max(1, level->NeededItemAmount));
+    if (park.IsHighestLevel()) share = 1;
     _level->SetText(std::to_string(park.BeautifyLevel()));
     StopTweens(_levelFill);
     Tween(_levelFill)
