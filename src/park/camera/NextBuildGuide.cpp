@@ -9,6 +9,8 @@
 #include "merge/objects/IPlayersTasks.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/displays/StageMarkers.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "ui/popup/PopupGate.h"
 
@@ -32,8 +34,10 @@ void NextBuildGuide::EveryFrame() {
         return;
     }
     _waits = false;
-    if (!GetService<StageMarkers>().IsAnyInReach())
-        GetService<BeautifyService>().MoveToNextBeautifyObject(false, false);
+    auto& park = GetService<BeautifyService>();
+    auto* next = park.FindNextStage();
+    if (next && !GetService<StageMarkers>().IsInReach(next->BeautifyObject().BeautifyObjectData()->Name()))
+        park.MoveToNextBeautifyObject(false, false);
 }
 
 bool NextBuildGuide::IsPlayerFree() const {

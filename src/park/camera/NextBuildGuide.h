@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Whoever comes to the park, or has just built something, sees where to go on: when a finger reaches none of
-/// the stages' markers, the camera glides to the next stage. It waits for popups, scenes and the like, and
+/// Whoever comes to the park, or has just built something, sees where to go on: the camera glides to the next
+/// stage when no finger would reach its marker. It waits for popups, scenes and the like, and
 /// gives up as soon as the player looks around by themselves.
 class NextBuildGuide : public Service {
  public:

@@ -1,7 +1,5 @@
 #include "park/displays/StageMarkers.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
@@ -26,13 +24,6 @@ bool WantsMarker(const BeautifyObjectVisual& stage) {
     return isNext && !stage.BeautifyObjectVisualData()->HideDisplay;
 }
 
-bool IsInReach(const Button& button) {
-    const auto place = App::Stage().PlaceOnScreen(button.Object());
-    if (!place || !Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(*place)) return false;
-    const auto hits = App::Interface().HitsAt(*place);
-    return !hits.empty() && hits[0].Object->GetInParents<Button>() == &button;
-}
-
 }  // namespace
 
 void StageMarkers::AllRegistered() {
@@ -49,9 +40,14 @@ SceneObject* StageMarkers::FindButton(const std::string& identifier) const {
     return marker && *marker ? &(*marker)->Button().Object() : nullptr;
 }
 
-bool StageMarkers::IsAnyInReach() const {
-    return std::any_of(_markers.begin(), _markers.end(),
-                       [](auto& entry) { return entry.second && IsInReach(entry.second->Button()); });
+bool StageMarkers::IsInReach(const std::string& identifier) const {
+    const SceneObject* button = FindButton(identifier);
+    const auto place = button ? App::Stage().PlaceOnScreen(*button) : std::nullopt;
+    if (!place || !Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(*place)) return false;
+    const auto hits = App::Interface().HitsAt(*place);
+    if (hits.empty()) return false;
+    auto* hit = hits[0].Object->GetInParents<Button>();
+    return hit && &hit->Object() == button;
 }
 
 void StageMarkers::ShowAll() {

@@ -205,14 +205,16 @@ BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifi
 }
 
 BeautifyObjectVisual* BeautifyService::FindNextStage() const {
-    BeautifyObjectVisual* unlocked = nullptr;
+    BeautifyObjectVisual *affordable = nullptr, *open = nullptr;
     for (auto& [identifier, object] : _beautifyObjects) {
         auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
         if (!stage || stage->BeautifyObjectVisualData()->HideDisplay) continue;
         if (stage->BeautifyState() == BeautifyState::Upgraded) return stage;
-        if (!unlocked && stage->BeautifyState() == BeautifyState::Unlocked) unlocked = stage;
+        if (stage->BeautifyState() != BeautifyState::Unlocked) continue;
+        if (!open) open = stage;
+        if (!affordable && stage->BeautifyObjectVisualData()->UpgradeCostFulfilled()) affordable = stage;
     }
-    return unlocked;
+    return affordable ? affordable : open;
 }
 
 void BeautifyService::MoveToNextBeautifyObject(bool immediate, bool openPopup) {

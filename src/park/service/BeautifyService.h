@@ -104,8 +104,9 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
-    /// Shows the player the next stage that waits to be built, or else one that can be paid for, and on
-    /// request what it takes. Nothing happens where there is none.
+    /// The stage that waits to be built, or else one that the player can pay for, or else any that is open.
+    BeautifyObjectVisual* FindNextStage() const;
+    /// Moves the camera there, and on request opens what it takes. Nothing happens where there is none.
     void MoveToNextBeautifyObject(bool immediate, bool openPopup);
     /// Lets the player see what a stage takes.
     void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
@@ -125,7 +126,6 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
  private:
     Routine Load() override;
-    BeautifyObjectVisual* FindNextStage() const;
     Routine OpenAfterFlight(Ref<BeautifyObjectVisual> stage);
     void ResetFaulty();
     void SetUpObjects();
