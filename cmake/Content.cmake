@@ -2,6 +2,7 @@
 #   data/atlas/    the pictures that content/art names, packed into pages
 #   data/fonts/    the fonts
 #   data/instruments/  the notes of recorded instruments
+#   data/files.list  what there is, for the game to see whether all of it is still there
 #   data/content/  the rest of content/, and what the tables of merge lines and places are made into
 # A part is made anew when something that it is made from changes, comes or goes.
 set(PACKAGES ${CMAKE_SOURCE_DIR}/node_modules)
@@ -110,11 +111,10 @@ add_custom_command(
     COMMENT "Copying the content")
 
 add_custom_command(
-    OUTPUT ${DATA}/checked.stamp
+    OUTPUT ${DATA}/files.list
     COMMAND check_content ${DATA} src
-    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/checked.stamp
     DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/instruments.stamp ${DATA}/content.stamp
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 
-add_custom_target(content DEPENDS ${DATA}/checked.stamp)
+add_custom_target(content DEPENDS ${DATA}/files.list)

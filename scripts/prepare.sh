@@ -1,14 +1,40 @@
 # Brings in what the game is built from: Debian packages, and the pictures and fonts that package.json names.
 # Sourced by ./play and ./check; on later runs it only looks.
 
-packages=(clang-16 libclang-rt-16-dev llvm-16 cmake ninja-build ccache libgtest-dev libbenchmark-dev
+packages=(cmake ninja-build ccache libgtest-dev libbenchmark-dev
     libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev
-    libboost-json1.81-dev libboost1.81-dev libsqlite3-dev libssl-dev ca-certificates
+    libsqlite3-dev libssl-dev ca-certificates
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
+if dpkg --compare-versions "$(dpkg-query -W -f='${Version}' libc-bin)" lt 2.37; then
+    # What Debian 12 calls just clang and Boost is too old.
+    packages+=(clang-16 libclang-rt-16-dev llvm-16 libboost-json1.81-dev libboost1.81-dev)
+else
+    packages+=(clang libclang-rt-dev llvm libboost-json-dev libboost-dev)
+fi
 
 fail() {
     echo "$1" >&2
+    # Each program says it in its own words, or can't even write them down.
+    [ "$(df --output=avail -m . | tail -n 1)" -ge 500 ] ||
+        echo "The disk is full, or nearly so; the first build needs about 4 GB." >&2
     exit 1
+}
+
+stopped() {
+    fail "Stopped; the next run goes on from here."
+}
+
+# As apt-get, but waits until no other program installs anything, and leaves what it says in the log.
+apt_get() {
+    local told=
+    until "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive LC_ALL=C.UTF-8 apt-get "$@" >"$log" 2>&1; do
+        [ $? -ne 130 ] || stopped  # under sudo, Ctrl-C may reach apt-get alone
+        grep -q 'Could not get lock' "$log" || return 1
+        [ "$told" ] || echo "Waiting until another program has installed its packages"
+        told=yes
+        sleep 2
+    done
+    ! grep -q 'Operation was interrupted' "$log" || stopped  # which apt-get calls a success
 }
 
 install_packages() {
@@ -20,18 +46,23 @@ install_packages() {
     command -v npm >/dev/null || missing+=(npm)
     [ ${#missing[@]} -eq 0 ] && return
 
-    local root=()
-    if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || fail "Please install these packages, or sudo: ${missing[*]}"
-        root=(sudo)
-    fi
     echo "Installing ${missing[*]}"
-    local log=build/install.log
+    local as_root=() log=build/install.log
+    if [ "$(id -u)" -ne 0 ]; then
+        as_root=(sudo)
+        command -v sudo >/dev/null && sudo true ||
+            fail "You may not install packages here. Please ask somebody who may to install those."
+    fi
+    # Some source may be out of order that none of them comes from.
+    local complaint clash
+    apt_get update || true
+    complaint=$(grep -m1 'Failed to fetch\|^E:' "$log" || true)
     # Without --no-remove a user's other Boost would go.
-    "${root[@]}" apt-get update -q >"$log" 2>&1 &&
-        "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -y --no-remove --no-install-recommends "${missing[@]}" >>"$log" 2>&1 ||
-        fail "The packages could not be installed: $(grep -m1 '^E:\|^sudo:' "$log" || echo "see $log")"
+    apt_get install -y --no-remove --no-install-recommends "${missing[@]}" && return
+    clash=$(sed -n '/will be REMOVED:/,/^[^ ]/{/^ /p}' "$log" | xargs)
+    [ -z "$clash" ] || fail "Other packages are in the way. To remove them: sudo apt-get remove $clash"
+    fail "The packages could not be installed: $(
+        grep -m1 '^E:' "$log" || tail -n 1 "$log")${complaint:+ ($complaint)}"
 }
 
 install_art() {
@@ -39,7 +70,7 @@ install_art() {
     echo "Fetching pictures and fonts"
     npm ci --ignore-scripts --no-audit --no-fund --fetch-retries=1 --fetch-retry-mintimeout=1000 \
         >build/art.log 2>&1 || fail "The pictures could not be fetched: $(grep -m1 'reason:' build/art.log ||
-            grep -m1 'npm ERR!\|npm error' build/art.log || echo "see build/art.log")"
+            grep -m1 'npm ERR!\|npm error' build/art.log || tail -n 1 build/art.log)"
     cp package-lock.json node_modules/.installed
 }
 
@@ -51,16 +82,19 @@ build() {
         fail "The build could not be set up: $(grep -m1 -A2 'CMake Error' "$log" | tr '\n' ' ')"
     [ -f "build/$preset/.ninja_log" ] || echo "Building, which takes a few minutes the first time"
     cmake --build --preset "$preset" --target "$@" >"$log" 2>&1 || {
-        grep -E 'error:|Error |problem:|undefined reference' -A3 "$log" | head -n 40 >&2
+        grep -m10 -A3 -E 'error:|Error |problem:|undefined reference' "$log" >&2 || tail -n 5 "$log" >&2
         fail "The build failed; all of it is in $log"
     }
     exec 9>&-  # others may build while the game or the tests run
+    trap - INT
 }
 
 command -v apt-get >/dev/null || fail "The game is built with Debian's packages; this system has no apt-get."
-mkdir -p build
-foreign=$(find build -maxdepth 2 ! -writable -print -quit)
-[ -z "$foreign" ] || fail "$foreign belongs to somebody else, as after a run with sudo: sudo chown -R $(id -un) build"
+trap stopped INT
+mkdir -p build node_modules
+foreign=$(find build node_modules -maxdepth 2 ! -writable -print -quit)
+[ -z "$foreign" ] ||
+    fail "$foreign belongs to somebody else, as after a run with sudo: sudo chown -R $(id -un) build node_modules"
 exec 9>build/lock  # two installations or builds at once would break each other
 flock --nonblock 9 || {
     echo "Waiting until another ./play or ./check has built"

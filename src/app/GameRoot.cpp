@@ -49,7 +49,7 @@ void GameRoot::Created() {
     });
     _serviceCore->AllRegistered();
     GetService<InputService>().OnInitializeSuccess.Add(this, &GameRoot::OnInputInitialized);
-    _serviceCore->OnAllInitialized.Add(this, &GameRoot::OnAllServicesInitialized);
+    _serviceCore->WhenStarted(this, &GameRoot::OnAllServicesInitialized);
     _serviceCore->Initialize();
 }
 

@@ -7,6 +7,7 @@
 #include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
+#include "engine/app/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "events/core/EventCount.h"
@@ -65,7 +66,9 @@ int main(int count, char** arguments) {
         for (auto& found : {CheckBuildCounts(content), CheckOffers()})
             problems.insert(problems.end(), found.begin(), found.end());
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
-        return problems.empty() ? 0 : 1;
+        if (!problems.empty()) return 1;
+        ListInstalledFiles(arguments[1]);
+        return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "content problem: %s\n", error.what());
         return 1;

@@ -74,6 +74,9 @@ class Player {
 
 }  // namespace
 
+/// Newer versions of the synthesizer's libraries never give back a little memory, which is no fault of ours.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libglib-2.0"; }
+
 int main(int count, char** arguments) {
     if (count != 3) return std::fprintf(stderr, "Usage: make_instruments SOUND_FONT FOLDER\n"), 2;
     try {

@@ -10,6 +10,8 @@
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
 #include "engine/app/FolderLock.h"
+#include "engine/app/Installation.h"
+#include "engine/app/LogFile.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 
@@ -21,6 +23,12 @@ std::string SystemLanguage() {
     std::string language = locales && locales->language ? locales->language : "en";
     SDL_free(locales);
     return language;
+}
+
+/// Whoever clicked an icon reads no terminal.
+void Tell(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, engine::AppSettings().Title.c_str(), text.c_str(),
+                             nullptr);
 }
 
 }  // namespace
@@ -39,11 +47,12 @@ int main(int count, char** arguments) {
 
         FolderLock lock(settings.PersistentFolder);
         if (lock.IsTaken()) {
-            // Whoever clicked an icon reads no terminal.
             const char* text = "Tarrowin is already open.";
-            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, settings.Title.c_str(), text, nullptr);
+            Tell(text);
             throw std::runtime_error(text);
         }
+        CheckInstallation(settings.DataFolder);
+        LogFile log(settings.PersistentFolder / "log.txt");
         App app(settings);
         // Closing the terminal ends the game as closing the window does: with a save.
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
@@ -52,6 +61,10 @@ int main(int count, char** arguments) {
         App::Scenes().Load(scene);
         app.Run();
         return 0;
+    } catch (const engine::DamagedInstallation& damage) {
+        std::fprintf(stderr, "%s\n", damage.what());
+        Tell("Some of the game's files are damaged.\nPlease install Tarrowin anew. Your park is safe!");
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -63,13 +63,20 @@ Answer GameServer::Handle(const HttpRequest& http) {
         Request request(http);
         if (const int* status = _desk.Options.Fail.Find(request.Api))
             return {*status, "This API is told to answer so"};
-        return AsOne([&] { return Dispatch(request); });
+        Answer answer = AsOne([&] { return Dispatch(request); });
+        if (LosesAnswerTo(request)) return {504, "This answer is told to get lost"};
+        return answer;
     } catch (const Refusal& refusal) {
         return {refusal.Status, refusal.Reason};
     } catch (const std::exception& error) {
         engine::Log::Error("[GameServer] ", error.what());
         return {500, "The server has failed"};
     }
+}
+
+bool GameServer::LosesAnswerTo(const Request& request) {
+    int* left = request.Path.empty() ? nullptr : _desk.Options.Lose.Find(request.Api + "/" + request.Path[0]);
+    return left && (*left)-- > 0;
 }
 
 bool GameServer::IsPlayer(const HttpRequest& http) {

@@ -22,6 +22,7 @@ class GameServer {
     template <class Work>
     auto AsOne(const Work& work);
     Answer Dispatch(const Request& request);
+    bool LosesAnswerTo(const Request& request);
 
     Desk _desk;
 };

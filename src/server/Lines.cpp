@@ -8,6 +8,11 @@ void Lines::Add(std::int32_t player, const std::shared_ptr<Line>& line) {
     // It may have been another player's, or this one's already.
     std::erase_if(_lines, [&](auto& known) { return known.second.expired() || known.second.lock() == line; });
     _lines.emplace(player, line);
+    constexpr std::size_t MostOfOne = 10;
+    if (_lines.count(player) <= MostOfOne) return;
+    const auto oldest = _lines.find(player);
+    oldest->second.lock()->Cut();
+    _lines.erase(oldest);
 }
 
 bool Lines::PassOn(const std::shared_ptr<Line>& line, const std::string& text) {

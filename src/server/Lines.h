@@ -11,7 +11,8 @@
 
 namespace server {
 
-/// The open lines to players' games. A player has as many as games that run.
+/// The open lines to players' games. A player has as many as games that run, up to ten: then the oldest makes
+/// room. A phone that changes networks leaves lines behind on which nobody is any more.
 class Lines {
  public:
     /// The line has shown a token of the player.

@@ -18,6 +18,7 @@ constexpr const char* Usage =
     "  --token-lifetime SECONDS  how long a client needs no new bearer token; 3600 unless given\n"
     "  --support ACCOUNT         lets the account of that number read the saves of all others\n"
     "  --fail API=STATUS         answers every request of that API with the status\n"
+    "  --lose API/METHOD=TIMES   does what such requests ask, but their first answers get lost\n"
     "  --prices FILE             has a trial store, where players get all this for nothing\n"
     "  --allow-after SECONDS     how long payments there wait for permission; 60 unless given\n"
     "  --line-lifetime SECONDS   cuts every open line after that time\n"
@@ -29,6 +30,12 @@ int NumberFrom(std::string_view text, int lowest, int highest) {
     if (error != std::errc() || end != text.data() + text.size() || number < lowest || number > highest)
         throw std::invalid_argument("\"" + std::string(text) + "\" is no number that fits here\n" + Usage);
     return number;
+}
+
+/// "NAME=NUMBER"
+void ReadPair(const std::string& text, engine::Map<std::string, int>& into, int lowest, int highest) {
+    const std::size_t equals = text.find('=');
+    into[text.substr(0, equals)] = NumberFrom(text.substr(equals + 1), lowest, highest);
 }
 
 }  // namespace
@@ -50,9 +57,9 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
         } else if (*argument == "--support") {
             options.Support.push_back(NumberFrom(value(), 1, std::numeric_limits<std::int32_t>::max()));
         } else if (*argument == "--fail") {
-            const std::string& failure = value();
-            std::size_t equals = failure.find('=');
-            options.Fail[failure.substr(0, equals)] = NumberFrom(failure.substr(equals + 1), 200, 599);
+            ReadPair(value(), options.Fail, 200, 599);
+        } else if (*argument == "--lose") {
+            ReadPair(value(), options.Lose, 0, 1'000'000);
         } else if (*argument == "--prices") {
             options.Prices = value();
         } else if (*argument == "--allow-after") {

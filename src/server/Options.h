@@ -18,6 +18,7 @@ struct Options {
     int TokenLifetime = 3600;            // seconds
     std::vector<std::int32_t> Support;   // the accounts that may read other players' saves
     engine::Map<std::string, int> Fail;  // the status that every request of an API gets, by the API's name
+    engine::Map<std::string, int> Lose;  // how many answers get lost, by "API/METHOD"
     std::filesystem::path Prices;        // of the trial store; without them there is none
     int AllowAfter = 60;                 // seconds, after which a payment that needs permission has it
     int LineLifetime = 0;                // seconds, after which open lines are cut; 0 cuts none

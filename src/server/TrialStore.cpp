@@ -40,14 +40,18 @@ StorePurchase TrialStore::Add(std::int32_t player, const std::string& product, i
     return {product, receipt, allowAfter == 0};
 }
 
-std::vector<StorePurchase> TrialStore::Open(std::int32_t player) {
-    std::vector<StorePurchase> open;
+std::vector<StorePurchase> TrialStore::Open(std::int32_t player) { return Find(player, false); }
+
+std::vector<StorePurchase> TrialStore::Settled(std::int32_t player) { return Find(player, true); }
+
+std::vector<StorePurchase> TrialStore::Find(std::int32_t player, bool isConfirmed) {
+    std::vector<StorePurchase> found;
     Query query(_database,
-                "SELECT product, receipt, paidFrom <= ? FROM purchases WHERE account = ? AND confirmed = 0"
-                " ORDER BY rowid",
-                std::time(nullptr), player);
-    while (query.Next()) open.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
-    return open;
+                "SELECT product, receipt, paidFrom <= ? FROM purchases"
+                " WHERE account = ? AND confirmed = ? ORDER BY rowid",
+                std::time(nullptr), player, isConfirmed);
+    while (query.Next()) found.push_back({query.Text(0), query.Text(1), query.Number(2) != 0});
+    return found;
 }
 
 bool TrialStore::Confirm(std::int32_t player, const std::string& receipt) {

@@ -39,10 +39,13 @@ class TrialStore {
     StorePurchase Ask(std::int32_t player, const std::string& product);
     /// All that is not confirmed, the oldest first.
     std::vector<StorePurchase> Open(std::int32_t player);
+    /// All that is.
+    std::vector<StorePurchase> Settled(std::int32_t player);
     /// False when the player has no such purchase that is paid.
     bool Confirm(std::int32_t player, const std::string& receipt);
 
  private:
+    std::vector<StorePurchase> Find(std::int32_t player, bool isConfirmed);
     StorePurchase Add(std::int32_t player, const std::string& product, int allowAfter);
 
     Database& _database;

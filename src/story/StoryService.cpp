@@ -10,6 +10,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "engine/input/Pointer.h"
 #include "merge/objects/IPlayersTasks.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CutsceneService.h"
@@ -67,9 +68,14 @@ void StoryService::TriggerStory(const std::string& identifier) {
 
 /// What the player has just done is to be seen first, and a tutorial may follow another one.
 void StoryService::LateInFrame() {
+    if (HasRested()) ShowNext();
+}
+
+bool StoryService::HasRested() {
     const double now = App::Clock().GameSeconds();
     if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
-    if (now - _busyUntil >= _restSeconds) ShowNext();
+    if (App::Pointer().Held() || App::Pointer().Released()) _touchedUntil = now;
+    return now - _busyUntil >= _restSeconds && now - _touchedUntil >= _untouchedSeconds;
 }
 
 void StoryService::ShowNext() {
@@ -87,7 +93,7 @@ void StoryService::ShowNext() {
 }
 
 bool StoryService::IsPlayerFree() const {
-    return !StoryActive() && !GetService<PopupService>().IsAnyPopupOpen() &&
+    return !App::Pointer().Held() && !StoryActive() && !GetService<PopupService>().IsAnyPopupOpen() &&
            GetService<PopupGate>().IsOpen() && !GetService<ITutorial>().TutorialCurrentlyActive();
 }
 

@@ -19,7 +19,8 @@ struct StoryServiceSaveData {
 
 /// Tells the park's stories: dialogues between its people, each of them once, when something has been counted
 /// so often or when somebody asks for it. They wait for each other, and until the player has eyes for them:
-/// for open popups, tutorials, scenes and the start of the game. A dialogue that the end of the game cuts off
+/// for open popups, tutorials, scenes and the start of the game, and for fingers that are at work. What is
+/// due when a popup or a scene ends goes on from there at once. A dialogue that the end of the game cuts off
 /// is the first one of the next game.
 class StoryService : public PreloadingService {
  public:
@@ -51,6 +52,7 @@ class StoryService : public PreloadingService {
 
     void StatisticUpdated(const std::string& name, std::int32_t amount);
     void PopupClosed();
+    bool HasRested();
     void ShowNext();
     bool IsPlayerFree() const;
     void Show(const StoryDialogue& dialogue);
@@ -58,16 +60,16 @@ class StoryService : public PreloadingService {
     void StorySeen(std::string identifier);
 
     std::vector<std::string> _preloadLabelsCharacter{"characters"}, _preloadLabelsStory;
-    float _restSeconds = 0.7f;
+    float _restSeconds = 0.7f, _untouchedSeconds = 1.5f;
     BOOST_DESCRIBE_CLASS(StoryService, (PreloadingService), (), (),
-                         (_preloadLabelsCharacter, _preloadLabelsStory, _restSeconds))
+                         (_preloadLabelsCharacter, _preloadLabelsStory, _restSeconds, _untouchedSeconds))
 
     Map<std::string, Shared<const StoryCharacter>> _storyCharacters;
     Map<std::string, Shared<const StoryDialogue>> _storyDialogues;
     std::vector<Shared<const StoryDialogue>> _unseen;  // in the order of their files
     StoryServiceSaveData _progress;
-    double _busyUntil = 0;  // in game time
-    std::string _shown;     // the identifier of the one on the screen
+    double _busyUntil = 0, _touchedUntil = 0;  // in game time
+    std::string _shown;                        // the identifier of the one on the screen
 };
 
 }  // namespace game

@@ -9,9 +9,7 @@ namespace game {
 
 REGISTER(FillsFlashSale);
 
-void FillsFlashSale::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, &FillsFlashSale::Fill);
-}
+void FillsFlashSale::Created() { ServiceCore::Instance->WhenStarted(this, &FillsFlashSale::Fill); }
 
 void FillsFlashSale::Fill() {
     auto& shop = Need<ShopService>();

@@ -18,7 +18,7 @@ REGISTER(FulfilsMission);
 
 void FulfilsMission::Created() {
     Need<Button>().OnClicked.Add(this, &FulfilsMission::Fulfil);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &FulfilsMission::Show);
+    ServiceCore::Instance->WhenStarted(this, &FulfilsMission::Show);
     auto& missions = GetService<CalendarMissionService>();
     missions.OnCalendarMissionReady.Add(this, &FulfilsMission::Show);
     missions.OnNewCalendarMissionStep.Add(this, &FulfilsMission::Show);
@@ -30,7 +30,8 @@ void FulfilsMission::Show() {
     const bool hasTask = step && !step->ComingSoon;
     SetActive(hasTask);
     if (hasTask)
-        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()));
+        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()),
+                     step->CalendarMissionStepTask.Icon());
 }
 
 void FulfilsMission::Fulfil() {

@@ -10,7 +10,7 @@ namespace game {
 
 REGISTER(GivesAtStart);
 
-void GivesAtStart::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &GivesAtStart::Give); }
+void GivesAtStart::Created() { ServiceCore::Instance->WhenStarted(this, &GivesAtStart::Give); }
 
 void GivesAtStart::Give() {
     for (auto& [name, amount] : _statistics) GetService<StatisticService>().SetStatistic(name, amount);

@@ -12,7 +12,7 @@ namespace game {
 
 REGISTER(Playground);
 
-void Playground::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Playground::Begin); }
+void Playground::Created() { ServiceCore::Instance->WhenStarted(this, &Playground::Begin); }
 
 void Playground::Begin() {
     GetService<UIService>().Hud<BeautifyHUD>().SetActive(false);  // its place belongs to the scene

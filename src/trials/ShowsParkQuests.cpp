@@ -18,9 +18,7 @@ namespace game {
 
 REGISTER(ShowsParkQuests);
 
-void ShowsParkQuests::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, &ShowsParkQuests::Begin);
-}
+void ShowsParkQuests::Created() { ServiceCore::Instance->WhenStarted(this, &ShowsParkQuests::Begin); }
 
 void ShowsParkQuests::Begin() {
     GetService<QuestService>().OnActiveQuestsUpdated.Add(this, &ShowsParkQuests::Refresh);

@@ -16,7 +16,7 @@ namespace game {
 REGISTER(ShowsPrice);
 
 /// What the player can pay is known once all services have started.
-void ShowsPrice::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &ShowsPrice::Show); }
+void ShowsPrice::Created() { ServiceCore::Instance->WhenStarted(this, &ShowsPrice::Show); }
 
 void ShowsPrice::Show() {
     if (auto* display = Get<PriceDisplay>()) return display->SetPrice(_price);

@@ -12,7 +12,7 @@ namespace game {
 
 REGISTER(ShowsRanking);
 
-void ShowsRanking::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &ShowsRanking::Begin); }
+void ShowsRanking::Created() { ServiceCore::Instance->WhenStarted(this, &ShowsRanking::Begin); }
 
 void ShowsRanking::Begin() {
     GetService<LeaderboardService>().MultipleUserDataReady.Add(this, &ShowsRanking::Show);

@@ -9,7 +9,7 @@ namespace game {
 
 REGISTER(SoundBoard);
 
-void SoundBoard::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &SoundBoard::Begin); }
+void SoundBoard::Created() { ServiceCore::Instance->WhenStarted(this, &SoundBoard::Begin); }
 
 void SoundBoard::Begin() {
     _musicVolume->OnValueChanged.Add(this, &SoundBoard::SetVolumes);

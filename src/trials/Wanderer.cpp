@@ -15,7 +15,7 @@ namespace game {
 
 REGISTER(Wanderer);
 
-void Wanderer::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &Wanderer::Begin); }
+void Wanderer::Created() { ServiceCore::Instance->WhenStarted(this, &Wanderer::Begin); }
 
 void Wanderer::Begin() {
     StartRoutine(Wander());

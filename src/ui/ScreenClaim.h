@@ -21,6 +21,7 @@ struct ScreenNeeds {
     Canvases Hides;                 // are not seen besides
     bool LocksWorld = false;        // touches do nothing to the world
     bool HoldsPopups = false;       // those that open by themselves wait
+    bool HoldsAll = false;          // so do scenes, offers and whatever else would begin meanwhile
     bool Blurs = false;             // all that lies below the popups
     std::string InputMode;
     bool Final = false;  // nobody else's needs count any more

@@ -21,7 +21,8 @@ void Add(ScreenNeeds& screen, const ScreenNeeds& needs) {
     if (!needs.InputMode.empty()) screen.InputMode = needs.InputMode;
     screen.Hides.insert(screen.Hides.end(), needs.Hides.begin(), needs.Hides.end());
     screen.LocksWorld |= needs.LocksWorld;
-    screen.HoldsPopups |= needs.HoldsPopups;
+    screen.HoldsPopups |= needs.HoldsPopups || needs.HoldsAll;
+    screen.HoldsAll |= needs.HoldsAll;
     screen.Blurs |= needs.Blurs;
 }
 
@@ -37,8 +38,9 @@ ScreenNeeds UIService::Screen() const {
     for (auto& each : _claims) {
         auto claim = each.lock();
         if (!claim || claim->Owner.Over()) continue;
-        if (claim->Needs.Final) return claim->Needs;
+        if (claim->Needs.Final) screen = {};
         Add(screen, claim->Needs);
+        if (claim->Needs.Final) return screen;
     }
     return screen;
 }

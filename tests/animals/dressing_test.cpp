@@ -273,24 +273,35 @@ TEST_F(DressingTest, WhateverPlayersDoTheOutfitIsTheSameEverywhereAndTheInterfac
 }
 
 /// In the park itself, a tap on somebody of the cast.
-TEST(DressingInThePark, ScenesWaitUntilTheAnimalIsBackAndThenAFriendComesToLook) {
-    Game game;
+TEST(DressingInThePark, ASceneOfTheNewDayWaitsUntilTheAnimalIsBackAndThenAFriendComesToLook) {
+    Game game("AllStories");
     ASSERT_TRUE(game.Until(HasStarted));
-    DressingTest::MoveIn();
-    game.Seconds(2);
+    auto& statistics = GetService<StatisticService>();
+    statistics.SetStatistic("TicketBooth", 1);
+    ASSERT_TRUE(game.Until([&] { return statistics.HasReached("OpenTarrowin", 1); }));
+    statistics.SetStatistic("OpenTarrowin", 5);
+    statistics.SetStatistic("Cutscene_Arrival", 1);
+    for (auto* button : {"PopupRating/closeButton", "StoryPopup/skipButton"}) {  // both come by themselves
+        ASSERT_TRUE(game.Until([&] { return game.TryFind(button); }, 5)) << button;
+        game.Seconds(1);
+        game.Tap(button);
+    }
+    game.Seconds(1);
     auto& alpaca = game.Get<CastService>("castService").CutsceneObjects().At("AlpacaCircle");
     alpaca->StandAt({4.1f, 1.8f, 90});
     game.Seconds(0.5);
     game.Tap("AlpacaCircle");
     ASSERT_TRUE(Dressing().CustomizationStarted());
     auto& scenes = GetService<CutsceneService>();
-    PlayScene();
     game.Seconds(5);
-    EXPECT_FALSE(scenes.CutscenePlaying());
+    game.Now = game.Now.Date() + TimeSpan::FromDays(1);
+    EXPECT_FALSE(game.Until([&] { return scenes.CutscenePlaying(); }, 5));
+    EXPECT_EQ(statistics.GetStatisticAmount("OpenTarrowin"), 6) << "it is due";
 
-    GetService<PopupService>().CloseAllPopup();
+    game.Tap("closeButton");
     EXPECT_TRUE(game.Until([&] { return scenes.CutscenePlaying(); }, 5));
     EXPECT_FALSE(Dressing().CustomizationStarted());
+    EXPECT_TRUE(game.Until([&] { return scenes.IsPlayedAlready("Suitcase"); }, 20));
     EXPECT_TRUE(game.Until([&] { return scenes.IsPlayedAlready("Admired_Starter"); }, 20));
     game.Seconds(1);
     EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());

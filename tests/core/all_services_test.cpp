@@ -49,6 +49,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "ParkPackages",
           "Reminders",
           "RewardFlights",
+          "SaveNotices",
           "ServerNotices",
           "Celebrations",
           "CastService",

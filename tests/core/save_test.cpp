@@ -159,16 +159,31 @@ TEST_F(SaveTest, AnOwnerThatFailsCostsNobodyARecord) {
     EXPECT_TRUE(ReadFile(game.Folder() / "saveData.game.as-loaded")) << "a record was read only in part";
 }
 
-TEST_F(SaveTest, WhatCannotBeWrittenLeavesTheOldSave) {
+TEST_F(SaveTest, WhatCannotBeWrittenLeavesTheOldSaveAndIsToldOnce) {
     WaitForStart();
     Saves().Save(SaveType::Default);
     std::string old = *ReadFile(File);
     std::filesystem::create_directory(File.string() + ".new");  // where a save is put together
     int written = 0;
     Saves().OnAfterSave.Add(&Saves(), [&] { ++written; });
-    Saves().Save(SaveType::Default);
+    auto isTold = [&] {
+        Saves().Save(SaveType::Default);
+        game.Seconds(1);
+        const bool isTold = game.TryFind("PopupStandard");
+        if (isTold) game.Tap("PopupStandard/actionButton");
+        game.Seconds(1);
+        return isTold;
+    };
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(isTold());
     EXPECT_EQ(written, 0);
     EXPECT_EQ(ReadFile(File), old);
+
+    std::filesystem::remove(File.string() + ".new");
+    EXPECT_FALSE(isTold());
+    EXPECT_EQ(written, 1);
+    std::filesystem::create_directory(File.string() + ".new");
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(SaveTest, ItSavesEveryFiveMinutesAndWhenThePlayerLeaves) {

@@ -171,6 +171,24 @@ TEST_F(ServicesTest, ASecondStartTakesWhatIsLeft) {
     EXPECT_EQ(Told(), "0% 100% late! started");
 }
 
+TEST_F(ServicesTest, TellsOnceThatAllHaveStartedAlsoThoseWhoComeLater) {
+    auto tellWhenStarted = [&](std::string name) { Core.WhenStarted(&Core, [name] { told += " " + name; }); };
+    tellWhenStarted("early");
+    Core.WhenStarted(&Core, [&] { tellWhenStarted("meanwhile"); });
+    SceneObject& gone = Here.Root().AddChild("gone");
+    Core.WhenStarted(&gone, [] { told += " gone"; });
+    gone.Destroy();
+    Frame();
+    Core.Initialize();
+    Frame();
+    EXPECT_EQ(Told(), "started early meanwhile");
+    tellWhenStarted("late");
+    EXPECT_EQ(Told(), " late") << "at once";
+    Core.Initialize();
+    Frame();
+    EXPECT_EQ(Told(), "started") << "nobody hears of a later start";
+}
+
 TEST_F(ServicesTest, RefusesWhatCannotBeRegistered) {
     Worker& a = Add("a");
     EXPECT_EQ(ErrorOf([&] { Core.RegisterService(a); }), "Service Core: Service is already registered");

@@ -1,5 +1,6 @@
 #include "engine/app/Files.h"
 #include "engine/app/FolderLock.h"
+#include "engine/app/LogFile.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -7,6 +8,7 @@
 
 #include <csignal>
 
+#include "engine/app/Installation.h"
 #include "engine/app/Preferences.h"
 #include "engine/base/Finally.h"
 #include "engine/base/Log.h"
@@ -76,6 +78,24 @@ TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
     }
 }
 
+TEST_F(FilesTest, TheLogStaysOffTheTerminalAndSmall) {
+    testing::internal::CaptureStderr();
+    {
+        LogFile log(Folder / "log.txt");
+        for (int i = 0; i < 3000; ++i) Log::Warning(i, std::string(1000, '.'));
+        std::fputs("a library's complaint\n", stderr);
+    }
+    std::fputs("for the player\n", stderr);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "for the player\n");
+
+    std::string newest = ReadFile(Folder / "log.txt").value(),
+                older = ReadFile(Folder / "log.txt.old").value();
+    EXPECT_TRUE(newest.ends_with("a library's complaint\n"));
+    EXPECT_NE(newest.find("warning: 2999."), newest.npos);
+    EXPECT_LT(newest.size() + older.size(), LogFile::Full * 2.1);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder), {}), 2);
+}
+
 TEST_F(FilesTest, AFolderIsForOneGameAtATime) {
     {
         FolderLock first(File.parent_path()), second(File.parent_path());
@@ -83,6 +103,19 @@ TEST_F(FilesTest, AFolderIsForOneGameAtATime) {
         EXPECT_TRUE(second.IsTaken());
     }
     EXPECT_FALSE(FolderLock(File.parent_path()).IsTaken());
+}
+
+TEST_F(FilesTest, AnInstallationIsCheckedForWhatIsMissing) {
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
+    const auto pictures = Folder / "atlas" / "pixels.zst";
+    WriteFile(pictures, "many pictures");
+    ListInstalledFiles(Folder);
+    WriteFile(Folder / "preferences.json", "the player's own");
+    CheckInstallation(Folder);
+    WriteFile(pictures, "many");
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
+    std::filesystem::remove(pictures);
+    EXPECT_THROW(CheckInstallation(Folder), DamagedInstallation);
 }
 
 }  // namespace

@@ -71,7 +71,7 @@ TEST(InterfacePrefabs, APopupKeepsTouchesFromWhatLiesBehind) {
     auto& buy = game.Get<Button>("priceButton");
     sell.OnClicked.Add(&sell, [&] { ++sold; });
     buy.OnClicked.Add(&buy, [&] { ++bought; });
-    game.Tap("sellButton");
+    game.Tap(game.PlaceOf("sellButton"));
     game.Tap("priceButton");
     EXPECT_EQ(sold, 0);
     EXPECT_EQ(bought, 1);

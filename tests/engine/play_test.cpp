@@ -45,7 +45,7 @@ TEST_F(PlayTest, ErrorsOfComponentsDoNotEndTheGame) {
     button->OnClicked.Add(button, [] { throw std::runtime_error("no clicking"); });
     button->Object().AddChild("faulty").Add<Faulty>();
     game.Tap(button->Name());
-    game.SavePicture("/dev/null");
+    game.SavePicture(game.Folder() / "picture.png");
     for (auto* expected : {"no drawing", "no touching", "no clicking"}) {
         EXPECT_NE(Errors.find(expected), Errors.npos) << expected;
     }
@@ -125,7 +125,7 @@ class WildPlay {
                 _game.Frames(2);
                 return _game.Restore(TimeSpan::FromHours(1));
             case 5:
-                return _game.SavePicture("/dev/null");
+                return _game.SavePicture(_game.Folder() / "picture.png");
             default:
                 return;
         }

@@ -228,7 +228,7 @@ float ShareOnPhones(const Sound& sound) {
 }
 
 TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
-    Content content(std::filesystem::path(__FILE__).parent_path() / "../../content/sound");
+    Content content(BuildFolder() / "data/content/sound");
     EXPECT_EQ(content.CheckAll(), Problems());
     auto clips = content.All<AudioClip>();
     EXPECT_GT(clips.size(), 10u);

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
@@ -68,7 +71,7 @@ TEST_F(InterfaceTest, GroupsDecideOverEverythingBelow) {
     TheGame.Tap("fadedButton");
     EXPECT_EQ(Clicks, 1);
     group.SetAlpha(0);
-    TheGame.Tap("fadedButton");
+    TheGame.Tap(TheGame.PlaceOf("fadedButton"));
     EXPECT_EQ(Clicks, 1) << "what can't be seen can't be tapped";
     EXPECT_TRUE(button.Interactable());
 }
@@ -82,15 +85,116 @@ TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
     Image& image = cover.Add<Image>();
 
     cover.Get<Canvas>()->SetSortingOrder(5);
-    TheGame.Tap("goButton");
+    EXPECT_THROW(TheGame.Tap("goButton"), std::runtime_error) << "a test means what it names";
+    TheGame.Tap(TheGame.PlaceOf("goButton"));
     EXPECT_EQ(Clicks, 0);
     cover.Get<Canvas>()->SetSortingOrder(-5);
+    TheGame.Seconds(0.5);  // the player sees that it is gone
     TheGame.Tap("goButton");
     EXPECT_EQ(Clicks, 1) << "a lower canvas lies behind";
     cover.Get<Canvas>()->SetSortingOrder(5);
     image.SetTouchable(false);
     TheGame.Tap("goButton");
     EXPECT_EQ(Clicks, 2);
+}
+
+/// A button that comes over the one that is tapped, and goes again.
+struct OngoingTapsTest : InterfaceTest {
+    const Vector2 Place = TheGame.PlaceOf("goButton");
+    int NewClicks = 0;
+    Button& New = Newcomer();
+
+    OngoingTapsTest() { Watched("goButton"); }
+
+    Button& Newcomer() {
+        SceneObject& cover = TheGame.Find("canvas").AddChild("newcomer");
+        cover.Add<Canvas>().SetOverrideSorting(true);
+        cover.Get<Canvas>()->SetSortingOrder(5);
+        cover.SetPosition(TheGame.Find("goButton").Position());
+        cover.Add<Image>();
+        Button& button = cover.Add<Button>();
+        button.OnClicked.Add(this, [this] { ++NewClicks; });
+        button.SetActive(false);
+        return button;
+    }
+    void Tap(Vector2 at, double pause) {
+        App::Pointer().Press(at);
+        TheGame.Seconds(0.1);
+        App::Pointer().Release(at);
+        TheGame.Seconds(pause);
+    }
+    /// Until the new button answers.
+    int Taps(Vector2 at, double pause) {
+        for (int taps = 1; taps < 20; ++taps) {
+            Tap(at, pause);
+            if (NewClicks > 0) return taps;
+        }
+        return 0;
+    }
+};
+
+TEST_F(OngoingTapsTest, ANewButtonTakesThemAfterAPauseOrASecond) {
+    const Vector2 beside = Place + Vector2{60, 20}, nothing{1060, 30};
+    const struct {
+        const char* What;
+        std::function<void()> Begin;
+        double Pause;
+        int Taps;
+    } cases[] = {
+        {"five taps a second", [&] { Tap(Place, 0.1); }, 0.1, 6},
+        {"two a second", [&] { Tap(Place, 0.4); }, 0.4, 3},
+        {"the finger slips", [&] { Tap(beside, 0.1); }, 0.1, 6},
+        {"after a pause", [&] { Tap(Place, 0.5); }, 0.1, 1},
+        {"taps elsewhere", [&] { Tap(nothing, 0.1); }, 0.1, 1},
+        {"the other thumb taps elsewhere", [&] { Tap(Place, 0.1), Tap(nothing, 0.1); }, 0.1, 6},
+        {"it was there, switched off",
+         [&] {
+             New.SetActive(true);
+             New.SetInteractable(false);
+             Tap(Place, 0.1);
+             New.SetInteractable(true);
+         },
+         0.1, 1},
+        {"it does something else now",
+         [&] {
+             New.SetActive(true);
+             Tap(Place, 0.1);
+             NewClicks = 0;
+             App::Interface().TakeForNew(New);
+         },
+         0.1, 6},
+        {"it was seen before, and is back",
+         [&] {
+             Tap(Place, 0.1);
+             New.SetActive(true);
+             Tap(Place, 0.1);
+             New.SetActive(false);
+             for (int i = 0; i < 10; ++i) Tap(Place, 0.1);
+         },
+         0.1, 6},
+    };
+    for (auto& [what, begin, pause, taps] : cases) {
+        SCOPED_TRACE(what);
+        begin();
+        New.SetActive(true);
+        EXPECT_EQ(Taps(Place, pause), taps);
+        New.SetActive(false);
+        NewClicks = 0;
+        TheGame.Seconds(1);
+    }
+}
+
+TEST_F(OngoingTapsTest, WhatWasThereAnswersEachTap) {
+    for (int i = 0; i < 10; ++i) Tap(Place, 0.05);
+    EXPECT_EQ(Clicks, 10);
+    New.SetActive(true);
+    Tap(Place, 0.1);
+    New.SetActive(false);
+    Tap(Place, 0.1);
+    EXPECT_EQ(Clicks, 11) << "whatever lay over it for a moment";
+    Tap(TheGame.PlaceOf("first") + Vector2{50, 0}, 0.1);
+    Tap(TheGame.PlaceOf("second") - Vector2{50, 0}, 0.1);
+    EXPECT_TRUE(TheGame.Get<Toggle>("second").IsOn()) << "the finger has moved over to it";
 }
 
 TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
@@ -112,10 +216,35 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     list.SetNormalizedPosition({0, 0});
     EXPECT_NEAR(list.NormalizedPosition().y, 0, 0.001);
     EXPECT_EQ(list.NormalizedPosition().x, 0) << "nothing to scroll sideways";
-    TheGame.Tap("entry2");
+    TheGame.Tap(TheGame.PlaceOf("entry2"));
     EXPECT_EQ(Clicks, 1) << "outside the window it is out of reach";
     TheGame.Wheel("list", 1);
     EXPECT_GT(list.NormalizedPosition().y, 0);
+}
+
+TEST_F(InterfaceTest, AListEndsBelowAndARowOnTheRight) {
+    Instantiate(App::Content().GetPrefab("BoardInterface"), App::World().Root());
+    TheGame.Frames(2);
+    const struct {
+        const char *View, *Entries;
+        Vector2 Begin, End;
+    } cases[] = {{"list", "list/content", {0, 1}, {0, 0}}, {"quests", "questRow", {0, 1}, {1, 1}}};
+    for (auto& [name, entries, begin, end] : cases) {
+        SCOPED_TRACE(name);
+        ScrollView& view = TheGame.Get<ScrollView>(name);
+        EXPECT_FALSE(view.IsAtEnd());
+        view.SetNormalizedPosition(Lerp(begin, end, 0.99f));
+        EXPECT_FALSE(view.IsAtEnd());
+        view.SetNormalizedPosition(Lerp(begin, end, 0.994f));
+        EXPECT_TRUE(view.IsAtEnd()) << "nobody sees the difference";
+        view.SetNormalizedPosition(begin);
+        SceneObject& content = TheGame.Find(entries);
+        while (content.ChildCount() > 1) {
+            content.Child(1).Destroy();
+            TheGame.Frames(2);
+        }
+        EXPECT_TRUE(view.IsAtEnd()) << "all of it is in view";
+    }
 }
 
 TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {
@@ -217,8 +346,7 @@ TEST_F(InterfaceTest, LinksInATextAnswerATap) {
         Rect bounds = text.Object().Area()->Bounds();
         Vector3 place =
             text.Object().ToWorld({bounds.x + letter.X + letter.Advance / 2, bounds.y + letter.Baseline + 5});
-        Vector2 screen = App::Stage().InterfaceCamera()->WorldToScreen(place).xy();
-        TheGame.Tap(std::to_string(screen.x) + "," + std::to_string(screen.y));
+        TheGame.Tap(App::Stage().InterfaceCamera()->WorldToScreen(place).xy());
     };
     tap(layout.Letters.front());
     EXPECT_EQ(opened, "");

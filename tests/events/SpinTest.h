@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/EventBaseSpinEvent.h"
 #include "events/spin/SpinBet.h"
@@ -62,6 +63,33 @@ struct SpinTest : StartedGame {
         return Owned("Coin") + Owned(Machine().Side(game::SpinKind::Normal).PartItem) +
                Owned(Machine().Side(game::SpinKind::Premium).PartItem);
     }
+    void Spin(const std::string& spinButton) {
+        game.Tap(spinButton);
+        game.Seconds(10);
+        if (auto* rewards = game.TryFind("PopupEventReward"))
+            rewards->template Need<game::BasePopup>().Close();
+        game.Seconds(1);
+    }
+    /// Who has bet the last hundred turns at once hasn't agreed to pay a hundred diamonds.
+    void GoOverToDiamondsAndBack(const std::string& spinButton) {
+        using game::SpinKind;
+        const auto price = [&] { return game.Get<engine::Text>("spinPriceText").Content(); };
+        game::CreditItem("Diamond", 500);
+        GiveTurns(100 - Turns());
+        Choose(3);
+        EXPECT_FALSE(game.TryFind("spinPriceText"));
+        Spin(spinButton);
+        ASSERT_EQ(Turns(), 0);
+        const int diamonds = Turns(SpinKind::Premium);
+        EXPECT_EQ(price(), "1");
+        Spin(spinButton);
+        EXPECT_EQ(Turns(SpinKind::Premium), diamonds - 1);
+        Choose(2);
+        EXPECT_EQ(price(), "10");
+        GiveTurns(50);
+        Spin(spinButton);
+        EXPECT_EQ(Turns(), 49);
+    }
     /// Whatever the player does, and whenever the run ends: each turn that is gone was paid for once, and
     /// then screen and input are free.
     void PlayByChance(const std::string& spinButton) {
@@ -84,9 +112,10 @@ struct SpinTest : StartedGame {
             const int act = chance.Between(0, 14);
             if (act < 8) {
                 auto& button = buttons[act < 4 ? 0 : chance.Index(buttons.size())];
-                if (game.TryFind(taken)) game.Tap(taken), game.Seconds(0.5);
+                // The finger goes there, whatever lies over it.
+                if (game.TryFind(taken)) game.Tap(game.PlaceOf(taken)), game.Seconds(0.5);
                 if (game.TryFind(button)) {
-                    game.Press(button);
+                    game.Press(game.PlaceOf(button));
                     game.Seconds(act == 0 ? 1 : 0.1);
                     game.Lift();
                 }

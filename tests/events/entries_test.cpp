@@ -1,5 +1,10 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
+#include "engine/content/Content.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "support/BetweenTicks.h"
@@ -47,12 +52,32 @@ TEST_F(EventEntriesTest, LeadToAnEventWhileItRuns) {
     EXPECT_EQ(TextOf("FairButton/badge/count"), "3");
     CreditItem("Ticket", 1);
     EXPECT_EQ(TextOf("FairButton/badge/count"), "4") << "the event listens again";
-    GetService<EventService>().Events().At("Fair")->EndEvent();
-    game.Seconds(0.5);
+    auto end = [&] {
+        GetService<EventService>().Events().At("Fair")->EndEvent();
+        game.Seconds(0.5);
+    };
+    end();
     EXPECT_FALSE(game.TryFind("FairButton"));
+    CloseAll();  // the next fair has opened its popup
     game.Tap("buttonMerge");
     game.Seconds(3);
+    EXPECT_TRUE(game.TryFind("FairCard"));
+    end();
     EXPECT_FALSE(game.TryFind("FairCard"));
+}
+
+/// Whatever comes after the start shows the same as what was there before it.
+TEST_F(EventEntriesTest, StandBesideAParkThatComesLater) {
+    ASSERT_TRUE(GetService<EventService>().StartEvent("Fair"));
+    auto buttonsOf = [](SceneObject& hud) {
+        std::vector<std::string> names;
+        for (auto* button : hud.AllInChildren<Button>()) names.push_back(button->Name());
+        return names;
+    };
+    const auto buttons = buttonsOf(game.Find("beautifyHUD"));
+    EXPECT_TRUE(Contains(buttons, "FairButton"));
+    auto& later = Instantiate(App::Content().GetPrefab("BeautifyHUD"), *game.Find("beautifyHUD").Parent());
+    EXPECT_EQ(buttonsOf(later), buttons);
 }
 
 }  // namespace

@@ -210,7 +210,8 @@ struct PaidPassTest : testing::Test, WithLog {
                                                   "BattlePassButton"};
         const char* button = Buttons[random() % std::size(Buttons)];
         const bool isSheet = std::string_view(button).starts_with("TrialStore");
-        if (game.TryFind(button) && (isSheet || random() % 2 == 0)) game.Tap(button);
+        if (game.TryFind(button) && (isSheet || random() % 2 == 0))
+            game.Tap(game.PlaceOf(button));  // whatever lies over it
         game.Seconds(0.4);
     }
     void Visit() {
@@ -229,8 +230,10 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     auto press = [&](const char* button) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind(button); }, 30)) << button;
         game.Seconds(1);
-        if (game.TryFind("PopupStandard")) game.Tap("PopupStandard/actionButton");  // tells of the payment
-        game.Seconds(1);
+        for (int i = 0; i < 2 && game.TryFind("PopupStandard"); ++i) {  // tell of the payment
+            game.Get<BasePopup>("PopupStandard").Close();
+            game.Seconds(1);
+        }
         if (game.TryFind(button)) game.Tap(button);
         game.Seconds(1);
     };
@@ -240,11 +243,13 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
         press(button);
     Record().EventEndDate = game.Now;
     EXPECT_FALSE(Record().BattlePassPremium);
-    for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton",
-                         "PopupBattlePassStart/continueButton"})
-        press(button);
-    EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }, 600));
-    EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 60));
+    for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton"}) press(button);
+    // The player has it at once, and reads so: stores don't keep a payment for weeks.
+    EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 600));
+    EXPECT_EQ(Owned("GoldenRow"), 1);
+    press("PopupBattlePassStart/continueButton");
+    EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }));
+    EXPECT_EQ(Owned("GoldenRow"), 0);
 }
 
 TEST_F(PaidPassTest, EachGiftComesOnceAndEachPaymentOpensOneRow) {
@@ -259,7 +264,7 @@ TEST_F(PaidPassTest, EachGiftComesOnceAndEachPaymentOpensOneRow) {
     for (auto& [item, before] : Before) EXPECT_EQ(Owned(item) - before, Earned[item]) << item;
     EXPECT_GT(Earned["Diamond"], 0);
     if (IsRunning()) GoldenRows += Record().BattlePassPremium;
-    EXPECT_EQ(Bought(server, "battle_pass", "confirmed = 1"), GoldenRows);
+    EXPECT_EQ(Bought(server, "battle_pass", "confirmed = 1"), GoldenRows + Owned("GoldenRow"));
 }
 
 }  // namespace

@@ -52,7 +52,8 @@ struct SeasonYears : StartedGame {
     void Buy() {
         if (!GetService<PopupService>().IsAnyPopupOpen()) Event().OpenEventPopup();
         Play(1);
-        if (game.TryFind("SkinEventElement/button")) game.Tap("SkinEventElement/button");
+        if (game.TryFind("SkinEventElement/button"))
+            game.Tap(game.PlaceOf("SkinEventElement/button"));  // also while it can't be touched
     }
     void Interrupt() {
         Play(Between(0, 7));

@@ -9,7 +9,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "events/core/EventService.h"
-#include "events/spin/PopupSpinEventEnd.h"
 #include "events/spin/slots/EventSlotMachine.h"
 #include "events/spin/slots/PopupSlotMachine.h"
 #include "events/spin/slots/SlotMachineReelComponent.h"
@@ -117,6 +116,27 @@ TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
     EXPECT_EQ(Turns(SpinKind::Premium), diamonds - 1);
 }
 
+TEST_F(SlotMachineTest, TheFirstDiamondIsASingleOne) {
+    SkipWrittenSpins();
+    PayOneForEachTurn();
+    GoOverToDiamondsAndBack("autoSpinBtn");
+}
+
+/// Each spin takes a while, in which the player taps on.
+TEST_F(SlotMachineTest, WhoTapsOnForTurnsPaysNoDiamond) {
+    PayOneForEachTurn(2);
+    const int diamonds = Turns(SpinKind::Premium);
+    const Vector2 button = game.PlaceOf("autoSpinBtn");
+    for (int i = 0; i < 200 && Turns() > 0; ++i) {
+        game.TapOn(button, 1);
+        if (auto* rewards = game.TryFind("PopupEventReward")) rewards->Need<BasePopup>().Close();
+    }
+    ASSERT_EQ(Turns(), 0);
+    game.TapOn(button, 5);
+    game.Seconds(6);
+    EXPECT_EQ(Turns(SpinKind::Premium), diamonds);
+}
+
 TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
     Popups().CloseAllPopup();
     game.Seconds(1);
@@ -140,9 +160,6 @@ TEST_F(SlotMachineTest, AtTheEndItStaysOpenAndDoesNotOpenAgain) {
     game.Seconds(3);
     ASSERT_EQ(machines().size(), 1u);
     machines().front()->Close();
-    game.Seconds(2);
-    EXPECT_TRUE(Popups().CheckPopupOpen<PopupSpinEventEnd>());
-    Popups().CloseAllPopup();
     game.Seconds(3);
     EXPECT_TRUE(machines().empty());
     EXPECT_FALSE(Popups().IsAnyPopupOpen());

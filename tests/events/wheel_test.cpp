@@ -132,12 +132,41 @@ TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
     EXPECT_EQ(gains, 1);
 }
 
+/// Who closes the game while the machine says goodbye finds both again, until the machine has been left.
+TEST_F(WheelTest, TheLastTurnsOutlastTheGame) {
+    auto isMachineOpen = [] { return Popups().CheckPopupOpen<PopupWheelOfFortune>(); };
+    Popups().CloseAllPopup();
+    game.Seconds(2);
+    const int turns = Turns();
+    ASSERT_GT(turns, 0);
+    GetService<EventSwitches>().End(identifier);
+    for (const double closedAfter : {1.2, 3.0, 5.0}) {
+        SCOPED_TRACE(closedAfter);
+        game.Seconds(closedAfter);
+        if (game.TryFind("PopupSpinEventEnd") && closedAfter > 4) game.Tap("PopupSpinEventEnd/startButton");
+        game.Seconds(1);
+        Restart();
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupSpinEventEnd"); }));
+        EXPECT_EQ(Turns(), turns);
+    }
+    game.Seconds(1.5);
+    game.Tap("PopupSpinEventEnd/startButton");
+    ASSERT_TRUE(game.Until(isMachineOpen));
+    Popups().CloseAllPopup();
+    game.Seconds(2);
+    Restart();
+    game.Seconds(3);
+    EXPECT_FALSE(Popups().IsAnyPopupOpen());
+}
+
 TEST_F(WheelTest, TurnsWithoutAllocating) {
     game.Tap("spinBtn");
     game.Seconds(1);  // its sounds have been heard
     EXPECT_EQ(AllocationsBetweenTicks(game), 0);
     EXPECT_TRUE(game.TryFind("skipBtn")) << "it still turns";
 }
+
+TEST_F(WheelTest, TheFirstDiamondIsASingleOne) { GoOverToDiamondsAndBack("spinBtn"); }
 
 TEST_F(WheelTest, EveryTurnThatIsGoneWasPaidForOnce) { PlayByChance("spinBtn"); }
 

@@ -111,6 +111,21 @@ struct YearTest : StartedGame {
         }
     }
 
+    /// Misses days and whole weeks, travels, minimises and quits anywhere.
+    void ComeAndGo(DateTime day, DateTime end) {
+        Statistics().SetStatistic("Carousel", 5);
+        for (; day < end; day = day + TimeSpan::FromDays(DaysAway())) {
+            BeginDay(day);
+            for (int i = 0; i < 3; ++i) {
+                Play(Between(0, 8));
+                Interrupt();
+            }
+            Settle();
+            ExpectWhatTheCalendarSays();
+            ASSERT_FALSE(HasFailure());
+        }
+    }
+
     void ExpectWhatTheCalendarSays() {
         SCOPED_TRACE(game.Now.ToText());
         for (auto& [identifier, event] : Events().Events()) {
@@ -163,20 +178,14 @@ TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
                                                            << crowded;
 }
 
-/// Misses days and whole weeks, travels, minimises and quits anywhere.
-TEST_F(YearTest, WhoComesAndGoesFindsEverythingInOrder) {
-    Statistics().SetStatistic("Carousel", 5);
-    for (DateTime day{2026, 1, 1}; day < DateTime(2027, 1, 1); day = day + TimeSpan::FromDays(DaysAway())) {
-        BeginDay(day);
-        for (int i = 0; i < 3; ++i) {
-            Play(Between(0, 8));
-            Interrupt();
-        }
-        Settle();
-        ExpectWhatTheCalendarSays();
-        ASSERT_FALSE(HasFailure());
-    }
-    EXPECT_GT(Runs["MergeMadness"], 5);
+TEST_F(YearTest, WhoComesAndGoesUntilSummerFindsEverythingInOrder) {
+    ComeAndGo({2026, 1, 1}, {2026, 7, 1});
+    EXPECT_GT(Runs["MergeMadness"], 2);
+}
+
+TEST_F(YearTest, WhoComesAndGoesUntilNewYearFindsEverythingInOrder) {
+    ComeAndGo({2026, 7, 1}, {2027, 1, 1});
+    EXPECT_GT(Runs["MergeMadness"], 2);
     EXPECT_EQ(Runs["ChristmasCalendar"], 1);
 }
 

@@ -45,10 +45,9 @@ struct StartedBoard : StartedGame {
     }
 
     /// Where the finger finds the cell; also one beside the board.
-    static std::string PlaceOf(engine::Vector2Int cell) {
+    static engine::Vector2 PlaceOf(engine::Vector2Int cell) {
         auto& camera = game::GetService<game::MergeCameraService>().MergeCamera();
-        auto place = camera.WorldToScreen(game::MergeGridService::GetCellWorldPosition(cell));
-        return std::to_string(place.x) + "," + std::to_string(place.y);
+        return camera.WorldToScreen(game::MergeGridService::GetCellWorldPosition(cell)).xy();
     }
     void Drag(engine::Vector2Int from, engine::Vector2Int to) { game.Drag(PlaceOf(from), PlaceOf(to)); }
 };

@@ -99,6 +99,24 @@ TEST_F(BoardRules, WhatAFullBoardOrAnEmptyPurseRefusesCostsNothing) {
     EXPECT_NEAR((Board().EndlessEnergy() - game.Now).TotalMinutes(), 60, 1);
 }
 
+TEST_F(BoardRules, EndlessEnergyLastsNoLongerThanWasBoughtWhateverTheClockSays) {
+    auto left = [&] { return (Board().EndlessEnergy() - game.Now).TotalMinutes(); };
+    CreditItem("EndlessEnergy", 30);
+    for (const double days : {3.0, 365.0}) {
+        game.Now = game.Now - TimeSpan::FromDays(days);
+        game.Seconds(2);
+        EXPECT_NEAR(left(), 30, 1);
+        game.Now = game.Now + TimeSpan::FromMinutes(10);
+        game.Seconds(2);
+        RestartBoard(-TimeSpan::FromDays(days));
+        EXPECT_NEAR(left(), 20, 1);
+        CreditItem("EndlessEnergy", 10);
+    }
+    game.Now = game.Now + TimeSpan::FromMinutes(40);
+    game.Seconds(2);
+    EXPECT_FALSE(Board().IsEndlessEnergyActive());
+}
+
 TEST_F(BoardRules, GiftsMustBeOpenedAndAreGoneWithTheirLastCharge) {
     auto box = Put<SourceMergeObject>("source_boxgreen_1", {4, 5});
     const auto& kind = box->Source();

@@ -201,7 +201,7 @@ TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
     Tap(cell);
     game.Seconds(1);
     GetService<InputService>().ForceDeselect();
-    game.Tap("SourceCooldownDisplay");
+    game.Tap(game.PlaceOf("SourceCooldownDisplay"));
     EXPECT_TRUE(IsSelected(cell)) << "the time that it shows lies on the source, not over it";
 }
 

@@ -156,8 +156,7 @@ struct FirstSession : StartedBoard {
             if (!marker || !next->BeautifyObjectVisualData()->UpgradeCostFulfilled()) continue;
             park.ShowNextStage(identifier);
             game.Seconds(1);
-            const auto place = App::Stage().PlaceOnScreen(*marker).value();
-            game.Tap(std::to_string(place.x) + "," + std::to_string(place.y));
+            game.Tap(*marker);
             game.Seconds(1);
             game.Tap("PopupUpgradeBeautifyObject/button");
             game.Seconds(5);

@@ -51,7 +51,7 @@ struct InfoBar : StartedBoard {
         }
         return all;
     }
-    void Tap(std::string_view what) {
+    void Tap(const Aim& what) {
         game.Tap(what);
         game.Seconds(0.3);
     }

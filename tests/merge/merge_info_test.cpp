@@ -58,8 +58,7 @@ TEST_F(MergeInfoTest, ShowsTheLineAndWhereAThingComesFrom) {
     EXPECT_EQ(Shown("nextLevelProduces/tiles"), "");
 
     auto tap = [&](std::size_t place) {
-        Vector2 at = App::Stage().PlaceOnScreen(Tile(place)).value();
-        game.Tap(std::to_string(at.x) + "," + std::to_string(at.y));
+        game.Tap(Tile(place));
         game.Seconds(0.3);
     };
     tap(1);

@@ -30,7 +30,7 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     EXPECT_LE(sparkling, 5 * 21);
 
     // Whatever the player does is seen at once.
-    Vector2 place = game.PlaceOf(PlaceOf({5, 6}));
+    Vector2 place = PlaceOf({5, 6});
     App::Pointer().Press(place);
     game.Frames();
     App::Pointer().Move(place += {-60, 0});

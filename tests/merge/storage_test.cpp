@@ -105,8 +105,7 @@ TEST_F(StorageTest, AGiftKeepsItsChoiceAndOpensForIt) {
 
     game.Tap(PlaceOf(cell));
     game.Seconds(1);
-    const Vector2 second = *App::Stage().PlaceOnScreen(game.Find("choices").Child(1));
-    game.Tap(std::to_string(second.x) + "," + std::to_string(second.y));
+    game.Tap(game.Find("choices").Child(1));
     game.Seconds(1);
     EXPECT_FALSE(isOpen());
     ASSERT_EQ(At(cell), gift->SelectabelRewards()[1]->Identifier());

@@ -10,6 +10,8 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
+#include "server/Database.h"
+#include "shop/store/TrialStoreRequests.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 
@@ -40,8 +42,8 @@ struct ConnectionTest : testing::Test {
     }
     /// The last save stays on this device, as when the connection breaks off.
     void RestartWithoutLastUpload() {
-        Network().RemoveDefaultHeader("Authorization");
-        game.Restart();
+        server.Stop();
+        StartAgain();
         WaitForStart();
     }
     void Reinstall(std::vector<std::string> serverOptions = {}) {
@@ -141,6 +143,17 @@ TEST_F(ConnectionTest, ALostSaveFileComesBackFromTheServer) {
     EXPECT_EQ(Merges(), 1234);
 }
 
+TEST_F(ConnectionTest, ASaveThatIsTooLongForTheServerStaysOnTheDevice) {
+    WaitForStart();
+    Play(1);
+    Saves().SetSaveData("Diary", Map<std::string, std::string>{{"long", std::string(5 << 20, 'x')}});
+    WithLog log;
+    game.Restart();
+    EXPECT_NE(log.Logged.find("status code 413"), std::string::npos) << log.Logged;
+    WaitForStart();
+    EXPECT_EQ(Merges(), 1);
+}
+
 TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
     WaitForStart();
     Play(5000);
@@ -154,11 +167,11 @@ TEST_F(ConnectionTest, AGameBegunWhileTheServerWasIllDoesNotReplaceTheOldOne) {
     EXPECT_EQ(Merges(), 5000);
     // A crash before the first save: what lies on the disk is still as it was at the start.
     std::string begun = *ReadFile(SaveFile()), preferences = *ReadFile(game.Folder() / "preferences.json");
-    Network().RemoveDefaultHeader("Authorization");
+    server.Stop();
     game.Quit();
     WriteFile(SaveFile(), begun);
     WriteFile(game.Folder() / "preferences.json", preferences);
-    game.Restart();
+    StartAgain();
     WaitForStart();
     EXPECT_EQ(Merges(), 5000) << "the old game is still the one to go on with";
     EXPECT_NE(ReadFile(game.Folder() / "saveData.game.replaced")->find(R"({"Merges":3})"), std::string::npos);
@@ -183,6 +196,49 @@ TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
         game.Restart();
         WaitForStart();
         EXPECT_EQ(Merges(), localWins ? 2 : 1) << secondsLater;
+    }
+}
+
+TEST_F(ConnectionTest, WhatIsLostBetweenTwoDevicesIsKeptAsACopy) {
+    WaitForStart();
+    const std::filesystem::path copy = game.Folder() / "saveData.game.replaced";
+    Play(1);
+    game.Restart();
+    WaitForStart();
+    Play(2);
+    RestartWithoutLastUpload();
+    EXPECT_FALSE(std::filesystem::exists(copy)) << "the server's is a part of the past";
+
+    for (bool isOtherLater : {true, false}) {
+        SCOPED_TRACE(isOtherLater);
+        Saves().ExternalSave();
+        const std::string common = *ReadFile(SaveFile());
+        const DateTime start = game.Now;
+        auto playOn = [&](std::int32_t merges, double seconds) {
+            game.Restart();
+            WaitForStart();
+            game.Seconds(seconds);
+            Play(merges);
+        };
+        // This device plays, and nobody hears of it.
+        playOn(3, isOtherLater ? 1 : 60);
+        server.Stop();
+        game.Quit();
+        const std::string here = *ReadFile(SaveFile());
+        // Meanwhile another one goes on from the same save.
+        WriteFile(SaveFile(), common);
+        game.Now = start + TimeSpan::FromSeconds(0.001);
+        server.Start();
+        game.ServerUri = server.Uri();
+        playOn(4, isOtherLater ? 60 : 1);
+        game.Quit();
+        WriteFile(SaveFile(), here);
+        game.Restart();
+        WaitForStart();
+        EXPECT_EQ(Merges(), isOtherLater ? 4 : 3);
+        const std::string lost = isOtherLater ? R"({"Merges":3})" : R"({"Merges":4})";
+        EXPECT_NE(ReadFile(copy).value_or("").find(lost), std::string::npos);
+        std::filesystem::remove(copy);
     }
 }
 
@@ -305,6 +361,31 @@ TEST_F(ConnectionTest, ATokenThatIsOverIsRenewedBeforeWhatWaits) {
     ASSERT_EQ(search->Result().Users.size(), 1u);
     EXPECT_EQ(search->Result().Users[0].Level, 7);
     EXPECT_EQ(unknown->Result().size(), 1u);
+}
+
+/// The server alone tells when a token is over.
+TEST_F(ConnectionTest, AClockThatIsWrongByADayLocksNobodyOut) {
+    WaitForStart();
+    for (int days : {-1, 1}) {
+        SCOPED_TRACE(days);
+        game.Now = game.Now + TimeSpan::FromHours(24 * days);
+        for (int round = 0; round < 2; ++round) {
+            server::Database database(server.File());
+            database.Run("UPDATE bearerTokens SET expires = 1");
+            std::vector<Shared<NetworkRequest>> requests{
+                MakeShared<CloudsaveRecordPostRequest>("{}"), MakeShared<CloudsaveRecordPostRequest>("{}"),
+                MakeShared<SearchUserRequest>("n", 1), MakeShared<StoreProductsRequest>()};
+            for (auto& request : requests) Network().SendRequest(request);
+            for (auto& request : requests) {
+                ASSERT_TRUE(game.Until([&] { return request->IsDone(); }));
+                EXPECT_TRUE(request->Succeeded()) << request->ServerAPI();
+            }
+            server::Query tokens(database, "SELECT COUNT(*) FROM bearerTokens");
+            tokens.Next();
+            EXPECT_EQ(tokens.Number(0), 1) << "one is enough for all";
+        }
+        game.Now = game.Now - TimeSpan::FromHours(24 * days);
+    }
 }
 
 TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {

@@ -51,8 +51,7 @@ TEST_F(DialogsTest, TheTermsDialogOpensItsDocuments) {
     game.Get<FakePopupTermsPrivacy>("dialog").OpenFakePopup({&App::World().Root(), [&] { ++accepted; }});
     game.Seconds(0.5);
 
-    Vector2 middle = game.PlaceOf("text");
-    game.Tap(std::to_string(middle.x) + "," + std::to_string(middle.y + 40));
+    game.Tap(game.PlaceOf("text") + Vector2{0, 40});
     EXPECT_EQ(Opened, "Opens https://example.com/terms\n");
 
     Opened.clear();

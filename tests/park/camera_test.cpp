@@ -15,8 +15,6 @@ using namespace game;
 
 namespace {
 
-std::string Spelled(Vector2 place) { return std::to_string(place.x) + "," + std::to_string(place.y); }
-
 struct ParkCameraTest : StartedGame {
     ParkCameraTest() {
         game.Until([&] { return !game.TryFind("loadingScreen"); });
@@ -54,9 +52,9 @@ TEST_F(ParkCameraTest, TheGroundStaysUnderTheFingerAtEveryZoom) {
         BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
         const Vector2 pressed{520, 1500};
         const Vector3 ground = Camera().ScreenToGround(pressed);
-        game.Press(Spelled(pressed));
+        game.Press(pressed);
         for (Vector2 place : {Vector2{700, 1400}, {300, 1250}, {522, 1502}, {900, 1600}}) {
-            game.Move(Spelled(place), 0.2);
+            game.Move(place, 0.2);
             EXPECT_LT(Slip(ground, place), 1) << "zoom " << BeautifyCamera::Instance->Zoom();
         }
         game.Lift();
@@ -90,16 +88,15 @@ TEST_F(ParkCameraTest, ItGlidesOnOnlyWhenTheFingerWasMoving) {
 TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     const Vector2 place{300, 1500};
     const Vector3 ground = Camera().ScreenToGround(place);
-    const std::string where = Spelled(place);
-    game.Wheel(where, -2);
+    game.Wheel(place, -2);
     for (int i = 0; i < 30; ++i, game.Frames()) EXPECT_LT(Slip(ground, place), 1);
     EXPECT_GT(BeautifyCamera::Instance->Zoom(), 30);
-    game.Pinch(where, 200, 400);
+    game.Pinch(place, 200, 400);
     EXPECT_LT(Slip(ground, place), 1);
-    game.Wheel(where, 100);
+    game.Wheel(place, 100);
     game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 25);
-    game.Wheel(where, -100);
+    game.Wheel(place, -100);
     game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 50);
 }

@@ -56,19 +56,15 @@ struct Care : StartedGame {
     }
     std::size_t Garbage() const { return All<GarbageObject>("parkWorld").size(); }
 
-    static std::string Text(Vector2 at) {
-        return std::to_string(int(at.x)) + "," + std::to_string(int(at.y));
-    }
     /// Where a finger would meet a marker.
-    std::vector<std::string> Reachable() const {
-        std::vector<std::string> places;
+    std::vector<Vector2> Reachable() const {
+        std::vector<Vector2> places;
         for (auto* marker : All<SweepMarker>("displayCanvas")) {
             const Vector2 at = *App::Stage().PlaceOnScreen(*marker->Object().Find("pin/icon"));
             const bool isSeen =
                 at.x > 60 && at.x < ScreenSize.x - 60 && at.y > 60 && at.y < ScreenSize.y - 60;
             auto hits = isSeen ? App::Interface().HitsAt(at) : std::vector<Interface::Hit>();
-            if (!hits.empty() && hits[0].Object->GetInParents<SweepMarker>() == marker)
-                places.push_back(Text(at));
+            if (!hits.empty() && hits[0].Object->GetInParents<SweepMarker>() == marker) places.push_back(at);
         }
         return places;
     }
@@ -79,7 +75,7 @@ struct Care : StartedGame {
         const Vector3 before = CameraPlace();
         Vector2 ground{300, 1500};
         while (!App::Interface().HitsAt(ground).empty()) ground.x += 20;
-        game.Drag(Text(ground), Text(ground + Vector2(160, -200)));
+        game.Drag(ground, ground + Vector2(160, -200));
         EXPECT_GT((CameraPlace() - before).Length(), 1);
     }
 };

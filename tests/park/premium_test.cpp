@@ -97,7 +97,9 @@ TEST_F(Premium, WhoeverLacksDiamondsIsLedToTheShopAndKeepsThem) {
     ExpectThatTheCastleWasBoughtOnce(0);
 }
 
+/// Which are watched: three tickets would be a castle for 25 diamonds.
 TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
+    CreditItem("AdCoin", 3);
     Wake();
     Watch();
     EXPECT_EQ(Owned("CastleAdverts"), 1);
@@ -129,6 +131,7 @@ TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
     Watch();
     EXPECT_TRUE(IsOpen());
     Watch();
+    EXPECT_EQ(Owned("AdCoin"), 3);
     ExpectThatTheCastleWasBoughtOnce(1000);
 }
 

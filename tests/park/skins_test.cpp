@@ -73,9 +73,7 @@ struct SkinsTest : StartedGame {
     /// In the choice, as far as it is on the screen.
     void TapSkin(std::size_t skin) {
         auto elements = game.Find("skinElementParent").AllInChildren<BeautifySkinElement>();
-        const auto place = App::Stage().PlaceOnScreen(elements.at(skin)->Object());
-        ASSERT_TRUE(place);
-        game.Tap(std::to_string(place->x) + "," + std::to_string(place->y));
+        game.Tap(elements.at(skin)->Object());
         game.Seconds(0.5);
     }
 };
@@ -154,9 +152,7 @@ TEST_F(SkinsTest, WhatStandsAroundItAndHowItIsSeenGoWithTheLook) {
     game.Tap("closeButton");
     game.Seconds(1);
 
-    const auto beside = App::Stage().PlaceOnScreen(winter.Child(winter.ChildCount() - 1));
-    ASSERT_TRUE(beside);
-    game.Press(std::to_string(beside->x) + "," + std::to_string(beside->y));
+    game.Press(game.PlaceOf(winter.Child(winter.ChildCount() - 1)));
     game.Seconds(1.3);
     game.Lift();
     EXPECT_TRUE(IsChoiceOpen()) << "what is beside it is held like the carousel itself";

@@ -1,4 +1,5 @@
 #include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
@@ -39,8 +40,7 @@ struct StagePopup : StartedGame {
     void TapMarkerOf(const std::string& thing) {
         auto* marker = MarkerOf(thing);
         ASSERT_TRUE(marker) << thing;
-        const auto place = *App::Stage().PlaceOnScreen(marker->Object());
-        game.Tap(std::to_string(place.x) + "," + std::to_string(place.y + 100));
+        game.Tap(game.PlaceOf(marker->Object()) + Vector2{0, 100});
         game.Seconds(1);
     }
     void PressButton() {
@@ -110,6 +110,24 @@ TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {
     ExpectAllIsSeen();
 }
 
+/// A finger that is on its way to the board builds nothing.
+TEST_F(StagePopup, WhatTheButtonSaysAndDoesChangeTogether) {
+    const std::string label = "PopupUpgradeBeautifyObject/button/label";
+    TapMarkerOf("TrialCastle");
+    game.Press("PopupUpgradeBeautifyObject/button");
+    CreditItem("Coin", 20'000);
+    game.Frames();
+    EXPECT_EQ(TextOf(label), "Build");
+    EXPECT_EQ(TextOf("StagePrice/label"), "21,250/20,000");
+    game.Lift();
+    game.TapOn("PopupUpgradeBeautifyObject/button", 4);
+    EXPECT_EQ(Has("Coin"), 21'250);
+    game.Seconds(1);
+    PressButton();
+    EXPECT_EQ(Has("Coin"), 1'250);
+    EXPECT_TRUE(Park().Beautifying());
+}
+
 /// It was paid for, but the game ended before it was built.
 TEST_F(StagePopup, WhatIsPaidForIsBuiltForNothing) {
     TapMarkerOf("TrialWheel");
@@ -128,6 +146,7 @@ TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
     };
     TapMarkerOf("TrialPond");
     EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Merge more");
+    EXPECT_EQ(TextOf("neededItemHeaderText"), "Jonas asks for this (1/2)");
     game.Tap("closeButton");
     game.Seconds(1);
 

@@ -99,6 +99,7 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
     for (auto* choice : {"face1", "face2", "face6"}) game.Tap(choice);
     EXPECT_EQ(Marked(), "face2 frame0 ") << "the fox is still locked";
     game.Tap("frameTab");
+    game.Seconds(0.5);
     game.Tap("frame1");
     for (int i = 0; i < 60; ++i) {
         EXPECT_EQ(Marked(), "face2 frame1 ");
@@ -108,6 +109,7 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
 
     server.Stop();
     game.Tap("faceTab");
+    game.Seconds(0.5);
     game.Tap("face4");
     EXPECT_EQ(Marked(), "face4 frame1 ");
     EXPECT_TRUE(game.Until([&] { return Marked() == "face2 frame1 "; }));

@@ -38,10 +38,6 @@ struct Tutorials : StartedGame {
             if (!step->IsFinished() && !step->Shown().empty()) return step->Shown();
         return {};
     }
-    std::string PlaceOf(const SceneObject& target) const {
-        const Vector2 place = App::Stage().PlaceOnScreen(target).value();
-        return std::to_string(place.x) + "," + std::to_string(place.y);
-    }
     SceneObject* Hand() const {
         auto* hand = game.TryFind("MergeTutorialPointerDisplay");
         return hand ? hand : game.TryFind("BeautifyTutorialPointerDisplay");
@@ -59,8 +55,8 @@ struct Tutorials : StartedGame {
             EXPECT_FALSE(IsBubbleSeen() &&
                          game.Get<Area>("tutorialSpeechBubble").Contains(target->Position()))
                 << Active() << " covers " << target->Name();
-        if (targets.size() == 1) return game.Tap(PlaceOf(*targets[0]));
-        game.Drag(PlaceOf(*targets[0]), PlaceOf(*targets[1]));
+        if (targets.size() == 1) return game.Tap(*targets[0]);
+        game.Drag(*targets[0], *targets[1]);
     }
     void FollowUntilOver(const std::string& tutorial) {
         SCOPED_TRACE(tutorial);
@@ -102,6 +98,8 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     Reward("source_toolglove_2", "calendarMission_1_2");
     FollowUntilOver("tutorial_placegridobject");
     EXPECT_TRUE(statistics.Contains("glove_1_seen")) << "the new source has given its first thing";
+    game.Seconds(0.5);
+    EXPECT_FALSE(IsBubbleSeen()) << "all is said, and it would cover the bar";
     Reward("source_love_2", "calendarMission_1_5");
     Follow();
     game.Seconds(1);
@@ -109,8 +107,9 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(Hand()) << "the player knows it by now";
     for (auto& source : StartedBoard::Board().Grid().All<SourceMergeObject>())
         StartedBoard::Board().TrySpawnMergeObject(source);
-    game.Seconds(0.5);
+    game.Seconds(1);
     EXPECT_EQ(Active(), "");
+    EXPECT_FALSE(IsBubbleSeen());
 
     Count("merge", 40);
     FollowUntilOver("tutorial_storage");

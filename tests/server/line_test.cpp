@@ -33,7 +33,9 @@ BOOST_DESCRIBE_STRUCT(Gift, (), (From))
 
 struct Heard : server::Line {
     std::string Texts;
+    bool IsCut = false;
     void Send(std::string text) override { Texts += text + "\n"; }
+    void Cut() override { IsCut = true; }
 };
 
 TEST(ServerLineTest, PlayersAreToldOnAllTheirLinesAndOnlyOfWhatStands) {
@@ -52,6 +54,12 @@ TEST(ServerLineTest, PlayersAreToldOnAllTheirLinesAndOnlyOfWhatStands) {
     EXPECT_EQ(phone->Texts, "7-~#{\"From\":\"Zoe\"}\n");
     EXPECT_EQ(tablet->Texts, phone->Texts);
     EXPECT_EQ(other->Texts, "");
+
+    // A phone that changes networks comes back before anybody knows that it was gone.
+    std::vector<std::shared_ptr<Heard>> changes;
+    for (int i = 0; i < 9; ++i) lines.Add(1, changes.emplace_back(std::make_shared<Heard>()));
+    EXPECT_TRUE(phone->IsCut);
+    EXPECT_FALSE(tablet->IsCut || other->IsCut || changes.back()->IsCut);
 }
 
 }  // namespace

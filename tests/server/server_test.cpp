@@ -116,7 +116,7 @@ TEST(ServerTest, TheTokenTellsWhoseSaveIsMeant) {
     Client zoe{server.Uri()}, eve{server.Uri()};
     zoe.Register("phone");
     eve.Register("tablet");
-    std::string save(16 << 20, 'x');
+    std::string save(4 << 20, 'x');
     EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", "first").Status, 200);
     EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save).Status, 200);
     EXPECT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save + "x").Status, 413) << "and the old one stays";
@@ -218,22 +218,26 @@ TEST(ServerTest, APurchaseThatIsToldTwiceIsKeptOnce) {
     EXPECT_EQ(payments.Number(0), 2);
 }
 
-TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
-    Server server;
-    Client client{server.Uri()};
+/// A connection that does nothing by itself.
+int Connect(const Server& server) {
     sockaddr_in address{.sin_family = AF_INET,
                         .sin_port = htons(std::stoi(server.Uri().substr(server.Uri().rfind(':') + 1))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const int line = ::socket(AF_INET, SOCK_STREAM, 0);
+    EXPECT_EQ(::connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    return line;
+}
+
+TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
+    Server server;
+    Client client{server.Uri()};
     Client eve{server.Uri()}, zoe{server.Uri()};
     eve.Register("phone");
     eve.OpenLine();
     zoe.Line = zoe.Web.OpenLine("ws" + zoe.Uri.substr(4) + "/push");
     while (!zoe.Line->IsDone()) zoe.Web.EveryFrame(1);
     std::vector<int> silent;
-    for (int i = 0; i < 900; ++i) {
-        silent.push_back(::socket(AF_INET, SOCK_STREAM, 0));
-        ASSERT_EQ(::connect(silent.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-    }
+    for (int i = 0; i < 900; ++i) silent.push_back(Connect(server));
     EXPECT_EQ(client.Ask("GET", "/identity-1/status").Status, 200);
     char byte;
     EXPECT_EQ(::read(silent.front(), &byte, 1), 0) << "the first ones are closed";
@@ -242,6 +246,32 @@ TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
     eve.Web.EveryFrame();
     EXPECT_TRUE(eve.Line->IsOpen());
     for (int line : silent) ::close(line);
+}
+
+TEST(ServerTest, WhoDoesNotTakeLongAnswersLosesThem) {
+    Server server;
+    Client zoe{server.Uri()};
+    zoe.Register("phone");
+    const std::string save(4 << 20, 'x');
+    ASSERT_EQ(zoe.Ask("POST", "/cloudsave-1/record", save).Status, 200);
+    const std::string question =
+        "GET /cloudsave-1/record HTTP/1.1\r\nHost: x\r\nAuthorization: Bearer " + zoe.Bearer + "\r\n\r\n";
+    std::vector<int> lines;
+    for (int i = 0; i < 40; ++i) {
+        lines.push_back(Connect(server));
+        ASSERT_EQ(::send(lines.back(), question.data(), question.size(), 0), question.size());
+    }
+    EXPECT_EQ(zoe.Ask("GET", "/cloudsave-1/record").Body.size(), save.size());
+    auto taken = [](int line) {
+        std::size_t sum = 0;
+        std::string part(1 << 16, ' ');
+        for (ssize_t count; (count = ::read(line, part.data(), part.size())) > 0;) sum += count;
+        ::close(line);
+        return sum;
+    };
+    EXPECT_LT(taken(lines.front()), save.size());
+    EXPECT_GT(taken(lines.back()), save.size());
+    for (std::size_t i = 1; i + 1 < lines.size(); ++i) ::close(lines[i]);
 }
 
 }  // namespace

@@ -174,7 +174,7 @@ struct Evening : Adverts {
     void OpenSomething() {
         const char* what = Chance.Between(0, 3) ? "coins" : "energy";
         if (game.TryFind("videoButton")) return;
-        game.Tap(what);
+        game.Tap(game.PlaceOf(what));  // a message may lie over it
         game.Seconds(0.6);
     }
     void Act() {

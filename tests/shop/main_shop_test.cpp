@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -116,13 +118,26 @@ TEST_F(MainShop, SellsEachThingOfTheDayAFewTimes) {
     }
 }
 
+/// What is left of it is shown on the same card.
+TEST_F(MainShop, WhoTapsOnBuysMoreOfTheSame) {
+    Open();
+    const auto items = Service().CurrentFlashSaleItems();
+    const auto several = std::ranges::find_if(items, [](auto& item) { return item.BuyableAmount > 1; });
+    auto& card = game.Find("FlashSaleShelf/container").Child(several - items.begin());
+    card.SetName("several");
+    game.TapOn("several/buyButton", several->BuyableAmount + 1);
+    EXPECT_EQ(Owned(several->Identifier), several->BuyableAmount);
+    EXPECT_EQ(game.Get<Text>("several/itemAmount").Content(), "Sold out");
+}
+
 TEST_F(MainShop, SwapsAllForAPriceOrAnAdvert) {
     Open();
     std::string before = Sale();
-    game.Tap("FlashSaleShelf/buttonBuy");
-    game.Frames(2);
+    game.TapOn("FlashSaleShelf/buttonBuy", 3, 8);
     EXPECT_NE(Sale(), before);
-    EXPECT_EQ(Owned("Diamond"), 990);
+    EXPECT_EQ(Owned("Diamond"), 990) << "one choice, however often the finger twitches";
+    game.Seconds(0.5);
+    EXPECT_TRUE(CanPress("FlashSaleShelf/buttonBuy"));
 
     before = Sale();
     EXPECT_TRUE(game.Until([&] { return CanPress("FlashSaleShelf/buttonVideo"); }));

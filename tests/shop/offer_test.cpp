@@ -1,5 +1,6 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/app/Notifications.h"
@@ -76,6 +77,13 @@ TEST_F(OfferTest, EachPaymentEndsOnce) {
              Network().OnRewarded.Raise("StarterPack");
          },
          "paid", 1.1},
+        {"a video, and the game ends within a second: the last save has it", video,
+         [&] {
+             breakOff();
+             Network().OnRewarded.Raise("StarterPack");
+             GetService<SaveService>().ExternalSave();
+         },
+         "paid", 0},
         {"a video while somebody else asks for one", video,
          [&] {
              breakOff();

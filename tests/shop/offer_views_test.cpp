@@ -58,6 +58,16 @@ struct OfferViewsTest : testing::Test, WithLog {
     std::string TextOf(const std::string& what) const { return game.Get<Text>(what).Content(); }
 };
 
+struct OfferViewsOffline : StartedGame {
+    OfferViewsOffline() : StartedGame("OfferShelves") {}
+};
+
+TEST_F(OfferViewsOffline, SayThatMoneyBuysNothing) {
+    GameManager::Instance->OpenShopPopup("DiamondBundles");
+    game.Seconds(2);
+    EXPECT_EQ(game.Get<Text>("DiamondShelf/buyButton/label").Content(), "Not available");
+}
+
 TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     OpenShop();
     EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");

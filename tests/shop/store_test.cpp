@@ -1,9 +1,4 @@
-#include <random>
-
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
-#include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
@@ -11,11 +6,8 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "server/Database.h"
-#include "shop/store/IAPService.h"
-#include "support/Bought.h"
+#include "shop/StoreTest.h"
 #include "story/scenes/CutsceneData.h"
-#include "support/Server.h"
-#include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
 
@@ -48,37 +40,6 @@ class OtherStore : public Service, public virtual IStore {
     BOOST_DESCRIBE_CLASS(OtherStore, (Service), (), (), ())
 };
 
-/// The real game on the real server, whose trial store allows payments after a second.
-struct StoreTest : testing::Test, WithLog {
-    Server server{{"--allow-after", "1"}};
-    Game game;
-
-    explicit StoreTest(std::string scene = "Practised") : game(std::move(scene), server.Uri()) {
-        WaitForStore();
-    }
-
-    static IAPService& Purchases() { return GetService<IAPService>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    static int Counted(const std::string& what) {
-        return GetService<StatisticService>().GetStatisticAmount(what);
-    }
-    void WaitForStore() {
-        ASSERT_TRUE(game.Until([] { return HasStarted() && Purchases().IAPInitialized(); }, 60));
-        game.Seconds(1);
-    }
-    void Choose(const std::string& choice) {
-        ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
-        game.Seconds(0.5);
-        game.Tap("TrialStoreSheet/" + choice);
-        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
-    }
-    std::string Title() {
-        return game.TryFind("PopupStandard") ? game.Get<Text>("PopupStandard/title").Content() : "";
-    }
-};
-
 TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     EXPECT_EQ(Purchases().GetProductForId("diamonds_4")->PriceText, "$9.99");
     struct Case {
@@ -96,7 +57,7 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
         Purchases().PurchaseProduct("diamonds_1");
         Purchases().PurchaseProduct("diamonds_1");  // a second tap
         Choose(choice);
-        EXPECT_EQ(Title(), title);
+        EXPECT_TRUE(game.Until([&, title = title] { return Title() == title; })) << Title();
         game.Seconds(1);
         EXPECT_FALSE(game.TryFind("TrialStoreSheet") || game.TryFind("PopupPaymentInProgress"));
         EXPECT_EQ(Owned("Diamond") - before, diamonds);
@@ -145,10 +106,17 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
     // store loses the confirmation, and delivers once more.
     const int before = Owned("Diamond");
     for (int i = 0; i < 2; ++i) deliver("diamonds_1", "3");
-    EXPECT_EQ(failures, "diamonds_1 Unknown\n");
+    EXPECT_EQ(failures, "diamonds_1 SignatureInvalid\n");
     EXPECT_EQ(Owned("Diamond"), before + 100);
-    EXPECT_EQ(store.Asked, (std::vector<std::string>{"deliver", "confirm 3"}));
+    EXPECT_EQ(store.Asked, (std::vector<std::string>{"deliver", "confirm 3", "confirm 3"}));
     EXPECT_EQ(Counted("Purchased_"), 0);
+
+    // Who has paid outside the game gets it on coming back.
+    store.Asked.clear();
+    game.Minimise();
+    game.Restore();
+    game.Seconds(1);
+    EXPECT_EQ(store.Asked.back(), "deliver");
 
     // What became of a payment that somebody had to allow is found out before the next one.
     store.OnDeferred.Raise({.Id = "diamonds_1", .TransactionId = "4"});
@@ -160,6 +128,26 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+/// Earlier versions did not say which purchases a save has.
+TEST_F(StoreTest, AnUpdateGivesNothingTwice) {
+    const int before = Owned("Diamond");
+    Purchases().PurchaseProduct("diamonds_1");
+    Choose("payButton");
+    ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 1") == 1; }));
+    game.Quit();
+    const auto file = game.Folder() / "saveData.game";
+    std::string save = *ReadFile(file);
+    for (const std::string member : {"\"CreditedPurchases\"", "\"HasAllReceipts\""})
+        save.replace(save.find(member), member.size(), "\"NotYetThere\"");
+    WriteFile(file, save);
+    server::Database(server.File()).Run("DELETE FROM saves");
+    for (int i = 0; i < 2; ++i) {
+        game.Restart();
+        WaitForStore();
+        EXPECT_EQ(Owned("Diamond"), before + 100);
+    }
 }
 
 struct MoneyForTurns : StoreTest {
@@ -183,6 +171,7 @@ TEST_F(MoneyForTurns, BuysSomeThatWaitForAMachineAndOutlastIt) {
     auto& wheel = *GetService<EventService>().GetEventOfType<EventWheelOfFortune>();
     wheel.BuyExtraTurns();
     Choose("payButton");
+    ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
     BringWheel();
     const int free = wheel.CurrentTemplate().FreeTurns;
     EXPECT_EQ(wheel.TurnsLeft(SpinKind::Normal), free + 250);
@@ -213,6 +202,7 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
     for (auto* choice : {"refuseButton", "askButton"}) {
         game.Tap("buyButtonIAP");
         Choose(choice);
+        ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
         game.Seconds(0.5);
         game.Tap("PopupStandard/actionButton");
         game.Seconds(0.5);
@@ -224,63 +214,6 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
     ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 600));
     Travel(BiomeType::Starter);
     ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
-}
-
-/// Buys at random, and has the game and its server fail at random.
-TEST_F(StoreTest, EachPaymentIsCreditedOnceHoweverTheGameEnds) {
-    std::mt19937 random(22);
-    auto oneOf = [&](const auto& options) { return options[random() % std::size(options)]; };
-    const std::string products[] = {"diamonds_1", "diamonds_2", "park_dragon_nest"};
-    const std::string choices[] = {"payButton", "payButton", "payButton",    "payButton",  "payButton",
-                                   "payButton", "askButton", "refuseButton", "closeButton"};
-    const std::vector<std::string> failures[] = {
-        {}, {}, {}, {}, {"--fail", "payment=500"}, {"--fail", "store=500"}};
-    GetService<SaveService>().ExternalSave();
-    const int before = Owned("Diamond");
-    auto restart = [&](std::vector<std::string> options) {
-        game.Quit();
-        options.insert(options.end(), {"--allow-after", "1"});
-        server.Start(options);
-        game.ServerUri = server.Uri();
-        game.Restart();
-        ASSERT_TRUE(game.Until(HasStarted, 60));
-    };
-    auto buy = [&](const std::string& choice) {
-        Purchases().PurchaseProduct(oneOf(products));
-        game.Until([&] { return game.TryFind("TrialStoreSheet"); }, 0.5);
-        game.Seconds(0.4);
-        if (game.TryFind("TrialStoreSheet")) game.Tap("TrialStoreSheet/" + choice);
-    };
-    auto goods = [] { return Owned("Diamond") + Counted("Preview_Buy_DragonNest"); };
-    for (int round = 0; round < 12; ++round) {
-        for (int i = 0; i < 2; ++i) {
-            buy(oneOf(choices));
-            game.Frames(static_cast<int>(random() % 60));
-        }
-        // An end does the most harm when the player has just got something.
-        const int owned = goods();
-        buy("payButton");
-        game.Until([&] { return goods() != owned; }, 0.5);
-        game.Frames(static_cast<int>(random() % 3));
-        if (random() % 4 == 0) server.Stop();
-        if (random() % 3 == 0) {  // no last save, as with an empty battery
-            game.Find("saveService").Destroy();
-            game.Frames();
-        }
-        restart(oneOf(failures));
-    }
-    restart({});
-    auto isSettled = [&] {
-        game.Seconds(1);
-        return std::none_of(std::begin(products), std::end(products),
-                            [&](auto& product) { return Bought(server, product, "confirmed = 0") > 0; });
-    };
-    ASSERT_TRUE(game.Until(isSettled));
-    EXPECT_GT(
-        Bought(server, "diamonds_1") + Bought(server, "diamonds_2") + Bought(server, "park_dragon_nest"), 10);
-    EXPECT_EQ(Owned("Diamond") - before,
-              100 * Bought(server, "diamonds_1") + 220 * Bought(server, "diamonds_2"));
-    EXPECT_EQ(Counted("Preview_Buy_DragonNest"), Bought(server, "park_dragon_nest"));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "merge/objects/MergeObjectTemplate.h"
+#include "merge/StartedBoard.h"
 #include "park/data/BeautifyObjectData.h"
 #include "quests/missions/CalendarMissionData.h"
 #include "quests/tutorial/TutorialService.h"
@@ -38,7 +39,7 @@ struct Dialogues : StartedGame {
     static BaseStoryPopup* Popup() { return App::World().Root().GetInChildren<BaseStoryPopup>(); }
     /// Which dialogue is on the screen.
     std::string Shown() {
-        game.Seconds(1);
+        game.Seconds(1.3);  // it comes after a moment, and answers after another
         auto* popup = Popup();
         return popup ? popup->Data().StoryDialogue->Name() : "";
     }
@@ -177,6 +178,36 @@ TEST_F(Dialogues, AreSeenOnceWhoeverClosesThem) {
         EXPECT_EQ(TimesSeen(identifier), 1);
         ExpectNothingHeld();
     }
+}
+
+/// The player is at work on the board, and means every touch for it.
+struct DialoguesOnTheBoard : StartedBoard {
+    DialoguesOnTheBoard() : StartedBoard("AllStories") { TakeAllOff(); }
+
+    static bool IsTold() { return GetService<StoryService>().StoryActive(); }
+    static void Begin() { GetService<StoryService>().TriggerStory(Passing); }
+};
+
+TEST_F(DialoguesOnTheBoard, WaitUntilTheFingerRestsAndTakeNoHastyTap) {
+    Put("plant_1", {2, 4});
+    game.Press(PlaceOf({2, 4}));
+    Begin();
+    game.Move(PlaceOf({4, 4}), 1);
+    EXPECT_FALSE(game.Until(IsTold, 3)) << "something is being carried";
+    game.Lift();
+    EXPECT_EQ(At({4, 4}), "plant_1");
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_FALSE(game.Until(IsTold, 1.3)) << "the finger taps on";
+        game.Tap(PlaceOf({4, 4}));
+    }
+    ASSERT_TRUE(game.Until(IsTold, 1.6));
+
+    const auto& dialogue = *GetService<StoryService>().StoryDialogues().At(Passing);
+    for (int i = 0; i < 5; ++i) game.Tap("540,400");
+    EXPECT_EQ(LatestText(game).Content(), dialogue.LineText(0)) << "these were meant for the board";
+    game.Seconds(0.3);
+    game.Tap("540,400");
+    EXPECT_EQ(LatestText(game).Content(), dialogue.LineText(1));
 }
 
 /// Somebody who merges, taps, opens popups and leaves the game whenever they like.

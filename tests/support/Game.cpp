@@ -14,13 +14,11 @@
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
 #include "support/Folders.h"
+#include "support/Reach.h"
 
 using namespace engine;
 
-namespace {
-
-/// "540,1170"
-std::optional<Vector2> ReadPoint(std::string_view text) {
+std::optional<Vector2> Aim::ReadPoint(std::string_view text) {
     Vector2 point;
     const char* end = text.data() + text.size();
     auto x = std::from_chars(text.data(), end, point.x);
@@ -29,8 +27,6 @@ std::optional<Vector2> ReadPoint(std::string_view text) {
     if (y.ec != std::errc() || y.ptr != end) return {};
     return point;
 }
-
-}  // namespace
 
 Game::Game(std::string scene, std::string serverUri, int pictureWidth)
     : ServerUri(std::move(serverUri)),
@@ -72,27 +68,39 @@ void Game::Frames(int count) {
 
 void Game::Seconds(double seconds) { Frames(static_cast<int>(std::ceil(seconds / FrameSeconds))); }
 
-Vector2 Game::Reach(std::string_view what) {
-    auto isCovered = [&] {
-        auto hits = App::Interface().HitsAt(PlaceOf(what));
+Vector2 Game::Reach(const Aim& aim) {
+    auto isLoading = [&] {
+        auto hits = App::Interface().HitsAt(PlaceOf(aim));
         auto* above = hits.empty() ? nullptr : hits[0].Object;
         while (above && above->Name() != "loadingScreen") above = above->Parent();
         return above != nullptr;
     };
-    for (int i = 0; i < 20 && isCovered(); ++i) Frames();
-    return PlaceOf(what);
+    for (int i = 0; i < 20 && isLoading(); ++i) Frames();
+    const Vector2 place = PlaceOf(aim);
+    if (!aim.Point) MustBeInReach(ThingOf(aim), place);
+    return place;
 }
 
-void Game::Tap(std::string_view what) {
-    Vector2 place = Reach(what);
+void Game::Tap(const Aim& aim) {
+    Vector2 place = Reach(aim);
     App::Pointer().Press(place);
     Frames(3);
     App::Pointer().Release(place);
     Frames(2);
 }
 
-void Game::Press(std::string_view what) {
-    App::Pointer().Press(Reach(what));
+void Game::TapOn(const Aim& aim, int times, double timesPerSecond) {
+    const Vector2 place = Reach(aim);
+    for (int i = 0; i < times; ++i) {
+        App::Pointer().Press(place);
+        Seconds(0.4 / timesPerSecond);
+        App::Pointer().Release(place);
+        Seconds(0.6 / timesPerSecond);
+    }
+}
+
+void Game::Press(const Aim& aim) {
+    App::Pointer().Press(Reach(aim));
     Frames();
 }
 
@@ -101,7 +109,7 @@ void Game::Lift() {
     Frames(2);
 }
 
-void Game::Move(std::string_view to, double seconds) {
+void Game::Move(const Aim& to, double seconds) {
     Vector2 start = App::Pointer().Position(), end = PlaceOf(to);
     int steps = std::max(1, static_cast<int>(seconds / FrameSeconds));
     for (int i = 1; i <= steps; ++i) {
@@ -110,14 +118,14 @@ void Game::Move(std::string_view to, double seconds) {
     }
 }
 
-void Game::Drag(std::string_view from, std::string_view to, double seconds) {
+void Game::Drag(const Aim& from, const Aim& to, double seconds) {
     Press(from);
     Move(to, seconds);
     Lift();
 }
 
-void Game::Pinch(std::string_view what, float from, float to) {
-    Vector2 middle = Reach(what);
+void Game::Pinch(const Aim& aim, float from, float to) {
+    Vector2 middle = Reach(aim);
     App::Pointer().Press(middle - Vector2{from / 2, 0}, 1);
     App::Pointer().Press(middle + Vector2{from / 2, 0}, 2);
     constexpr int Steps = 15;
@@ -131,8 +139,8 @@ void Game::Pinch(std::string_view what, float from, float to) {
     Frames(2);
 }
 
-void Game::Wheel(std::string_view what, float steps) {
-    App::Pointer().Move(PlaceOf(what));
+void Game::Wheel(const Aim& aim, float steps) {
+    App::Pointer().Move(PlaceOf(aim));
     App::Pointer().Turn(steps);
     Frames();
 }
@@ -188,10 +196,11 @@ SceneObject& Game::Find(std::string_view what) const {
     throw std::runtime_error("Nothing called \"" + std::string(what) + "\" is active");
 }
 
-Vector2 Game::PlaceOf(std::string_view what) const {
-    if (auto point = ReadPoint(what)) return *point;
-    auto place = App::Stage().PlaceOnScreen(Find(what));
-    if (!place) throw std::runtime_error("No camera shows \"" + std::string(what) + "\"");
+Vector2 Game::PlaceOf(const Aim& aim) const {
+    if (aim.Point) return *aim.Point;
+    const SceneObject& thing = ThingOf(aim);
+    auto place = App::Stage().PlaceOnScreen(thing);
+    if (!place) throw std::runtime_error("No camera shows \"" + thing.Name() + "\"");
     return *place;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -9,9 +11,24 @@
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 
+/// Where a finger goes: to a thing, which may be named as in the scenes ("closeButton", "panel/title"), or to
+/// a point of the screen, which may be written ("540,1170").
+struct Aim {
+    std::string_view Name;
+    const engine::SceneObject* Thing = nullptr;
+    std::optional<engine::Vector2> Point;
+
+    template <std::convertible_to<std::string_view> Text>
+    Aim(const Text& text) : Name(text), Point(ReadPoint(text)) {}
+    Aim(const engine::SceneObject& thing) : Thing(&thing) {}
+    Aim(engine::Vector2 point) : Point(point) {}
+
+ private:
+    static std::optional<engine::Vector2> ReadPoint(std::string_view text);
+};
+
 /// The game without a display, played by a test: time runs as fast as the machine, chance is the same each
-/// time, and fingers go where the test says. Things are named as in the scenes ("closeButton",
-/// "panel/title"), or by a point of the screen ("540,1170").
+/// time, and fingers go where the test says.
 ///
 ///     Game game("Board");
 ///     game.Tap("sellButton");
@@ -45,16 +62,20 @@ class Game {
     /// expire, and runs no faster while a request is under way.
     engine::DateTime Now{2026, 1, 1, 12};
 
-    // Fingers. Whoever sees the loading screen leave waits for what lies behind it.
-    void Tap(std::string_view what);
+    // Fingers. Whoever sees the loading screen leave waits for what lies behind it. A finger that is to come
+    // down on a thing fails with a clear message when it would meet something else there; who means just that
+    // names the point: `Tap(game.PlaceOf("covered"))`.
+    void Tap(const Aim& aim);
+    /// Taps on where the thing was at first, as somebody in a hurry does.
+    void TapOn(const Aim& aim, int times, double timesPerSecond = 5);
     /// The finger stays down until `Lift`.
-    void Press(std::string_view what);
-    void Move(std::string_view to, double seconds = 0.3);
+    void Press(const Aim& aim);
+    void Move(const Aim& to, double seconds = 0.3);
     void Lift();
-    void Drag(std::string_view from, std::string_view to, double seconds = 0.3);
+    void Drag(const Aim& from, const Aim& to, double seconds = 0.3);
     /// Two fingers on either side of the thing go from one distance to another, in canvas units.
-    void Pinch(std::string_view what, float from, float to);
-    void Wheel(std::string_view what, float steps);
+    void Pinch(const Aim& aim, float from, float to);
+    void Wheel(const Aim& aim, float steps);
     void Type(std::string_view text);
 
     // The system
@@ -78,7 +99,7 @@ class Game {
     T& Get(std::string_view what) const {
         return Find(what).Need<T>();
     }
-    engine::Vector2 PlaceOf(std::string_view what) const;
+    engine::Vector2 PlaceOf(const Aim& aim) const;
     void SavePicture(const std::filesystem::path& file);
     const std::filesystem::path& Folder() const { return _folder; }
 
@@ -86,7 +107,10 @@ class Game {
 
  private:
     void Start();
-    engine::Vector2 Reach(std::string_view what);
+    const engine::SceneObject& ThingOf(const Aim& aim) const {
+        return aim.Thing ? *aim.Thing : Find(aim.Name);
+    }
+    engine::Vector2 Reach(const Aim& aim);
 
     std::string _scene;
     std::filesystem::path _folder;

@@ -93,7 +93,7 @@ TEST_F(Displays, NearerOnesLieOnTopAsSoonAsADragEnds) {
              {.OnClick = {&thing, [&tapped](BaseDisplay& display) { tapped = display.Name(); }}});
     };
     auto top = [&] {
-        game.Tap("marker of far");  // both lie there
+        game.Tap(game.PlaceOf("marker of far"));  // both lie there
         return tapped;
     };
     open("marker of near", Near());
@@ -102,6 +102,7 @@ TEST_F(Displays, NearerOnesLieOnTopAsSoonAsADragEnds) {
     Near().SetPosition({0, 0, 2});
     game.Seconds(0.5);
     EXPECT_EQ(top(), "marker of near");
+    game.Seconds(0.5);
     game.Drag("300,400", "500,400");
     EXPECT_EQ(top(), "marker of far");
     GetService<DisplayService>().InitDisplay<TrialDisplay>(

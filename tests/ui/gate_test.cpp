@@ -235,6 +235,41 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
     EXPECT_GT(started["Big race"], 5);
 }
 
+/// As while an animal is dressed, or runs. Each of them used to open unseen, or in the way.
+TEST_F(EventPopupsTest, NothingBeginsWhileSomebodyHoldsAll) {
+    auto& popups = GetService<PopupService>();
+    auto count = [](const char* name) { GetService<StatisticService>().SetStatistic(name, 1); };
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"an event", [&] { Offer({"Egg hunt"}); }},
+        {"an offer", [&] { count("TrialOffer_A"); }},
+        {"a popup that comes with a count", [&] { count("dig"); }},
+        {"the next popup in the queue",
+         [&] {
+             popups.OpenPopup<PopupStandard>();
+             popups.OpenPopup<PopupStandard>({.Type = PopupType::NonStackable});
+             popups.CloseAllPopup();
+         }},
+        {"a scene", PlayScene},
+    };
+    game.Seconds(1);
+    for (auto& [what, begins] : cases) {
+        SCOPED_TRACE(what);
+        auto goesOn = [&] { return !Seen().empty() || GetService<CutsceneService>().CutscenePlaying(); };
+        {
+            const ScreenClaim elsewhere(&Owner(), {.HoldsAll = true});
+            begins();
+            game.Seconds(0.3);
+            EXPECT_FALSE(game.Until(goesOn, 2));
+        }
+        EXPECT_TRUE(game.Until(goesOn, 1));
+        while (game.Until(goesOn, 1)) {
+            EndScene();
+            popups.CloseAllPopup();
+            game.Seconds(0.3);
+        }
+    }
+}
+
 struct OfferPopupsTest : EventPopupsTest {
     int CountPopups() {
         int count = 0;

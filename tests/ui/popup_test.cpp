@@ -131,7 +131,7 @@ TEST_F(Popups, AHigherLayerLiesAboveALaterPopup) {
     Open("high", {}, 20);
     Open("low", {}, 1);
     game.Seconds(Long);
-    game.Tap("low/closeButton");
+    game.Tap(game.PlaceOf("low/closeButton"));
     game.Seconds(Long);
     EXPECT_EQ(Seen(), "low");
 }
@@ -290,7 +290,7 @@ TEST_F(Popups, TheServersNoticeCannotBeDismissed) {
     game.Seconds(Long);
     for (auto& seen : game.Find("PopupServerInfo").AllInChildren<Button>()) ADD_FAILURE() << seen->Name();
     game.Tap("540,1170");
-    game.Tap("short");
+    game.Tap(game.PlaceOf("short"));
     game.Tap("20,20");
     game.Seconds(Long);
     EXPECT_EQ(Seen(), "PopupServerInfo");

@@ -68,6 +68,7 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
     EXPECT_EQ(tap(), GameState::Beautify);
     ASSERT_TRUE(Loading()) << "it is still leaving";
     game.Until([&] { return !Loading(); });
+    game.Seconds(0.5);
     tap();
     game.Seconds(0.2);  // the button turns round
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);

@@ -69,6 +69,7 @@ TEST_F(Tabs, PagesHearWhenTheyComeAndGo) {
     EXPECT_EQ(Tap("tab0"), "-1 refresh0 +0 ");
     EXPECT_EQ(Tap("tab0"), "-0 refresh0 +0 ");
     EXPECT_EQ(Add(1), "-0 refresh0 +0 ");
+    game.Seconds(0.5);  // the others have moved
     EXPECT_EQ(Tap("tab1"), "-0 refresh1 +1 ") << "once, although tabs came later";
     EXPECT_EQ(Tap("tab2"), "-1 +2 ");
 }

@@ -81,7 +81,7 @@ void CustomizationService::StartCustomizationWithObjectIdentifier(const std::str
     auto animal = Find(identifier);
     if (!animal || animal->Model->Places().Empty())
         return Log::Warning("[CustomizationService] Nobody can dress ", identifier);
-    _screen = {this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true}};
+    _screen = {this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsAll = true}};
     StartRoutine(Customize(animal));
 }
 

@@ -19,13 +19,12 @@ REGISTER(AnimalButton);
 
 void AnimalButton::Created() {
     Need<Button>().OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupAnimalOverview>(); });
-    ServiceCore::Instance->OnAllInitialized.Add(this, &AnimalButton::ShowIfUnlocked);
+    ServiceCore::Instance->WhenStarted(this, &AnimalButton::ShowIfUnlocked);
     GetService<UnlockService>().OnUnlock.Add(this, &AnimalButton::ShowIfUnlocked);
     auto outdate = [this] { _isOutdated = true; };
     GetService<StatisticService>().OnStatisticUpdated.Add(this, outdate);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, outdate);
     GetService<PopupService>().OnPopupClosed.Add(this, outdate);  // the player may have met somebody new
-    ShowIfUnlocked();
 }
 
 void AnimalButton::ShowIfUnlocked() { SetActive(GetService<AnimalService>().IsUnlocked()); }

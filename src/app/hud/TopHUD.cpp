@@ -30,7 +30,7 @@ ResourceViewModel* TopHUD::FindCounter(std::string_view itemIdentifier) const {
     return nullptr;
 }
 
-void TopHUD::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &TopHUD::AllInitialized); }
+void TopHUD::Created() { ServiceCore::Instance->WhenStarted(this, &TopHUD::AllInitialized); }
 
 /// The root has given a new player the first coins by now.
 void TopHUD::AllInitialized() {

@@ -19,7 +19,7 @@ REGISTER(ParkNotices);
 void ParkNotices::AllRegistered() {
     GetService<BeautifyService>().OnBeautifyLevelUpPossible.Add(this, &ParkNotices::LevelUpPossible);
     GetService<CutsceneService>().OnCutsceneStarted.Add(this, &ParkNotices::ShowPlaceOf);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &ParkNotices::ShowMission);
+    ServiceCore::Instance->WhenStarted(this, &ParkNotices::ShowMission);
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &ParkNotices::HideMission);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &ParkNotices::ShowMission);
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this, &ParkNotices::ShowMission);

@@ -20,7 +20,7 @@ void LoadingScreen::Created() {
     _versionText->SetText("Version: " + App::Settings().Version);
     ShowUserId();
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::ShowProgress);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &LoadingScreen::AllInitialized);
+    ServiceCore::Instance->WhenStarted(this, &LoadingScreen::AllInitialized);
 }
 
 /// Another part of the world is loaded in two steps, and each gets half of the bar.

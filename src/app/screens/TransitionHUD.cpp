@@ -21,7 +21,7 @@ namespace game {
 REGISTER(TransitionHUD);
 
 void TransitionHUD::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(_listener.get(), [this] { AllInitialized(); });
+    ServiceCore::Instance->WhenStarted(_listener.get(), [this] { AllInitialized(); });
     GetService<NetworkService>().OnNoNetworkConnection.Add(_listener.get(), [this] {
         // Who started offline goes on playing offline.
         if (GetService<NetworkService>().IsConnectedToServer()) ShowLoadingScreenLocked();
@@ -105,8 +105,8 @@ void TransitionHUD::ShowLoadingScreenLocked() {
     _loadingScreen->ShowLocked();
     _loadingScreen->FadeIn();
     // Only a popup can say why, whatever goes on behind it.
-    _locked = {
-        this, {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true, .Final = true}};
+    _locked = {this,
+               {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsAll = true, .Final = true}};
 }
 
 void TransitionHUD::Run(RoutineHandle& place, Routine routine) {

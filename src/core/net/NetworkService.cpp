@@ -42,27 +42,34 @@ void NetworkService::Connected() {
 void NetworkService::TokenReceived(const IdentityRefreshResponse& token) {
     _userJWT = token.UserJWT;
     _userJWTExpirationDate = DateTime::FromUnixSeconds(token.ExpirationDate);
+    if (TokenIsOver()) _userJWTExpirationDate = {};  // this device's clock is ahead
     AddDefaultHeader("Authorization", "Bearer " + _userJWT);
 }
 
-Routine NetworkService::RenewToken() {
-    _userJWTExpirationDate = DateTime(1);  // over for long
-    auto queue = MakeShared<RequestQueue>(this);
-    co_await queue->Run();
+bool NetworkService::TokenIsOver() const {
+    return _userJWTExpirationDate != DateTime() && App::Clock().UtcNow() > _userJWTExpirationDate;
 }
 
-Shared<NetworkRequest> NetworkService::TokenRefresh() {
-    if (_userJWTExpirationDate == DateTime() || App::Clock().UtcNow() <= _userJWTExpirationDate) return {};
-    auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);
-    refresh->OnSuccess.Add(this, [this, refresh] { TokenReceived(refresh->Result()); });
-    return refresh;
+Routine NetworkService::RenewToken() {
+    if (!_renewal || _renewal->IsDone()) {
+        auto refresh = MakeShared<IdentityRefreshRequest>(_identity.RefreshToken);
+        refresh->OnSuccess.Add(this, [this, refresh] { TokenReceived(refresh->Result()); });
+        _renewal = refresh;
+        StartRoutine(QueueOf(refresh->ServerAPI()).Send(refresh));  // what waits there may wait for this
+    }
+    co_await Shared(_renewal);
+}
+
+RequestQueue& NetworkService::QueueOf(const std::string& api) {
+    auto& queue = _queues[api];
+    if (!queue) queue = MakeShared<RequestQueue>(this);
+    return *queue;
 }
 
 void NetworkService::SendRequest(Shared<NetworkRequest> request) {
-    auto& queue = _queues[request->ServerAPI()];
-    if (!queue) queue = MakeShared<RequestQueue>(this);
-    queue->Add(request);
-    if (!queue->Running()) StartRoutine(queue->Run());
+    RequestQueue& queue = QueueOf(request->ServerAPI());
+    queue.Add(request);
+    if (!queue.Running()) StartRoutine(queue.Run());
 }
 
 /// Offline, only the identity could still be asked for.

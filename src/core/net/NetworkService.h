@@ -45,8 +45,8 @@ class NetworkService : public InitializableService {
     const std::optional<game::UserData>& UserData() const { return _userData; }
     void UpdateCurrentUser(game::UserData userData) { _userData = std::move(userData); }
     const std::string& GetUserJWT() const { return _userJWT; }
-    /// Gets a new token for those who show it elsewhere than in requests, which renew it by themselves. When
-    /// that fails the old one stays.
+    /// Gets a new token, one for all who ask at the same time. Requests do so by themselves; this is for
+    /// those who show it elsewhere. When it fails the old one stays.
     Routine RenewToken();
 
     /// "-2" when the server speaks version 2 of that API, or empty.
@@ -63,8 +63,9 @@ class NetworkService : public InitializableService {
     Routine Load() override;
     void TokenReceived(const IdentityRefreshResponse& token);
     void Connected();
-    /// A request for a new token, when the old one is over.
-    Shared<NetworkRequest> TokenRefresh();
+    /// As far as this device's clock can tell.
+    bool TokenIsOver() const;
+    RequestQueue& QueueOf(const std::string& api);
     bool MaySend(const NetworkRequest& request) const;
     Routine CheckNetworkConnection();
 
@@ -81,7 +82,8 @@ class NetworkService : public InitializableService {
     PlayerIdentity _identity;
     std::optional<game::UserData> _userData;
     std::string _userJWT;
-    DateTime _userJWTExpirationDate;  // the zero date before the first token
+    DateTime _userJWTExpirationDate;  // the zero date where only the server can tell
+    Shared<NetworkRequest> _renewal;  // the latest
     bool _startPending = true, _isConnectedToServer = false, _isConnectedToNetwork = true;
 
     BOOST_DESCRIBE_CLASS(NetworkService, (InitializableService), (), (),

@@ -39,7 +39,7 @@ RequestQueue::~RequestQueue() {
 Routine RequestQueue::Run() {
     _running = true;
     Finally over = [this] { _running = false; };
-    if (auto refresh = _service->TokenRefresh()) Add(refresh);
+    if (_service->TokenIsOver()) co_await _service->RenewToken();
     while (!_waiting.empty()) co_await Send(TakeNext());
 }
 
@@ -75,12 +75,24 @@ Routine RequestQueue::Send(Shared<NetworkRequest> request) {
     }
 }
 
-Routine RequestQueue::Exchange(Shared<NetworkRequest> request) {
-    WebRequest web = request->WebRequest();
+Shared<WebExchange> RequestQueue::Ask(const NetworkRequest& request) const {
+    WebRequest web = request.WebRequest();
     for (auto& [name, value] : _service->_defaultHeaders) web.Headers[name] = value;
-    auto exchange = App::Web().Send(web);
+    return App::Web().Send(std::move(web));
+}
+
+Routine RequestQueue::Exchange(Shared<NetworkRequest> request) {
+    const std::string token = _service->GetUserJWT();
+    auto exchange = Ask(*request);
     co_await exchange;
-    NetworkResponse response = ToResponse(web, exchange->Answer());
+    constexpr int Unauthorized = 401;
+    const bool isRenewal = request->Priority() == RequestPriority::High;
+    if (exchange->Answer().Status == Unauthorized && !token.empty() && !isRenewal) {
+        // It is over by the server's clock, whatever this device's says. Others may have a new one already.
+        if (_service->GetUserJWT() == token) co_await _service->RenewToken();
+        if (_service->GetUserJWT() != token) co_await (exchange = Ask(*request));
+    }
+    NetworkResponse response = ToResponse(request->WebRequest(), exchange->Answer());
     LogOutcome(*request, response);
     bool noAnswer = response.WebRequestResult == WebRequestResult::InProgress ||
                     response.WebRequestResult == WebRequestResult::ConnectionError;

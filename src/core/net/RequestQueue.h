@@ -19,10 +19,13 @@ class RequestQueue : public Owner {
     bool Running() const { return _running; }
     /// Sends until none is left, after a new token where the old one is over.
     Routine Run();
+    /// Sends one beside those that wait. When the server finds the token to be over, the request goes out
+    /// once more with a new one.
+    Routine Send(Shared<NetworkRequest> request);
 
  private:
     Shared<NetworkRequest> TakeNext();
-    Routine Send(Shared<NetworkRequest> request);
+    Shared<WebExchange> Ask(const NetworkRequest& request) const;
     Routine Exchange(Shared<NetworkRequest> request);
 
     Ref<NetworkService> _service;

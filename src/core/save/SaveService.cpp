@@ -26,6 +26,15 @@ ServiceSaveData SignatureOf(const SaveRecords& records) {
 
 DateTime WrittenAt(const SaveRecords& records) { return SignatureOf(records).Quistel; }
 
+/// Whether a save has all that was done until an earlier one.
+bool GoesOnFrom(const SaveRecords& earlier, const SaveRecords& save) {
+    const ServiceSaveData before = SignatureOf(earlier), now = SignatureOf(save);
+    if (before.Quistel == now.Quistel) return true;
+    return !before.Games.empty() && std::ranges::any_of(now.Games, [&](auto& game) {
+        return game.Begun == before.Games.back().Begun && game.LastSaved >= before.Quistel;
+    });
+}
+
 }  // namespace
 
 REGISTER(SaveService);
@@ -89,16 +98,16 @@ void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRec
     } else if (!cloud) {
         Log::Info("[SaveService] CloudSave not found! LocalSave loaded");
         _saveData = std::move(*local);
-    } else if (App::Preferences().Has(BEGUN_UNANSWERED)) {
-        Log::Warning("[SaveService] CloudSave preferred: this game was begun without knowing of it");
-        _file.KeepCopy(local->ToText(), "replaced");
-        _saveData = std::move(*cloud);
     } else {
-        double later = (WrittenAt(*local) - WrittenAt(*cloud)).TotalSeconds();
+        const double later = (WrittenAt(*local) - WrittenAt(*cloud)).TotalSeconds();
         Log::Info("[SaveService], localSave: ", WrittenAt(*local).ToText(),
                   " cloudSave: ", WrittenAt(*cloud).ToText(), ", diff = ", later, " seconds");
-        Log::Info("[SaveService] ", later > 1 ? "LocalSave" : "CloudSave", " preferred");
-        _saveData = std::move(later > 1 ? *local : *cloud);
+        // One that was begun without knowing of the server's never wins.
+        const bool isLocalBest = later > 1 && !App::Preferences().Has(BEGUN_UNANSWERED);
+        Log::Info("[SaveService] ", isLocalBest ? "LocalSave" : "CloudSave", " preferred");
+        SaveRecords &best = isLocalBest ? *local : *cloud, &other = isLocalBest ? *cloud : *local;
+        if (!GoesOnFrom(other, best)) _file.KeepCopy(other.ToText(), "replaced");
+        _saveData = std::move(best);
     }
     Accept();
 }
@@ -114,13 +123,22 @@ void SaveService::Accept() {
         }
     }
     _savedAt = WrittenAt(_saveData);
+    BeginGame(SignatureOf(_saveData).Games);
     Sign({});
     // A service that could not read its record, or not all of it, may soon replace it by an emptier one.
     const bool keptRead = _readKept.TryRaise(), restRead = OnSaveDataReady.TryRaise();
     if (!keptRead || !restRead || !_saveData.AllFitted()) _file.KeepCopy(_saveData.ToText(), "as-loaded");
 }
 
+void SaveService::BeginGame(std::vector<PlayedGame> before) {
+    constexpr std::size_t Most = 100;
+    if (before.size() >= Most) before.erase(before.begin());
+    _games = std::move(before);
+    _games.push_back({App::Clock().UtcNow()});
+}
+
 void SaveService::BeginAnew() {
+    BeginGame({});
     Sign(App::Clock().UtcNow());
     OnNoSaveFound.Raise();
 }
@@ -135,7 +153,7 @@ bool SaveService::IsCompatible(const SaveRecords& records) const {
 }
 
 void SaveService::Sign(DateTime moment) {
-    SetSaveData(SERVICE_SAVE_ID, ServiceSaveData{App::Settings().Version, moment});
+    SetSaveData(SERVICE_SAVE_ID, ServiceSaveData{App::Settings().Version, moment, _games});
 }
 
 void SaveService::Save(SaveType type) {
@@ -144,11 +162,16 @@ void SaveService::Save(SaveType type) {
     _writeKept.Raise();
     // Always clearly after the one before, also when the clock was put back: the next start takes the later.
     _savedAt = std::max(App::Clock().UtcNow(), _savedAt + TimeSpan::FromSeconds(2));
+    _games.back().LastSaved = _savedAt;
     Sign(_savedAt);
     std::string text = _saveData.ToText();
     _serverCopy->Upload(text);
-    if (!_file.Write(text))
-        return Log::Error("[SaveService] The save could not be written; the old one stays");
+    const bool couldSave = !std::exchange(_cannotSave, !_file.Write(text));
+    if (_cannotSave) {
+        Log::Error("[SaveService] The save could not be written; the old one stays");
+        if (couldSave) OnCannotSave.Raise();
+        return;
+    }
     if (_serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
     OnAfterSave.Raise(type);
 }

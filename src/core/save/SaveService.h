@@ -9,11 +9,19 @@
 
 namespace game {
 
+/// From one start to the end.
+struct PlayedGame {
+    DateTime Begun, LastSaved;
+    BOOST_DESCRIBE_CLASS(PlayedGame, (), (Begun, LastSaved), (), ())
+};
+
 /// The save's record of itself.
 struct ServiceSaveData {
     std::string AppVersion;  // that wrote it
     DateTime Quistel;        // when
-    BOOST_DESCRIBE_CLASS(ServiceSaveData, (), (AppVersion, Quistel), (), ())
+    /// The latest games that led to it. They tell whether another save is a part of its past.
+    std::vector<PlayedGame> Games;
+    BOOST_DESCRIBE_CLASS(ServiceSaveData, (), (AppVersion, Quistel, Games), (), ())
 };
 
 /// Keeps what must outlast the game: records of other services, each under a key of its own. Most of them are
@@ -28,7 +36,8 @@ struct ServiceSaveData {
 /// of those that are there.
 ///
 /// It saves every few minutes, on every pause and at the end, into a file and as a copy on the server; when
-/// the game starts, the later of the two wins.
+/// the game starts, the later of the two wins. When the player has gone on from one save on two devices, that
+/// costs what was done on one of them: its save is kept beside the other.
 class SaveService : public InitializableService {
  public:
     /// One of these two comes in every start, before the later stages begin.
@@ -38,6 +47,8 @@ class SaveService : public InitializableService {
     Signal<> OnOldSaveIncompatible;
     Signal<SaveType> OnBeforeSave;
     Signal<SaveType> OnAfterSave;  // the file is written
+    /// It could not be written, for the first time since one was.
+    Signal<> OnCannotSave;
     /// The answers to `GetCloudSaveByPlayerId`.
     Signal<> OnPlayerCloudSaveReceived;
     Signal<> OnPlayerCloudSaveNotFound;
@@ -94,6 +105,7 @@ class SaveService : public InitializableService {
     void Choose(std::optional<SaveRecords> local, std::optional<SaveRecords> cloud);
     void Accept();
     void BeginAnew();
+    void BeginGame(std::vector<PlayedGame> before);
     bool IsCompatible(const SaveRecords& records) const;
     void Sign(DateTime moment);
     Routine AutoSave();
@@ -106,9 +118,10 @@ class SaveService : public InitializableService {
     Shared<ServerCopy> _serverCopy;
     SaveRecords _saveData, _saveDataPlayer;
     std::string _previousSaveVersion = "0.0";
-    DateTime _savedAt;  // the latest save, in this game or before it
+    DateTime _savedAt;               // the latest save, in this game or before it
+    std::vector<PlayedGame> _games;  // that led here; the last one is this
     RoutineHandle _autoSave;
-    bool _networkFailed = false, _savingAllowed = false;
+    bool _networkFailed = false, _savingAllowed = false, _cannotSave = false;
 
     BOOST_DESCRIBE_CLASS(SaveService, (InitializableService), (), (),
                          (_saveFilePrefix, _saveIntervalInMinutes, _minimumCompatibleVersion))

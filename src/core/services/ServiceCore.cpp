@@ -106,8 +106,9 @@ Routine ServiceCore::InitializeServices(RoutineHandle earlierStart) {
     co_await LoadServices(InitializePriority::PostInit, services);
     TellAll(services, &IInitializableService::AllInitialized);
     co_await EndOfFrame();
-    _hasFinishedInitializing = true;
+    const bool isFirstStart = !std::exchange(_hasFinishedInitializing, true);
     OnAllInitialized.Raise();
+    if (isFirstStart) _whenStarted.Raise();
     if (!_stopInitTime) co_return;
     auto took = std::chrono::steady_clock::now() - begin;
     Log::Info("Initialization time was ",

@@ -20,6 +20,7 @@ class ServiceCore : public Component {
     static Ref<ServiceCore> Instance;
 
     Signal<> OnAllRegistered;
+    /// At the end of each start. Who may come later than that uses `WhenStarted`.
     Signal<> OnAllInitialized;
     /// The share of services that have started, in every frame of the start.
     Signal<float> OnInitializationProgress;
@@ -29,6 +30,16 @@ class ServiceCore : public Component {
     const std::vector<Ref<IService>>& Services() const { return _services; }
     const std::vector<Ref<IInitializableService>>& InitializableServices() const {
         return _initializableServices;
+    }
+
+    /// Calls back once, as soon as all services run; at once when they do already, as for what comes with a
+    /// journey, an event or a popup:
+    ///
+    ///     void EventButtons::Created() { ServiceCore::Instance->WhenStarted(this, &EventButtons::Refresh); }
+    template <class Object, class Function>
+    void WhenStarted(Object* owner, Function handler) {
+        const Callback<> callback(owner, std::move(handler));
+        _hasFinishedInitializing ? callback() : _whenStarted.Add(callback);
     }
 
     /// Throws when the service reports that it cannot be registered, or is registered already.
@@ -75,6 +86,7 @@ class ServiceCore : public Component {
     std::vector<Ref<IInitializableService>> _initializableServices;
     std::unordered_map<ServiceCast, Answer> _answers;
     RoutineHandle _start;
+    Signal<> _whenStarted;
     std::size_t _count = 0;  // services in the stages begun so far
     bool _hasFinishedRegistering = false, _hasFinishedInitializing = false;
     bool _stopInitTime = false;  // logs how long the start took

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/app/Clipboard.h"
+#include "engine/app/Installation.h"
 #include "engine/app/Notifications.h"
 #include "engine/app/Preferences.h"
 #include "engine/app/Window.h"
@@ -174,7 +175,13 @@ void App::Run() {
         auto unix = std::chrono::system_clock::now().time_since_epoch();
         auto ticks =
             std::chrono::duration_cast<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(unix);
-        Frame(seconds, DateTime::FromUnixSeconds(0) + TimeSpan(ticks.count()));
+        try {
+            Frame(seconds, DateTime::FromUnixSeconds(0) + TimeSpan(ticks.count()));
+        } catch (const DamagedInstallation&) {
+            _parts->Window->Hide();
+            TellQuitting();  // the player's own files are whole, and get the latest
+            throw;
+        }
     }
     _parts->Window->Hide();
     TellQuitting();

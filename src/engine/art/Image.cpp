@@ -48,7 +48,11 @@ std::vector<float> Smeared(const std::vector<float>& values, int width, int heig
 
 }  // namespace
 
-Image LoadImage(const std::filesystem::path& file) { return FromSurface(Surface(IMG_Load(file.c_str()))); }
+Image LoadImage(const std::filesystem::path& file) {
+    // Else threads that load their first pictures would set up the formats at the same time.
+    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_WEBP);
+    return FromSurface(Surface(IMG_Load(file.c_str())));
+}
 
 Image DrawShape(const std::string& svg) {
     SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));

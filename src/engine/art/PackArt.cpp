@@ -1,8 +1,11 @@
 #include "engine/art/PackArt.h"
 
 #include <algorithm>
+#include <array>
+#include <atomic>
 #include <boost/json.hpp>
 #include <map>
+#include <thread>
 #include <tuple>
 
 #include "engine/app/Files.h"
@@ -14,25 +17,76 @@ namespace {
 
 constexpr int PageSize = 2048;
 
-struct PlacedPicture {
-    SourcePicture Source;
-    std::string Atlas;
+using PackedLevels = std::array<std::string, AtlasLevels>;
+
+PackedLevels PackLevels(Image picture) {
+    PackedLevels levels;
+    for (int level = 0; level < AtlasLevels; ++level) {
+        if (level > 0) picture = Halved(picture);
+        SpreadColors(picture);
+        levels[level] = PackPixels(picture.Pixels, picture.Width, picture.Height);
+    }
+    return levels;
+}
+
+boost::json::array Append(const PackedLevels& levels, std::string& pixels) {
+    boost::json::array places{pixels.size()};
+    for (const std::string& packed : levels) {
+        places.push_back(packed.size());
+        pixels += packed;
+    }
+    return places;
+}
+
+struct PackedPicture {
+    const SpriteEntry* Entry;  // the first of those that show it
+    SourcePicture Source;      // whose pixels are gone
+    int Width = 0, Height = 0;
+    bool Opaque = false;
+    PackedLevels Levels;
+    std::string Fault;
     int Page = 0, X = 0, Y = 0;
+
+    std::string Atlas() const { return Entry->Name.substr(0, Entry->Name.find('/')); }
 };
 
+void Pack(PackedPicture& picture, const PictureSource& source) {
+    const SpriteEntry& entry = *picture.Entry;
+    if (entry.Picture.empty()) return;
+    try {
+        picture.Source = source.Make(entry);
+        Image pixels = std::exchange(picture.Source.Pixels, {});
+        picture.Width = pixels.Width, picture.Height = pixels.Height;
+        if (std::max(pixels.Width, pixels.Height) + 2 * AtlasRim > PageSize)
+            throw std::runtime_error("is larger than a page");
+        picture.Opaque = IsOpaque(pixels);
+        picture.Levels = PackLevels(std::move(pixels));
+    } catch (const std::exception& e) {
+        picture.Fault = entry.Place + ": " + entry.Picture + ": " + e.what();
+    }
+}
+
+/// No picture needs another, so each core takes the next one that nobody has taken.
+void PackAll(std::vector<PackedPicture>& pictures, const PictureSource& source) {
+    std::atomic<std::size_t> next = 0;
+    auto work = [&] {
+        for (std::size_t i; (i = next++) < pictures.size();) Pack(pictures[i], source);
+    };
+    std::vector<std::jthread> others;
+    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(work);
+    work();
+}
+
 /// Places the pictures in rows, the tall ones of each atlas first. Returns the used height of each page.
-std::vector<int> Place(std::vector<PlacedPicture>& pictures) {
-    std::vector<PlacedPicture*> order;
+std::vector<int> Place(std::vector<PackedPicture>& pictures) {
+    std::vector<PackedPicture*> order;
     for (auto& picture : pictures) order.push_back(&picture);
-    std::ranges::stable_sort(order, [](auto* a, auto* b) {
-        return std::tuple(a->Atlas, -a->Source.Pixels.Height) <
-               std::tuple(b->Atlas, -b->Source.Pixels.Height);
-    });
+    std::ranges::stable_sort(order, {},
+                             [](auto* picture) { return std::tuple(picture->Atlas(), -picture->Height); });
     std::vector<int> heights;
     int x = 0, y = 0, rowHeight = 0;
-    for (PlacedPicture* picture : order) {
-        int width = picture->Source.Pixels.Width + 2 * AtlasRim,
-            height = picture->Source.Pixels.Height + 2 * AtlasRim;
+    for (PackedPicture* picture : order) {
+        int width = picture->Width + 2 * AtlasRim, height = picture->Height + 2 * AtlasRim;
         if (x + width > PageSize || height > rowHeight) x = 0, y += rowHeight, rowHeight = height;
         if (heights.empty() || y + height > PageSize) y = 0, heights.push_back(0);
         picture->Page = static_cast<int>(heights.size()) - 1;
@@ -49,7 +103,7 @@ void Write(const std::filesystem::path& file, const std::string& content) {
         throw std::runtime_error(file.string() + " cannot be written");
 }
 
-boost::json::object Describe(const std::string& name, const PlacedPicture& picture,
+boost::json::object Describe(const std::string& name, const PackedPicture& picture,
                              const boost::json::array& packed) {
     auto& [pixels, size, trimmed, nine] = picture.Source;
     return {{"Name", name},
@@ -57,23 +111,15 @@ boost::json::object Describe(const std::string& name, const PlacedPicture& pictu
             {"Trimmed", {trimmed.x, trimmed.y, trimmed.width, trimmed.height}},
             {"Border", {nine.Left, nine.Bottom, nine.Right, nine.Top}},
             {"Page", picture.Page},
-            {"Pixels", {picture.X, picture.Y, pixels.Width, pixels.Height}},
-            {"Opaque", IsOpaque(pixels)},
+            {"Pixels", {picture.X, picture.Y, picture.Width, picture.Height}},
+            {"Opaque", picture.Opaque},
             {"Packed", packed}};
 }
 
 }  // namespace
 
 boost::json::array AppendLevels(Image picture, std::string& pixels) {
-    boost::json::array places{pixels.size()};
-    for (int level = 0; level < AtlasLevels; ++level) {
-        if (level > 0) picture = Halved(picture);
-        SpreadColors(picture);
-        std::string packed = PackPixels(picture.Pixels, picture.Width, picture.Height);
-        places.push_back(packed.size());
-        pixels += packed;
-    }
-    return places;
+    return Append(PackLevels(std::move(picture)), pixels);
 }
 
 std::vector<std::string> PackArt(const std::filesystem::path& art, const std::filesystem::path& emojis,
@@ -83,35 +129,28 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
     if (!made.empty()) std::ranges::move(ReadSpriteTables(made, faults), std::back_inserter(entries));
     PictureSource source(art / "shapes", emojis, faults);
 
-    std::vector<PlacedPicture> pictures;
+    std::vector<PackedPicture> pictures;
     std::map<std::tuple<std::string, std::string, std::string, float, float>, std::size_t> known;
     std::vector<std::size_t> pictureOf;
     std::map<std::string, std::string> places;  // by sprites
     for (const SpriteEntry& entry : entries) {
         if (auto [first, isNew] = places.try_emplace(entry.Name, entry.Place); !isNew)
             faults.push_back(entry.Place + ": its sprite has the name of " + first->second);
-        auto [place, isNew] =
-            known.try_emplace({entry.Picture, entry.Color, entry.Shows, entry.Size, entry.Shadow}, pictures.size());
+        auto [place, isNew] = known.try_emplace(
+            {entry.Picture, entry.Color, entry.Shows, entry.Size, entry.Shadow}, pictures.size());
         pictureOf.push_back(place->second);
-        if (!isNew) continue;
-        pictures.emplace_back().Atlas = entry.Name.substr(0, entry.Name.find('/'));
-        if (entry.Picture.empty()) continue;
-        try {
-            SourcePicture made = source.Make(entry);
-            if (std::max(made.Pixels.Width, made.Pixels.Height) + 2 * AtlasRim > PageSize)
-                throw std::runtime_error("is larger than a page");
-            pictures.back().Source = std::move(made);
-        } catch (const std::exception& e) {
-            faults.push_back(entry.Place + ": " + entry.Picture + ": " + e.what());
-        }
+        if (isNew) pictures.push_back({.Entry = &entry});
     }
+    PackAll(pictures, source);
+    for (const PackedPicture& picture : pictures)
+        if (!picture.Fault.empty()) faults.push_back(picture.Fault);
     if (!faults.empty()) return faults;
 
     boost::json::array pages, sprites;
     for (int height : Place(pictures)) pages.push_back({PageSize, height});
     std::string pixels;
     std::vector<boost::json::array> packed;
-    for (auto& picture : pictures) packed.push_back(AppendLevels(picture.Source.Pixels, pixels));
+    for (auto& picture : pictures) packed.push_back(Append(picture.Levels, pixels));
     for (std::size_t i = 0; i < entries.size(); ++i)
         sprites.push_back(Describe(entries[i].Name, pictures[pictureOf[i]], packed[pictureOf[i]]));
     Write(output / AtlasPixelsFile, pixels);

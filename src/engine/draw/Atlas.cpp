@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "engine/app/Files.h"
+#include "engine/app/Installation.h"
 #include "engine/draw/AtlasFiles.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ class PackedFile {
         }
         return part;
     }
-    std::runtime_error Damaged() const { return std::runtime_error(_name + " is missing or damaged"); }
+    DamagedInstallation Damaged() const { return DamagedInstallation(_name + " is missing or damaged"); }
 
  private:
     std::string _name;
@@ -140,7 +141,7 @@ Atlas::Atlas(const std::filesystem::path& folder) {
             _data->Packed.push_back(_data->FindPacked(from.at("Packed")));
         }
     } catch (const std::exception& e) {
-        throw std::runtime_error("The pictures in " + folder.string() + " cannot be read: " + e.what());
+        throw DamagedInstallation("The pictures in " + folder.string() + " cannot be read: " + e.what());
     }
     for (const Picture& picture : _data->Pictures) _data->ByName[picture.Name] = &picture;
 }

@@ -2,7 +2,7 @@
 
 #include <zstd.h>
 
-#include <stdexcept>
+#include "engine/app/Installation.h"
 
 namespace engine {
 
@@ -15,7 +15,7 @@ std::string PackPixels(std::vector<std::uint8_t> pixels, int width, int height) 
     for (std::size_t i = row * height; i-- > 0;)
         if (i % row >= 4) pixels[i] -= pixels[i - 4];
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
-    constexpr int Effort = 12;  // more takes long and gains little
+    constexpr int Effort = 6;  // 12 takes twice as long for 3 % less
     packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), Effort));
     return packed;
 }
@@ -24,7 +24,7 @@ std::vector<std::uint8_t> UnpackPixels(std::string_view packed, int width, int h
     const std::size_t row = 4 * std::size_t(width);
     std::vector<std::uint8_t> pixels(row * height);
     if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size())
-        throw std::runtime_error("The pictures of the game are damaged");
+        throw DamagedInstallation("The pictures of the game are damaged");
     for (std::size_t start = 0; start < pixels.size(); start += row)
         for (std::size_t i = start + 4; i < start + row; ++i) pixels[i] += pixels[i - 4];
     for (std::size_t i = row; i < pixels.size(); ++i) pixels[i] += pixels[i - row];

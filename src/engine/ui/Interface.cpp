@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Guarded.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -54,6 +56,8 @@ void Tell(const Ref<Target>& target, void (Target::*what)(Args...),
     if (target) Guarded(*target, [&] { ((*target).*what)(args...); });
 }
 
+const Life& LifeOf(const IPressable& pressable) { return dynamic_cast<const Owner&>(pressable).LifeOf(); }
+
 }  // namespace
 
 void Interface::Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& hits) const {
@@ -77,6 +81,14 @@ std::vector<Interface::Hit> Interface::HitsAt(Vector2 screen) const {
     return hits;
 }
 
+/// What a tap there is for: the button, whatever lies on it.
+Life Interface::ThingAt(Vector2 screen) const {
+    auto hits = HitsAt(screen);
+    if (hits.empty()) return Life::None();
+    auto* pressable = hits[0].Object->GetInParents<IPressable>();
+    return pressable ? LifeOf(*pressable) : hits[0].Object->LifeOf();
+}
+
 Touch Interface::At(Vector2 screen) const {
     const Camera* camera = _touched ? _stage.CameraOf(*_touched) : nullptr;
     const Canvas* canvas = _touched ? _touched->GetInParents<Canvas>() : nullptr;
@@ -85,14 +97,17 @@ Touch Interface::At(Vector2 screen) const {
 
 void Interface::EveryFrame(const Pointer& pointer) {
     Vector2 place = pointer.Position();
+    const double now = App::Clock().GameSeconds();  // without the hitch in which a popup is made
     if (pointer.Pressed()) {
         auto hits = HitsAt(place);
         _start = _last = place;
         _touched = !hits.empty() && hits[0].Interactable ? hits[0].Object : nullptr;
-        Press(At(place));
+        const bool isMeant = _taps.Begin(place, now, [this](Vector2 where) { return ThingAt(where); });
+        Press(At(place), isMeant ? _touched : nullptr);
     } else if (pointer.Held()) {
         Move(At(place));
     } else if (pointer.Released()) {
+        _taps.End(place, now);
         Release(At(place));
     }
     if (pointer.Wheel() != 0) {
@@ -103,10 +118,10 @@ void Interface::EveryFrame(const Pointer& pointer) {
     _last = place;
 }
 
-void Interface::Press(const Touch& touch) {
+void Interface::Press(const Touch& touch, const Ref<SceneObject>& meant) {
     _dragged = nullptr;
-    _pressed = _touched ? _touched->GetInParents<IPressable>() : nullptr;
-    Ref<ITypeTarget> typing = _touched ? _touched->GetInParents<ITypeTarget>() : nullptr;
+    _pressed = meant ? meant->GetInParents<IPressable>() : nullptr;
+    Ref<ITypeTarget> typing = meant ? meant->GetInParents<ITypeTarget>() : nullptr;
     if (!(_typing == typing)) Tell(_typing, &ITypeTarget::EndTyping);
     _typing = typing;
     Tell(typing, &ITypeTarget::StartTyping);  // once more, because it may have ended by itself
@@ -138,6 +153,12 @@ void Interface::Release(const Touch& touch) {
     bool inside =
         !hits.empty() && hits[0].Interactable && hits[0].Object->GetInParents<IPressable>() == pressed.Get();
     Tell(pressed, &IPressable::Release, touch, inside);
+}
+
+void Interface::TakeForNew(const IPressable& button) {
+    _taps.TakeForNew(LifeOf(button));
+    if (_pressed == &button)
+        Tell(std::exchange(_pressed, nullptr), &IPressable::Release, At(App::Pointer().Position()), false);
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/ui/OngoingTaps.h"
 #include "engine/ui/Touches.h"
 
 namespace engine {
@@ -12,7 +13,8 @@ class Pointer;
 class Stage;
 
 /// Brings touches to the interface: finds what lies under the finger, and tells buttons, sliders, lists and
-/// text fields. Owned by the application, which runs it before all components.
+/// text fields. A tap that was meant for something else, as `OngoingTaps` tells, presses nothing. Owned by
+/// the application, which runs it before all components.
 class Interface {
  public:
     explicit Interface(const Stage& stage) : _stage(stage) {}
@@ -27,11 +29,15 @@ class Interface {
 
     void EveryFrame(const Pointer& pointer);
 
+    /// The button does something else from now on: taps that go on, or are under way, aren't meant for that.
+    void TakeForNew(const IPressable& button);
+
  private:
-    void Press(const Touch& touch);
+    void Press(const Touch& touch, const Ref<SceneObject>& meant);
     void Move(const Touch& touch);
     void Release(const Touch& touch);
     Touch At(Vector2 screen) const;
+    Life ThingAt(Vector2 screen) const;
     void Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& hits) const;
 
     const Stage& _stage;
@@ -40,6 +46,7 @@ class Interface {
     Ref<IDraggable> _dragged;
     Ref<ITypeTarget> _typing;
     Vector2 _start, _last;
+    OngoingTaps _taps;
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@ constexpr float KeptSpeed = 0.08f;     // of the swing, after a second
 constexpr float SpringSeconds = 0.1f;  // until most of the way back is done
 constexpr float WheelStep = 160;       // canvas units
 constexpr float Margin = 28;           // canvas units, around what is revealed
+constexpr float NearEnd = 0.00625f;    // of the way there
 
 /// How far a value lies outside its range; 0 within it.
 float Outside(float value, float low, float high) {
@@ -67,6 +68,12 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
     if (hidden.y > 0) offset.y = -position.y * hidden.y;
     StopMoving();
     SetOffset(offset);
+}
+
+bool ScrollView::IsAtEnd() const {
+    const Vector2 hidden = Hidden(), position = NormalizedPosition();
+    return (!_horizontal || hidden.x <= 0 || position.x >= 1 - NearEnd) &&
+           (!_vertical || hidden.y <= 0 || position.y <= NearEnd);
 }
 
 void ScrollView::Reveal(const Area& part) {

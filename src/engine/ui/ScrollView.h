@@ -29,6 +29,9 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     /// larger than the window there is nothing to scroll, and that part of a new position is passed over.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
+    /// Its last entry is in view, or all but: the lowest one, and that furthest to the right. Always so where
+    /// there is nothing to scroll, which `NormalizedPosition` can't tell from the beginning.
+    bool IsAtEnd() const;
     /// Swings to where this part of the content is seen, unless it is already, or a finger comes between.
     void Reveal(const Area& part);
     void StopMoving();

@@ -59,12 +59,18 @@ void Text::FitArea(float widest) {
     if (!byWidth) return area->SetSize({size.x, std::ceil(_measured.y)});
     float width = std::ceil(_measured.x);
     // Broken into lines it may need less than all the room that there is.
-    if (width > widest) width = std::min(widest, std::ceil(Lay({widest, size.y}, Style()).Size.x));
+    if (width > widest) {
+        if (const Vector2 room{widest, size.y}; room != _brokenIn) {
+            _brokenWidth = std::ceil(Lay(room, Style()).Size.x);
+            _brokenIn = room;
+        }
+        width = std::min(widest, _brokenWidth);
+    }
     area->SetSize({width, size.y});
 }
 
 void Text::Rewritten() {
-    _laidIn = {-1, -1};
+    _laidIn = _brokenIn = {-1, -1};
     _measuredIn = -1;
     _visibleLetters = -1;
     if (_fit != Fit::No && TakesPart()) FitArea();

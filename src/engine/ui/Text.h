@@ -60,6 +60,8 @@ class Text : public Visual {
     int _visibleLetters = -1;
     Vector2 _measured;
     float _measuredIn = -1;  // the width that the measure was taken for
+    float _brokenWidth = 0;  // of one that is too wide, and was laid into the room that there is
+    Vector2 _brokenIn{-1, -1};
     mutable TextLayout _layout, _shown;
     mutable Vector2 _laidIn{-1, -1};  // the size of the rectangle
     mutable engine::Color _laidWith;

@@ -1,6 +1,8 @@
 #include "events/core/EventPopups.h"
 
+#include "core/save/SaveService.h"
 #include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
@@ -19,6 +21,8 @@ void EventPopups::AllRegistered() {
     events.OnEventStarted.Add(this, &EventPopups::OnEventStarted);
     events.OnEventCanEnd.Add(this, &EventPopups::OnEventCanEnd);
     events.OnEventEnded.Add(this, &EventPopups::OnEventEnded);
+    GetService<SaveService>().Keep(this, "EventPopupsSaveData", &EventPopups::_save);
+    ServiceCore::Instance->OnAllInitialized.Add(this, &EventPopups::ResumeGoodbyes);
 }
 
 void EventPopups::OnEventCanStart(IEvent& event) {
@@ -59,8 +63,25 @@ void EventPopups::OnEventCanEnd(IEvent& event) {
     if (!ending || Contains(_endingEvents, ending) || Contains(_givenUp, ending)) return;
     GetService<EventService>().SetIsAnyEventStartingOrEnding(true);
     _endingEvents.push_back(ending);
-    if (!ending->EndsWithPopup() && !Try(*ending, [&] { ending->EndEvent(); })) return;
+    if (!ending->EndsWithPopup()) {
+        if (!Try(*ending, [&] { ending->EndEvent(); })) return;
+        _save.UnsaidGoodbyes.push_back(event.EventSettings().Identifier());
+    }
     WaitForGoodbye(ending);
+}
+
+void EventPopups::ResumeGoodbyes() {
+    auto& events = GetService<EventService>();
+    for (auto& identifier : std::exchange(_save.UnsaidGoodbyes, {})) {
+        auto* found = events.Events().Find(identifier);
+        auto* ended = found ? dynamic_cast<IEventPopups*>(found->Get()) : nullptr;
+        if (!ended || events.IsActive(*ended)) continue;
+        _save.UnsaidGoodbyes.push_back(identifier);
+        if (Contains(_endingEvents, ended)) continue;  // it has ended in this moment
+        events.SetIsAnyEventStartingOrEnding(true);
+        _endingEvents.push_back(ended);
+        WaitForGoodbye(ended);
+    }
 }
 
 void EventPopups::WaitForGoodbye(Ref<IEventPopups> event) {
@@ -104,6 +125,7 @@ void EventPopups::GiveUp(IEventPopups& event) {
 }
 
 void EventPopups::Finish(IEventPopups& event) {
+    std::erase(_save.UnsaidGoodbyes, event.EventSettings().Identifier());
     if (std::erase(_endingEvents, &event)) LetNextStart();
 }
 

@@ -25,8 +25,8 @@ class IEventPopups : public virtual IEvent {
     /// Most events end as soon as their time is up. One that pays its rewards when the player closes the end
     /// popup ends there, and answers true.
     virtual bool EndsWithPopup() const { return false; }
-    /// Says goodbye. None when there is nothing to show. An event that ends with its popup answers none as
-    /// long as the player is busy in it, and is asked again.
+    /// Says goodbye, which lasts until that popup has closed. None when there is nothing to show. An event
+    /// that ends with its popup answers none as long as the player is busy in it, and is asked again.
     virtual Ref<BasePopup> OpenEndPopup() = 0;
 };
 

@@ -14,7 +14,7 @@ void EventButtons::Created() {
     auto& events = GetService<EventService>();
     for (auto* change : {&events.OnEventStarted, &events.OnEventEnded})
         change->Add(this, &EventButtons::Refresh);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &EventButtons::Refresh);
+    ServiceCore::Instance->WhenStarted(this, &EventButtons::Refresh);
 }
 
 void EventButtons::Refresh() {

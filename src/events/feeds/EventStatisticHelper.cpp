@@ -15,7 +15,7 @@ namespace game {
 REGISTER(EventStatisticHelper);
 
 void EventStatisticHelper::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, &EventStatisticHelper::Listen);
+    ServiceCore::Instance->WhenStarted(this, &EventStatisticHelper::Listen);
 }
 
 void EventStatisticHelper::Listen() {

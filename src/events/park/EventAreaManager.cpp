@@ -19,8 +19,7 @@ REGISTER(EventAreaManager);
 /// The first place is there before the events are, the next ones come with a journey.
 void EventAreaManager::Created() {
     _places.resize(EventObjects.size());
-    if (ServiceCore::Instance->HasFinishedInitializing()) return Begin();
-    ServiceCore::Instance->OnAllInitialized.Add(this, &EventAreaManager::Begin);
+    ServiceCore::Instance->WhenStarted(this, &EventAreaManager::Begin);
 }
 
 void EventAreaManager::Begin() {

@@ -5,6 +5,7 @@
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
@@ -18,6 +19,7 @@
 #include "events/pass/PopupBattlePassStart.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
 
 namespace game {
 
@@ -26,6 +28,7 @@ REGISTER_SAVED(EventDataBattlePass, "Events.BattlePass, Game");
 
 namespace {
 
+constexpr const char* GoldenRow = "GoldenRow";  // one that is paid, and not open yet
 constexpr BattlePassRewardType Types[] = {BattlePassRewardType::Free, BattlePassRewardType::Premium};
 
 void Add(std::vector<EventItem>& items, const BattlePassReward& reward) {
@@ -154,11 +157,32 @@ std::int32_t EventBattlePass::CountWaiting() const {
 
 // The golden row
 
-void EventBattlePass::OpenPremium(const IAPService::Product& product, const Callback<>& confirm) {
+void EventBattlePass::Created() {
+    GetService<IAPService>().OnPurchasePendingPayout.Add(
+        this, [this](const IAPService::Product& product, const StoreProduct&, const Callback<>& confirm) {
+            PremiumPaid(product, confirm);
+        });
+}
+
+void EventBattlePass::PremiumPaid(const IAPService::Product& product, const Callback<>& confirm) {
     if (product->ProductId != PremiumProduct->ProductId) return;
-    if (!IsRunning() || EventData().BattlePassPremium) return;  // the next pass takes it
-    EventData().BattlePassPremium = true;
+    CreditItem(GoldenRow, 1);
     confirm();
+    OpenPremium();
+    if (GetService<InventoryService>().GetInventoryItemStackableAmount(GoldenRow) == 0) return;
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        OkMessage(Loca::Get(LocaTable::Events, "BattlePassBuy_Kept_Title"),
+                  Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), PremiumProduct->Icon),
+        100);
+}
+
+/// In the pass that runs, where it isn't open yet.
+void EventBattlePass::OpenPremium() {
+    auto& inventory = GetService<InventoryService>();
+    if (!IsRunning() || EventData().BattlePassPremium) return;
+    if (inventory.GetInventoryItemStackableAmount(GoldenRow) == 0) return;
+    inventory.DecreaseInventoryItemStackable(GoldenRow, 1);
+    EventData().BattlePassPremium = true;
     TellUpdated();
     OnPremiumBought.Raise();
 }
@@ -186,12 +210,7 @@ void EventBattlePass::Listen() {
         });
     GetService<StatisticService>().OnStatisticUpdated.Add(
         &DuringRun(), [this](const std::string& name, std::int32_t) { Counted(name); });
-
-    auto& store = GetService<IAPService>();
-    store.OnPurchasePendingPayout.Add(&DuringRun(),
-                                      [this](const IAPService::Product& product, const StoreProduct&,
-                                             const Callback<>& confirm) { OpenPremium(product, confirm); });
-    store.AskForDeliveries();  // one may have come too late for the last pass
+    OpenPremium();  // it may have come too late for the last pass
 }
 
 void EventBattlePass::Counted(const std::string& name) {

@@ -15,7 +15,7 @@ namespace game {
 /// step by step along a way of gifts, of which a second, golden row can be bought.
 ///
 /// It is the event, not its popups, that opens the golden row: a payment may arrive long after they have
-/// closed. Between two passes it doesn't answer, so that the store keeps the payment for the next one.
+/// closed, and also when their pass is over. Then the player has it for the next one.
 class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEventPopups {
  public:
     std::vector<Shared<const BattlePassTemplate>> BattlePassTemplates;
@@ -65,6 +65,7 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     Ref<BasePopup> OpenEndPopup() override;
 
  private:
+    void Created() override;
     void BeginRun() override;
     void Listen() override;
     void EndRun() override;
@@ -75,7 +76,8 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
         return static_cast<std::size_t>(index) < Steps().size() ? &Steps()[index] : nullptr;
     }
     void CollectRewardsAndQuests();
-    void OpenPremium(const IAPService::Product& product, const Callback<>& confirm);
+    void PremiumPaid(const IAPService::Product& product, const Callback<>& confirm);
+    void OpenPremium();
     void Counted(const std::string& name);
 
     BOOST_DESCRIBE_CLASS(EventBattlePass, (BaseEvent),

@@ -41,7 +41,7 @@ void TakeAway(const ItemId& item, std::int32_t amount) {
 }  // namespace
 
 void EventBaseSpinEvent::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(
+    ServiceCore::Instance->WhenStarted(
         this, [this] { GetService<SaveService>().OnBeforeSave.Add(this, &EventBaseSpinEvent::PayPrizes); });
 }
 
@@ -196,9 +196,10 @@ void EventBaseSpinEvent::CloseMachine() {
 }
 
 Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
-    auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
+    if (_machine) return _machine;  // who is playing on hears of it when leaving
+    GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
     OpenEventPopup();  // once the goodbye is closed: there may be turns left
-    return popup;
+    return _machine;
 }
 
 void EventBaseSpinEvent::CheckContent() const {

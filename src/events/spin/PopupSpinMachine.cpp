@@ -9,6 +9,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "events/spin/EventBaseSpinEvent.h"
 #include "events/spin/PopupSpinEventConfirmEnd.h"
@@ -16,6 +17,7 @@
 #include "events/spin/SpinFillBar.h"
 #include "events/spin/SpinLook.h"
 #include "ui/popup/PopupService.h"
+#include "ui/shop/PriceDisplay.h"
 
 namespace game {
 
@@ -56,10 +58,13 @@ void PopupSpinMachine::Refresh() {
     if (const SpinKind kind = SpinEvent().NextKind(); kind != _kind) {
         ShowKind(kind);
         ShowTurns();
+        App::Interface().TakeForNew(*_spinBtn);  // who taps on for turns hasn't agreed to pay diamonds
         _machine->SetLocalScale(1);
         Tween(*_machine).Scale({1.1f, 0.8f, 1}, 0.25).Scale(1, 0.25);
     }
     _bets->Show(SpinEvent(), _kind);
+    _spinPrice->SetPrice(
+        {.ItemIdentifier = SpinEvent().Side(SpinKind::Premium).TurnItem, .ItemAmount = Bet()});
     _fillBar->Show(SpinEvent(), _kind);
     ShowMachine();
 }

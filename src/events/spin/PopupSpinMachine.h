@@ -6,6 +6,7 @@
 
 namespace game {
 
+class PriceDisplay;
 class SpinBets;
 class SpinFillBar;
 
@@ -32,6 +33,8 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     void SetSpinning(bool is);
     void Refresh();
 
+    Ref<Button> _spinBtn;
+
  private:
     void ShowKind(SpinKind kind);
     void ShowTurns();
@@ -40,11 +43,12 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     Ref<SceneObject> _machine;  // which is squeezed when its look changes
     Ref<SpinBets> _bets;
     Ref<SpinFillBar> _fillBar;
+    Ref<PriceDisplay> _spinPrice;  // on the button, while it takes diamonds
     Ref<Text> _turnsText, _premiumAmountText;
     Ref<Button> _premiumButton, _leaveButton;
-    BOOST_DESCRIBE_CLASS(PopupSpinMachine, (BasePopup), (), (),
-                         (_machine, _bets, _fillBar, _turnsText, _premiumAmountText, _premiumButton,
-                          _leaveButton))
+    BOOST_DESCRIBE_CLASS(PopupSpinMachine, (BasePopup), (), (_spinBtn),
+                         (_machine, _bets, _fillBar, _spinPrice, _turnsText, _premiumAmountText,
+                          _premiumButton, _leaveButton))
 
     SpinKind _kind = SpinKind::Normal;
     bool _isSpinning = false;

@@ -16,6 +16,7 @@ REGISTER(SpinBets);
 void SpinBets::Show(EventBaseSpinEvent& event, SpinKind kind) {
     _bets = event.BetAmountConfig;
     _payable = event.GetBetConfig(kind);
+    if (std::exchange(_kind, kind) != kind) _bet = _payable.front();
     if (!Contains(_payable, _bet)) _bet = _payable.back();
     while (_views.size() < _bets.size()) {
         auto& view = Instantiate(_betPrefab, Object());

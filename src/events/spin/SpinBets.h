@@ -18,7 +18,8 @@ class SpinBets : public Component {
     Signal<> OnBetChosen;
 
     std::int32_t Bet() const { return _bet; }
-    /// Who can't pay the chosen bet any more comes down to the highest that he can.
+    /// Who can't pay the chosen bet any more comes down to the highest that he can, and who plays on in
+    /// another way begins with the lowest: a diamond is worth more than a turn.
     void Show(EventBaseSpinEvent& event, SpinKind kind);
 
  private:
@@ -30,6 +31,7 @@ class SpinBets : public Component {
     std::vector<Ref<SpinBet>> _views;
     std::vector<std::int32_t> _bets, _payable;
     std::int32_t _bet = 1;
+    SpinKind _kind = SpinKind::Normal;
 };
 
 }  // namespace game

@@ -41,7 +41,11 @@ Routine MergeGridService::Load() {
     co_return;
 }
 
-void MergeGridService::AllInitialized() { CheckForEndlessEnergy(); }
+void MergeGridService::AllInitialized() {
+    LimitEndlessEnergy();
+    CheckForEndlessEnergy();
+    GetService<ProcessService>().OnTick.Add(this, &MergeGridService::LimitEndlessEnergy);
+}
 
 void MergeGridService::PrepareMergeGrid(MergeGridTheme theme) {
     if (!_currentMergeGrid || _currentMergeGrid->Theme != theme) {

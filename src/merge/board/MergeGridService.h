@@ -152,6 +152,7 @@ class MergeGridService : public InitializableService {
     Routine Load() override;
     void BeforeSave(SaveType type);
     void CheckForEndlessEnergy();
+    void LimitEndlessEnergy();
 
     void BuildBoard(const Shared<const MergeGridTemplate>& board);
     void TakeDownBoard();

@@ -130,9 +130,18 @@ void MergeGridService::CheckForEndlessEnergy() {
     auto& inventory = GetService<InventoryService>();
     int minutes = inventory.GetInventoryItemStackableAmount(_endlessEnergyInventoryItemIdentifier);
     if (minutes <= 0) return;
+    LimitEndlessEnergy();
     DateTime from = IsEndlessEnergyActive() ? EndlessEnergy() : App::Clock().UtcNow();
     _save.EndlessEnergyDate = from + TimeSpan::FromMinutes(minutes);
+    _save.EndlessEnergySeen = App::Clock().UtcNow();
     inventory.DecreaseInventoryItemStackable(_endlessEnergyInventoryItemIdentifier, minutes);
+}
+
+/// Its end goes back along with the clock, or it would last until the clock has caught up.
+void MergeGridService::LimitEndlessEnergy() {
+    if (!IsEndlessEnergyActive()) return;
+    const DateTime now = App::Clock().UtcNow(), seen = std::exchange(_save.EndlessEnergySeen, now);
+    if (now < seen) _save.EndlessEnergyDate = _save.EndlessEnergyDate - (seen - now);
 }
 
 }  // namespace game

@@ -39,7 +39,7 @@ Routine BiomeService::LoadFirstBiome() {
 void BiomeService::StartBiomeChange(game::BiomeType biome) {
     auto* data = _biomeData.Find(biome);
     if (IsLoading() || !data || biome == BiomeType()) return;
-    _journey = {this, {.HoldsPopups = true}};
+    _journey = {this, {.HoldsAll = true}};
     OnBiomeStart.Raise(**data, biome);
 }
 
@@ -56,7 +56,7 @@ void BiomeService::ChangeBiome(game::BiomeType biome) {
 }
 
 Routine BiomeService::Load(game::BiomeType oldBiome) {
-    _journey = {this, {.HoldsPopups = true}};
+    _journey = {this, {.HoldsAll = true}};
     Finally arrived = [this] { _journey = {}; };
     co_await NextFrame();  // what was there is gone
     const auto biome = _biomeData.At(BiomeType());

@@ -1,11 +1,14 @@
 #include "park/popups/PopupUpgradeBeautifyObject.h"
 
 #include "core/GameManager.h"
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObject.h"
@@ -26,6 +29,10 @@ void PopupUpgradeBeautifyObject::Fill() {
     _button->OnClicked.Add(this, &PopupUpgradeBeautifyObject::Press);
     ShowRewards();
     Refresh();
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        this, [this](const InventoryItem&, std::int32_t change) {
+            if (change > 0 && !_quest && !IsClosing()) Refresh();  // coins arrive
+        });
     // The popup covers the lower half, so the camera looks at what lies below it.
     constexpr Vector3 Below{5.5f, 0, 5.5f};
     if (auto& camera = BeautifyCamera::Instance)
@@ -42,8 +49,21 @@ void PopupUpgradeBeautifyObject::Refresh() {
     _quest = GetService<IStageQuests>().QuestFor(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
     ShowPrice();
     const std::string key = ButtonKey();
+    if (std::exchange(_buttonKey, key) != key) App::Interface().TakeForNew(*_button);
     _buttonText->SetText(Loca::Get(LocaTable::Popup, key));
     _buttonIcon->SetSprite(key == "upgrade_beautify_button_to_merge_grid" ? _spriteMerge : _spriteBuild);
+}
+
+/// Who asks for the things, and how many more do after them.
+void PopupUpgradeBeautifyObject::ShowProvider() {
+    const bool isKnown = _quest && _quest->ProviderSprite;
+    _providerImage->SetActive(isKnown);
+    if (!isKnown) return;
+    _providerImage->SetSprite(_quest->ProviderSprite);
+    std::string text = Loca::Filled(Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_provider"),
+                                    "%%NAME%%", _quest->ProviderName);
+    if (_quest->Count > 1) text += " (" + Loca::OutOf(_quest->Number, _quest->Count) + ")";
+    _neededItemHeaderText->SetText(text);
 }
 
 void PopupUpgradeBeautifyObject::ShowPrice() {
@@ -51,6 +71,7 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
     const bool isPaid = stage.BeautifyState() == BeautifyState::Upgraded;
     _neededItemHeaderText->SetText(isPaid ? Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_paid")
                                           : Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_header"));
+    ShowProvider();
     for (std::size_t i = 0; i < _contentParent->ChildCount(); ++i) _contentParent->Child(i).SetActive(false);
     _contentParent->DestroyChildren();
     if (isPaid) return;
@@ -64,7 +85,7 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
 }
 
 std::string PopupUpgradeBeautifyObject::ButtonKey() const {
-    if (_quest && _quest->IsReady() && !_quest->IsLast) return "upgrade_beautify_button_solve_sub_quest";
+    if (_quest && _quest->IsReady() && !_quest->IsLast()) return "upgrade_beautify_button_solve_sub_quest";
     const bool builds = _quest ? _quest->IsReady() : CanBuild();
     return builds ? "upgrade_beautify_button_upgrade" : "upgrade_beautify_button_to_merge_grid";
 }
@@ -86,7 +107,7 @@ void PopupUpgradeBeautifyObject::Press() {
 void PopupUpgradeBeautifyObject::HandIn() {
     const bool isHandedIn =
         GetService<IStageQuests>().HandIn(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
-    isHandedIn && _quest->IsLast ? Close() : Refresh();
+    isHandedIn && _quest->IsLast() ? Close() : Refresh();
 }
 
 void PopupUpgradeBeautifyObject::Build() {

@@ -16,6 +16,8 @@ class IPackageStore : public virtual IService {
     /// As the player reads it, "$4.99"; empty where it can't be bought.
     virtual std::string PriceOf(const std::string& productId) const = 0;
     virtual void Buy(const std::string& productId) = 0;
+    /// A payment for it is under way, and somebody still has to allow it.
+    virtual bool IsWaiting(const std::string& productId) const = 0;
 };
 
 }  // namespace game

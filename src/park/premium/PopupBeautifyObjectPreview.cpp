@@ -1,11 +1,14 @@
 #include "park/premium/PopupBeautifyObjectPreview.h"
 
+#include <algorithm>
+
 #include "core/analytics/TrackEvent.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
@@ -68,6 +71,8 @@ void PopupBeautifyObjectPreview::Fill() {
         Instantiate(_productEntryPrefab, *_productEntryParent)
             .Setup(Icons::GetSpriteForItem(item), TextFor(item));
     for (auto& price : Package().BeautifyObjectPreviewPriceData) Offer(price);
+    ShowWaiting();
+    GetService<ProcessService>().OnTick.Add(this, &PopupBeautifyObjectPreview::ShowWaiting);
     _buttonParent->SetLocalScale(0);
     _closeParent->SetLocalScale(0);
     // What it shows is left behind on a journey.
@@ -105,8 +110,19 @@ void PopupBeautifyObjectPreview::OfferPurchase(const BeautifyObjectPreviewPriceD
         GetService<IPackageStore>().Buy(product);
     });
     store.OnPurchaseEnded.Add(this, [this] {
+        ShowWaiting();
         if (!IsClosing()) SetInput(true);
     });
+}
+
+/// Nobody shall pay twice.
+void PopupBeautifyObjectPreview::ShowWaiting() {
+    const bool isWaiting = std::ranges::any_of(Package().BeautifyObjectPreviewPriceData, [](auto& price) {
+        return price.PriceType == BeautifyObjectPreviewPriceType::IAP &&
+               GetService<IPackageStore>().IsWaiting(price.ProductId);
+    });
+    _buttons->SetActive(!isWaiting);
+    _waiting->SetActive(isWaiting);
 }
 
 void PopupBeautifyObjectPreview::OfferVideo(const BeautifyObjectPreviewPriceData& price) {

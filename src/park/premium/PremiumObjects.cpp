@@ -1,7 +1,11 @@
 #include "park/premium/PremiumObjects.h"
 
+#include <algorithm>
+
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
+#include "core/items/Icons.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/NameOf.h"
@@ -14,6 +18,7 @@
 #include "ui/display/DisplayService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
 
 namespace game {
 
@@ -64,12 +69,31 @@ Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
 }
 
 void PremiumObjects::GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith) {
+    auto& statistics = GetService<StatisticService>();
+    const std::string bought = BeautifyObjectPreviewData::BoughtStatistic(object.Name());
+    if (statistics.HasReached(bought, 1) && GiveBack(object)) return;
     for (auto& item : object.BeautifyObjectPreviewData->BeautifyObjectPreviewRewardData)
         CreditItem(item.ItemIdentifier, item.ItemAmount);
-    GetService<StatisticService>().IncreaseStatistic(
-        BeautifyObjectPreviewData::BoughtStatistic(object.Name()), 1);
+    statistics.IncreaseStatistic(bought, 1);
     TrackEvent("Unlock_" + object.Name() + "_" + std::string(NameOf(paidWith)));
     OnPackageGiven.Raise(object);
+}
+
+/// False where it can't be had for anything that could be given back.
+bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
+    auto& prices = object.BeautifyObjectPreviewData->BeautifyObjectPreviewPriceData;
+    const auto price = std::ranges::find(prices, BeautifyObjectPreviewPriceType::InventoryItem,
+                                         &BeautifyObjectPreviewPriceData::PriceType);
+    if (price == prices.end()) return false;
+    CreditItem(price->ItemIdentifier, price->ItemAmount);
+    std::string text = Loca::Get("BeautifyPopups", "beautify_given_back");
+    text = Loca::Filled(text, "$name$", Loca::Get(LocaTable::Beautify, "Preview_" + object.Name()));
+    text = Loca::Filled(text, "$amount$", Loca::Number(price->ItemAmount));
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
+                  Icons::GetSpriteForItem(price->ItemIdentifier)),
+        100);
+    return true;
 }
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {

@@ -21,7 +21,8 @@ class PremiumObjects : public Service {
 
     Signal<const BeautifyObjectData&> OnPackageGiven;
 
-    /// Gives the player what is in an object's package, wherever both of them are. It is paid for.
+    /// Gives the player what is in an object's package, wherever both of them are. It is paid for. Who has it
+    /// already, as when a payment was allowed too late, gets the diamonds that it costs.
     void GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith);
 
     /// It is a premium object that nobody has bought.
@@ -32,6 +33,7 @@ class PremiumObjects : public Service {
     void ShowMarker(BeautifyObject& object, bool isArrival);
     Routine OfferOnce(Ref<BeautifyObject> object);
     void OpenPreview(BeautifyObject& object);
+    bool GiveBack(const BeautifyObjectData& object);
 
     BOOST_DESCRIBE_CLASS(PremiumObjects, (Service), (), (), ())
 

@@ -104,6 +104,10 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
+    /// The same, or the map, where the player can go to another part of the park.
+    void LeadTo(const std::string& identifier);
+    /// The object to build first for the next stage of that one: itself, or what its conditions wait for.
+    const game::BeautifyObjectData& FirstOnTheWayTo(const game::BeautifyObjectData& object) const;
     /// The stage that waits to be built, or else one that the player can pay for, or else any that is open.
     BeautifyObjectVisual* FindNextStage() const;
     /// Moves the camera there, and on request opens what it takes. Nothing happens where there is none.

@@ -19,8 +19,7 @@ void CalendarMissionButton::Created() {
         this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, Layer); });
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this,
                                                                       &CalendarMissionButton::ShowCharacter);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &CalendarMissionButton::ShowCharacter);
-    ShowCharacter();
+    ServiceCore::Instance->WhenStarted(this, &CalendarMissionButton::ShowCharacter);
 }
 
 void CalendarMissionButton::ShowCharacter() {

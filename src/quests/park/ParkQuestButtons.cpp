@@ -33,9 +33,7 @@ std::vector<Shared<QuestSeriesSaveData>> SeriesToShow() {
 
 }  // namespace
 
-void ParkQuestButtons::Created() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, &ParkQuestButtons::Listen);
-}
+void ParkQuestButtons::Created() { ServiceCore::Instance->WhenStarted(this, &ParkQuestButtons::Listen); }
 
 void ParkQuestButtons::Listen() {
     GetService<QuestService>().OnActiveQuestsUpdated.Add(this, &ParkQuestButtons::Refresh);

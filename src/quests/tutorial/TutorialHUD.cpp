@@ -50,7 +50,8 @@ Rect TutorialHUD::PlaceOf(const SceneObject& target) const {
 }
 
 void TutorialHUD::Speak(const Ref<TutorialStepTemplate>& step) {
-    if (step != _spoken) step ? _tutorialSpeechBubble->FadeIn(*step) : _tutorialSpeechBubble->FadeOut();
+    if (!step) _tutorialSpeechBubble->FadeOut();  // whatever was said, for that step may be gone by now
+    if (step && step != _spoken) _tutorialSpeechBubble->FadeIn(*step);
     _spoken = step;
 }
 

@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(NewQuestsMark);
 
-void NewQuestsMark::Created() { ServiceCore::Instance->OnAllInitialized.Add(this, &NewQuestsMark::Listen); }
+void NewQuestsMark::Created() { ServiceCore::Instance->WhenStarted(this, &NewQuestsMark::Listen); }
 
 void NewQuestsMark::Listen() {
     auto& quests = GetService<QuestService>();

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "engine/base/HashOf.h"
 #include "server/Api.h"
 #include "server/Secret.h"
 
@@ -14,6 +15,12 @@ bool HasPaid(std::int32_t player, const std::string& product, Desk& desk) {
     return std::any_of(open.begin(), open.end(),
                        [&](auto& purchase) { return purchase.IsPaid && purchase.ProductId == product; });
 }
+
+/// A purchase that one of the player's devices has got.
+struct SettledPurchase {
+    std::string ProductId, ReceiptHash;
+};
+BOOST_DESCRIBE_STRUCT(SettledPurchase, (), (ProductId, ReceiptHash))
 
 struct Payment {
     std::int32_t Player;
@@ -57,11 +64,19 @@ Answer Cancel(const Request& request, Desk& desk) {
 /// The receipt comes along, for stores that must be asked by it. It is not kept.
 Answer Wait(const Request& request, Desk& desk) { return Become(PaymentOf(request, desk), "pending", desk); }
 
+Answer Settled(const Request& request, Desk& desk) {
+    std::vector<SettledPurchase> settled;
+    for (auto& [product, receipt, isPaid] : desk.Store.Settled(desk.Accounts.Of(request)))
+        settled.push_back({product, engine::HashOf(receipt)});
+    return Json(settled);
+}
+
 const Route Routes[] = {
     {"POST", "start/*/*", Start},  // the store, and the product
     {"POST", "completed/*", Complete},
     {"POST", "cancelled/*/*", Cancel},  // with the reason
     {"POST", "pending/*/*", Wait},
+    {"GET", "settled", Settled},
 };
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket/rfc6455.hpp>
 #include <csignal>
-#include <deque>
 
 #include "server/http/LineSession.h"
 
@@ -23,17 +22,14 @@ using Error = boost::system::error_code;
 
 namespace {
 
-constexpr std::size_t LargestBody = 16 << 20, LargestOfStrangers = 64 << 10;
+constexpr std::size_t LargestBody = 4 << 20, LargestOfStrangers = 64 << 10;
 constexpr auto LongestTalk = std::chrono::seconds(30);
 
 /// One request and its answer. Lives as long as the loop has something to tell it.
 class Session : public Caller, public std::enable_shared_from_this<Session> {
  public:
-    /// It may turn out to ask for a line, which goes on without it.
-    using NewLine = std::function<void(const std::shared_ptr<LineSession>&)>;
-
-    Session(tcp::socket socket, const HttpServer::Handler& handler, NewLine newLine)
-        : _stream(std::move(socket)), _handler(handler), _newLine(std::move(newLine)) {}
+    Session(tcp::socket socket, const HttpServer::Handler& handler, Room& room)
+        : _stream(std::move(socket)), _handler(handler), _room(room) {}
 
     void Start() {
         _stream.expires_after(LongestTalk);
@@ -64,10 +60,11 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
         return beast::websocket::is_upgrade(_parser.get()) && _parser.get().target() == "/push";
     }
 
+    /// The line goes on without this session.
     void BecomeLine() {
         auto line = std::make_shared<LineSession>(std::move(_stream), _handler);
         line->Start(_parser.get());
-        _newLine(line);
+        _room.Enter(line);
     }
 
     void ReadBody() {
@@ -105,8 +102,11 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
             _response.body() = std::move(answer.Body);
         }
         _response.prepare_payload();
+        _isIdle = true;
+        if (_response.body().size() > LargestOfStrangers) _room.AnswerAtLength(shared_from_this());
         http::async_write(_stream, _response, [self = shared_from_this()](Error error, std::size_t) {
             if (error) return;
+            self->_response = {};
             self->_stream.socket().shutdown(tcp::socket::shutdown_send, error);
             self->_buffer.clear();
             self->AwaitEnd();
@@ -121,10 +121,10 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
                                 });
     }
 
-    bool _isIdle = true;  // nobody knows yet what it wants
+    bool _isIdle = true;  // it is the client's turn
     beast::tcp_stream _stream;
     const HttpServer::Handler& _handler;
-    NewLine _newLine;
+    Room& _room;
     beast::flat_buffer _buffer;
     http::request_parser<http::string_body> _parser;
     http::response<http::string_body> _response;
@@ -136,10 +136,9 @@ struct HttpServer::Loop {
     void Accept() {
         Acceptor.async_accept([this](Error error, tcp::socket socket) {
             if (!error) {
-                auto session = std::make_shared<Session>(
-                    std::move(socket), Answers, [this](const auto& newLine) { MakeRoomFor(newLine); });
+                auto session = std::make_shared<Session>(std::move(socket), Answers, Room);
                 session->Start();
-                MakeRoomFor(session);
+                Room.Enter(session);
                 return Accept();
             }
             // Mostly there are too many connections, and some of them will end.
@@ -148,17 +147,8 @@ struct HttpServer::Loop {
         });
     }
 
-    /// Each open line takes one of the files that the system allows the program, which are few.
-    void MakeRoomFor(const std::shared_ptr<Caller>& latest) {
-        constexpr std::size_t MostAtOnce = 400;
-        Latest.push_back(latest);
-        if (Latest.size() <= MostAtOnce) return;
-        if (auto oldest = Latest.front().lock()) oldest->CloseIfIdle();
-        Latest.pop_front();
-    }
-
     Handler Answers;
-    std::deque<std::weak_ptr<Caller>> Latest;
+    server::Room Room;
     asio::io_context Context{1};
     tcp::acceptor Acceptor{Context, {asio::ip::address_v4::loopback(), 0}};
     asio::steady_timer Rest{Context};

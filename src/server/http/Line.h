@@ -10,6 +10,8 @@ class Line {
     virtual ~Line() = default;
     /// Texts go out in their order. Those for a closed line are lost.
     virtual void Send(std::string text) = 0;
+    /// Ends it without a word.
+    virtual void Cut() = 0;
 };
 
 }  // namespace server

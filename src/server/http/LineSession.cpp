@@ -46,7 +46,7 @@ void LineSession::Read() {
 
 void LineSession::Send(std::string text) {
     // A client that takes nothing answers no pings, either, but that shows later.
-    if (_outgoing.size() >= MostOutgoing) return _stream.next_layer().close();
+    if (_outgoing.size() >= MostOutgoing) return Cut();
     _outgoing.push_back(std::move(text));
     if (_outgoing.size() == 1) Write();
 }
@@ -65,7 +65,7 @@ void LineSession::Close() {
 }
 
 void LineSession::CloseIfIdle() {
-    if (_isIdle) _stream.next_layer().close();
+    if (_isIdle) Cut();
 }
 
 void LineSession::CutAfter(int seconds) {
@@ -73,7 +73,7 @@ void LineSession::CutAfter(int seconds) {
     if (seconds == 0) return;
     _cut.expires_after(std::chrono::seconds(seconds));
     _cut.async_wait([line = weak_from_this()](Error error) {
-        if (auto self = line.lock(); self && !error) self->_stream.next_layer().close();
+        if (auto self = line.lock(); self && !error) self->Cut();
     });
 }
 

@@ -8,16 +8,9 @@
 #include <deque>
 
 #include "server/http/HttpServer.h"
+#include "server/http/Room.h"
 
 namespace server {
-
-/// Somebody who has connected.
-class Caller {
- public:
-    virtual ~Caller() = default;
-    /// Room is needed for others.
-    virtual void CloseIfIdle() = 0;
-};
 
 /// A web socket. Lives as long as the loop has something to tell it.
 class LineSession : public Line, public Caller, public std::enable_shared_from_this<LineSession> {
@@ -29,13 +22,14 @@ class LineSession : public Line, public Caller, public std::enable_shared_from_t
     /// Answers the request that asked for a line.
     void Start(const boost::beast::http::request<boost::beast::http::string_body>& request);
     void Send(std::string text) override;
+    void Cut() override { _stream.next_layer().close(); }
     void CloseIfIdle() override;
 
  private:
     void Read();
     void Write();
     void Close();
-    /// Ends the line without a word after that time.
+    /// Cuts the line after that time.
     void CutAfter(int seconds);
 
     boost::beast::websocket::stream<boost::beast::tcp_stream> _stream;

@@ -21,14 +21,26 @@ void CostButton::SetPrice(const Price& price) {
     Refresh();
 }
 
-void CostButton::SetSoldOut() {
-    _isSoldOut = true;
+void CostButton::SetSoldOut(bool isSoldOut) {
+    _isSoldOut = isSoldOut;
+    Refresh();
+}
+
+void CostButton::Rest() {
+    if (!_isResting) StartRoutine(Resting());
+}
+
+Routine CostButton::Resting() {
+    _isResting = true;
+    Refresh();
+    co_await Seconds(0.5);
+    _isResting = false;
     Refresh();
 }
 
 void CostButton::Refresh() {
     const bool canPay = GetService<TarrowinMergeShopService>().CanPay(_price);
-    Need<Button>().SetInteractable(canPay && !_isSoldOut);
+    Need<Button>().SetInteractable(canPay && !_isSoldOut && !_isResting);
 }
 
 }  // namespace game

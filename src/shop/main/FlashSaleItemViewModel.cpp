@@ -23,9 +23,6 @@ void FlashSaleItemViewModel::SetData(const FlashSaleItem& item) {
     const ShopItem& sold = *shop.GetFlashSaleShopItem(item.Identifier);
     _iconItem->SetSprite(Icons::GetSpriteForItem({sold.Identifier, sold.Amount, sold.Sprite}));
     _buyButton->SetPrice(sold.BuyPrice);
-    if (item.BuyableAmount < 1) return ShowSoldOut();
-    _itemAmount->SetText(Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_amountleft"), "$amount$",
-                                      Loca::Number(item.BuyableAmount)));
     _buyButton->Need<Button>().OnClicked.Add(this, [identifier = item.Identifier] {
         if (GetService<ShopService>().BuyFlashSaleItem(identifier))
             GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
@@ -41,11 +38,15 @@ void FlashSaleItemViewModel::Float() {
     Tween(_iconItem).LocalMove(up, 2, Ease::InOutSine).BackAndForth();
 }
 
-void FlashSaleItemViewModel::ShowSoldOut() {
-    _itemAmount->SetText(Loca::Get(LocaTable::Shop, "sold_out"));
-    _iconItem->SetGrey(true);
-    _background->SetGrey(true);
-    _buyButton->SetSoldOut();
+void FlashSaleItemViewModel::ShowAmount(std::int32_t left) {
+    const bool isSoldOut = left < 1;
+    _itemAmount->SetText(isSoldOut ? Loca::Get(LocaTable::Shop, "sold_out")
+                                   : Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_amountleft"),
+                                                  "$amount$", Loca::Number(left)));
+    _iconItem->SetGrey(isSoldOut);
+    _background->SetGrey(isSoldOut);
+    _buyButton->SetSoldOut(isSoldOut);
+    if (isSoldOut) StopTweens(_iconItem);
 }
 
 }  // namespace game

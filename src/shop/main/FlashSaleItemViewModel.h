@@ -16,11 +16,12 @@ struct FlashSaleItem;
 /// A card of the flash sale: one thing, and how many of it are left. Its picture floats up and down.
 class FlashSaleItemViewModel : public Component {
  public:
+    /// Called once.
     void SetData(const FlashSaleItem& item);
+    void ShowAmount(std::int32_t left);
 
  private:
     void Float();
-    void ShowSoldOut();
 
     Ref<Image> _iconItem, _background;
     Ref<Text> _itemAmount;

@@ -1,5 +1,7 @@
 #include "shop/main/MainShopFlashSale.h"
 
+#include <algorithm>
+
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -12,7 +14,6 @@
 #include "engine/ui/Text.h"
 #include "shop/main/CostButton.h"
 #include "shop/main/FlashSaleItemViewModel.h"
-#include "shop/main/ShopService.h"
 #include "ui/adverts/VideoButton.h"
 #include "ui/widgets/ClearAtOnce.h"
 
@@ -23,8 +24,9 @@ REGISTER(MainShopFlashSale);
 void MainShopFlashSale::Created() {
     auto& shop = GetService<ShopService>();
     _buttonBuy->SetPrice(shop.RefreshSalePrice());
-    _buttonBuy->Need<Button>().OnClicked.Add(this,
-                                             [] { GetService<ShopService>().BuyFlashSaleRefresh(false); });
+    _buttonBuy->Need<Button>().OnClicked.Add(this, [this] {
+        if (GetService<ShopService>().BuyFlashSaleRefresh(false)) _buttonBuy->Rest();
+    });
     _buttonVideo->SetData(shop.RefreshSaleVideoPlacement(), nullptr);
     _buttonVideo->OnAdRewarded.Add(this, [] { GetService<ShopService>().BuyFlashSaleRefresh(true); });
     shop.OnFlashSaleUpdated.Add(this, &MainShopFlashSale::Refresh);
@@ -32,11 +34,20 @@ void MainShopFlashSale::Created() {
     Refresh();
 }
 
+/// The cards stay while the sale has the same things: who buys several taps on.
 void MainShopFlashSale::Refresh() {
     ShowTime();
-    ClearAtOnce(*_container);
-    for (auto& item : GetService<ShopService>().CurrentFlashSaleItems())
-        Instantiate(_flashSaleItemVMPrefab, *_container).SetData(item);
+    const auto items = GetService<ShopService>().CurrentFlashSaleItems();
+    if (!std::ranges::equal(items, _shown, {}, &FlashSaleItem::Identifier, &FlashSaleItem::Identifier)) {
+        ClearAtOnce(*_container);
+        _cards.clear();
+        for (auto& item : items) {
+            _cards.emplace_back(Instantiate(_flashSaleItemVMPrefab, *_container));
+            _cards.back()->SetData(item);
+        }
+    }
+    _shown = items;
+    for (std::size_t i = 0; i < items.size(); ++i) _cards[i]->ShowAmount(items[i].BuyableAmount);
 }
 
 void MainShopFlashSale::ShowTime() {

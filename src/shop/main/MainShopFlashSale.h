@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
+#include "shop/main/ShopService.h"
 
 namespace engine {
 class Text;
@@ -30,6 +33,9 @@ class MainShopFlashSale : public Component {
     Template<FlashSaleItemViewModel> _flashSaleItemVMPrefab;
     BOOST_DESCRIBE_CLASS(MainShopFlashSale, (Component), (), (),
                          (_container, _description, _buttonVideo, _buttonBuy, _flashSaleItemVMPrefab))
+
+    std::vector<FlashSaleItem> _shown;
+    std::vector<Ref<FlashSaleItemViewModel>> _cards;  // one for each
 };
 
 }  // namespace game

@@ -72,15 +72,16 @@ void OfferPayment::WatchVideo() {
 
 void OfferPayment::Tick() {
     constexpr int LongestWaitForReward = 6;  // rewards often come some time after the video has closed
-    if (_isOver) return;
-    if (_isRewarded) {
-        auto& adverts = GetService<AdMediationService>();
-        const bool isThere = adverts.IsRewardPending();  // nobody else has taken it
-        if (isThere) adverts.CollectReward();
-        End(isThere);
-    } else if (_isClosed && ++_ticksSinceClosed > LongestWaitForReward) {
-        End(false);
-    }
+    PayOutVideo();
+    if (!_isOver && _isClosed && ++_ticksSinceClosed > LongestWaitForReward) End(false);
+}
+
+void OfferPayment::PayOutVideo() {
+    if (_isOver || !_isRewarded) return;
+    auto& adverts = GetService<AdMediationService>();
+    const bool isThere = adverts.IsRewardPending();  // nobody else has taken it
+    if (isThere) adverts.CollectReward();
+    End(isThere);
 }
 
 }  // namespace game

@@ -19,6 +19,8 @@ class OfferPayment : public Owner {
     void Begin();
     /// Once a second.
     void Tick();
+    /// Ends it if its video has been watched, without waiting for the next second.
+    void PayOutVideo();
     /// Nothing when it is over.
     void End(bool isPaid);
 

@@ -13,7 +13,7 @@ namespace game {
 
 REGISTER(OfferPopups);
 
-void OfferPopups::AllRegistered() { ServiceCore::Instance->OnAllInitialized.Add(this, &OfferPopups::Begin); }
+void OfferPopups::AllRegistered() { ServiceCore::Instance->WhenStarted(this, &OfferPopups::Begin); }
 
 void OfferPopups::Begin() {
     GetService<OfferService>().OnOfferActivate.Add(this, &OfferPopups::Show);

@@ -49,7 +49,12 @@ bool CanBegin(const IOffer& offer) {
 }  // namespace
 
 void OfferService::AllRegistered() {
-    GetService<SaveService>().Keep(this, "OfferServiceSaveData", &OfferService::_saved);
+    auto& saves = GetService<SaveService>();
+    saves.Keep(this, "OfferServiceSaveData", &OfferService::_saved);
+    // The game may end with this save: what was watched for goes into it.
+    saves.OnBeforeSave.Add(this, [this] {
+        if (auto payment = _payment) payment->PayOutVideo();
+    });
     GetService<IAPService>().OnPurchasePendingPayout.Add(this, &OfferService::PayOut);
 }
 

@@ -18,11 +18,12 @@ struct PendingPurchasedProduct {
     BOOST_DESCRIBE_CLASS(PendingPurchasedProduct, (), (ProductId, ServerTransactionId, IsDeferred), (), ())
 };
 
-/// A purchase that the player has got, while the store still keeps it.
+/// A purchase that the player has got.
 struct CreditedPurchase {
     std::string ServerTransactionId;
-    bool IsReported = false;  // the game server has heard of it, and it is counted where that agreed
-    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported), (), ())
+    bool IsReported = false;   // the game server has heard of it, and it is counted where that agreed
+    bool IsAnnounced = false;  // the player has read of it
+    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported, IsAnnounced), (), ())
 };
 
 /// How far each purchase has come. It is saved along with what was bought, so wherever the game ends, nothing
@@ -31,9 +32,14 @@ struct IAPSaveData {
     std::vector<std::string> BoughtPackages;  // the products, one for each time
     DateTime LastPayment;
     std::vector<PendingPurchasedProduct> PendingPurchasedProducts;
-    Map<std::string, CreditedPurchase> CreditedPurchases;  // by the hashes of their receipts
+    /// All whose goods are in this save, by the hashes of their receipts. What the account has paid for
+    /// besides was bought on another device, and is still to come.
+    Map<std::string, CreditedPurchase> CreditedPurchases;
+    bool HasAllReceipts = false;  // earlier versions forgot them in the end
     BOOST_DESCRIBE_CLASS(IAPSaveData, (),
-                         (BoughtPackages, LastPayment, PendingPurchasedProducts, CreditedPurchases), (), ())
+                         (BoughtPackages, LastPayment, PendingPurchasedProducts, CreditedPurchases,
+                          HasAllReceipts),
+                         (), ())
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
+#include "engine/base/Finally.h"
 #include "engine/base/HashOf.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Register.h"
@@ -38,6 +39,7 @@ void IAPService::AllRegistered() {
     auto& saves = GetService<SaveService>();
     saves.Keep(this, "IAPService", &IAPService::_saveData);
     saves.OnSaveDataReady.Add(this, &IAPService::SaveDataReady);
+    saves.OnNoSaveFound.Add(this, [this] { _saveData.HasAllReceipts = true; });
     saves.OnAfterSave.Add(this, &IAPService::ConfirmSaved);
 }
 
@@ -62,10 +64,11 @@ Routine IAPService::Load() {
 
 void IAPService::SellThrough(IStore& store) {
     _store = store;
-    _iapInitialized = false;
+    _iapInitialized = _hasNoStore = false;
     store.OnStarted.Add(this, &IAPService::StoreStarted);
     store.OnStartFailed.Add(this, [this](PurchaseFailureReason reason) {
         Log::Warning("[IAPService] The store has not started: ", NameOf(reason));
+        _hasNoStore = true;
         OnIAPIInitializeFailed.Raise();
     });
     store.OnPurchased.Add(this, &IAPService::Purchased);
@@ -85,15 +88,40 @@ void IAPService::AskForDeliveries() {
     if (_iapInitialized) StartRoutine(TakeDeliveries());
 }
 
-/// What can't be saved yet must not be credited, and what is being settled is not taken twice.
-Routine IAPService::TakeDeliveries() {
-    co_await Until{[this] { return GetService<SaveService>().SavingAllowed() && !IsSettling(); }};
-    _store->Deliver();
+void IAPService::AppPaused(bool paused) {
+    if (!paused) AskForDeliveries();
 }
 
-bool IAPService::IsSettling() const {
-    return std::ranges::any_of(
-        _delivered, [this](auto& delivery) { return !_saveData.CreditedPurchases.Contains(delivery.first); });
+/// What can't be saved yet must not be credited.
+Routine IAPService::TakeDeliveries() {
+    co_await Until{[] { return GetService<SaveService>().SavingAllowed(); }};
+    _store->Deliver();
+    co_await CatchUp();
+}
+
+/// Gives the player what another device has bought and this save lacks. It is no news to anybody.
+Routine IAPService::CatchUp() {
+    auto settled = Sent(MakeShared<SettledPurchasesRequest>());
+    co_await settled;
+    if (!settled->Succeeded()) co_return;
+    auto& credited = _saveData.CreditedPurchases;
+    if (!std::exchange(_saveData.HasAllReceipts, true)) {
+        for (auto& purchase : settled->Result()) credited[purchase.ReceiptHash].IsReported = true;
+    }
+    bool isAnyNew = false;
+    for (auto& [productId, receipt] : settled->Result()) {
+        const Product product = GetProductTemplate(productId);
+        const StoreProduct* known = GetProductForId(productId);
+        if (!product || !known || credited.Contains(receipt) || _delivered.Contains(receipt)) continue;
+        credited[receipt].IsReported = true;  // first, since whoever credits may save
+        if (Credit(product, StoreProduct(*known))) {
+            Count(productId);
+            isAnyNew = true;
+        } else {
+            credited.Remove(receipt);
+        }
+    }
+    if (isAnyNew) GetService<SaveService>().ExternalSave();
 }
 
 // What sellers ask
@@ -127,6 +155,14 @@ void IAPService::PurchaseProduct(const Product& product) {
         return Fail(product, nullptr, PurchaseFailureReason::ProductUnavailable,
                     "the store has no such product");
     StartRoutine(Buy(product));
+}
+
+/// While the store can't be asked, the latest that it has said counts.
+bool IAPService::IsWaiting(const std::string& productId) const {
+    if (_iapInitialized) return _store->StateOf(productId) == PaymentState::Deferred;
+    return std::ranges::any_of(_saveData.PendingPurchasedProducts, [&](auto& pending) {
+        return pending.IsDeferred && pending.ProductId == productId;
+    });
 }
 
 /// Asks the store what has become of payments that had to be allowed.
@@ -173,11 +209,10 @@ Routine IAPService::Buy(Product product) {
 
 Routine IAPService::Receive(StoreProduct purchase) {
     const std::string receipt = HashOf(purchase.TransactionId);
-    const bool isSettling = _delivered.Contains(receipt);
-    const bool isOld = isSettling || _saveData.CreditedPurchases.Contains(receipt);
+    const bool isOld = _saveData.CreditedPurchases.Contains(receipt);
     const bool isBoughtAgain = isOld && IsPaying(purchase);
     if (!isOld) EndPayment(purchase);
-    if (!isSettling) co_await Settle(purchase, receipt);
+    co_await Settle(purchase, receipt);
     if (!isBoughtAgain) co_return;
     // The store has handed over the last one in place of a new payment, for want of a confirmation.
     co_await WaitForConfirmation(purchase.Id);
@@ -188,41 +223,33 @@ Routine IAPService::Receive(StoreProduct purchase) {
 }
 
 Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {
+    if (Contains(_reporting, receipt)) co_return;
     Log::Info("[IAPService] process purchase: for product ", purchase.Id);
     const Product product = GetProductTemplate(purchase.Id);
     if (!product) {
         Log::Warning("[IAPService] Nobody knows what this product is; it stays with the store");
         co_return;
     }
+    if (!_saveData.CreditedPurchases.Contains(receipt) && !Give(product, purchase, receipt)) co_return;
     _delivered[receipt] = purchase;
-    if (!_saveData.CreditedPurchases.Contains(receipt)) {
-        std::string transaction = ForgetPending(purchase.Id);
-        if (transaction.empty()) {
-            auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, purchase.Id));
-            co_await start;
-            if (!start->Succeeded()) {
-                _delivered.Remove(receipt);
-                if (Contains(_refused, receipt)) co_return;  // the store goes on trying, quietly
-                _refused.push_back(receipt);
-                Fail(product, &purchase, PurchaseFailureReason::Unknown,
-                     "server error: " + std::to_string(start->Answer().StatusCode));
-                co_return;
-            }
-            transaction = start->Answer().Text;
-        }
-        OnPurchaseInProgress.Raise(product, purchase);
-        _saveData.CreditedPurchases[receipt] = {transaction};  // first, since whoever credits may save
-        if (!Credit(product, purchase)) {
-            _saveData.CreditedPurchases.Remove(receipt);
-            _delivered.Remove(receipt);
-            Tell(MakeShared<PaymentFailRequest>(transaction, "ClientPayoutFailed"), "failed");
-            Fail(product, &purchase, PurchaseFailureReason::Unknown,
-                 "credit of non auto-payout product template failed");
-            co_return;
-        }
-    }
     if (!_saveData.CreditedPurchases[receipt].IsReported) co_await Report(product, purchase, receipt);
     GetService<SaveService>().ExternalSave();
+}
+
+bool IAPService::Give(const Product& product, const StoreProduct& purchase, const std::string& receipt) {
+    const bool isRefused = Contains(_refused, receipt);
+    if (!isRefused) OnPurchaseInProgress.Raise(product, purchase);
+    const std::string transaction = ForgetPending(purchase.Id);
+    _saveData.CreditedPurchases[receipt] = {transaction};  // first, since whoever credits may save
+    if (Credit(product, purchase)) return true;
+    _saveData.CreditedPurchases.Remove(receipt);
+    if (isRefused) return false;  // the store goes on trying, quietly
+    _refused.push_back(receipt);
+    if (!transaction.empty())
+        Tell(MakeShared<PaymentFailRequest>(transaction, "ClientPayoutFailed"), "failed");
+    Fail(product, &purchase, PurchaseFailureReason::Unknown,
+         "credit of non auto-payout product template failed");
+    return false;
 }
 
 bool IAPService::Credit(const Product& product, const StoreProduct& purchase) {
@@ -235,31 +262,55 @@ bool IAPService::Credit(const Product& product, const StoreProduct& purchase) {
     return *isCredited;
 }
 
+/// The player has it. Where the server doesn't answer, it is told later, and the player needn't know.
 Routine IAPService::Report(Product product, StoreProduct purchase, std::string receipt) {
-    const std::string transaction = _saveData.CreditedPurchases[receipt].ServerTransactionId;
-    auto success = Sent(MakeShared<PaymentSuccessRequest>(transaction));
-    co_await success;
-    _saveData.CreditedPurchases[receipt].IsReported = true;
-    if (!success->Succeeded()) {
-        Fail(product, &purchase, PurchaseFailureReason::Unknown, "server success request failed");
-        co_return;
+    _reporting.push_back(receipt);
+    Finally reported = [this, receipt] { std::erase(_reporting, receipt); };
+    std::string transaction = _saveData.CreditedPurchases[receipt].ServerTransactionId;
+    Shared<PaymentRequest> request;
+    if (transaction.empty()) {  // it was begun on another device, or before the save was lost
+        request = Sent(MakeShared<PaymentStartRequest>(StoreId, purchase.Id));
+        co_await request;
+        transaction = request->Succeeded() ? request->Answer().Text : "";
+        _saveData.CreditedPurchases[receipt].ServerTransactionId = transaction;
     }
-    Track(purchase);
-    OnPurchaseSuccess.Raise(product, purchase);
+    if (!request || request->Succeeded()) {
+        request = Sent(MakeShared<PaymentSuccessRequest>(transaction));
+        co_await request;
+    }
+    CreditedPurchase& credited = _saveData.CreditedPurchases[receipt];
+    credited.IsReported = request->Succeeded() || request->IsRefused();
+    const bool isNews = !std::exchange(credited.IsAnnounced, true);
+    if (!credited.IsReported && !_askingAgain.Running()) _askingAgain = StartRoutine(AskAgainLater());
+    if (request->Succeeded()) Track(purchase);
+    if (!isNews) co_return;
+    if (request->IsRefused())
+        Fail(product, &purchase, PurchaseFailureReason::SignatureInvalid, "server success request failed");
+    else
+        OnPurchaseSuccess.Raise(product, purchase);
 }
 
-void IAPService::Track(const StoreProduct& purchase) {
-    _saveData.BoughtPackages.push_back(purchase.Id);
+Routine IAPService::AskAgainLater() {
+    co_await RealSeconds(30);
+    AskForDeliveries();
+}
+
+void IAPService::Count(const std::string& productId) {
+    _saveData.BoughtPackages.push_back(productId);
     _saveData.LastPayment = App::Clock().UtcNow();
     auto& statistics = GetService<StatisticService>();
     const std::string all = NameOf(DefaultStatisticName::Purchased_);
-    statistics.IncreaseStatistic(all + purchase.Id, 1);
+    statistics.IncreaseStatistic(all + productId, 1);
     statistics.IncreaseStatistic(all, 1);
-    statistics.TrackPayment({.PurchaseToken = purchase.TransactionId,
-                             .ProductId = purchase.Id,
-                             .StoreId = StoreId,
-                             .PriceValue = purchase.Price,
-                             .PriceCurrencyCode = purchase.Currency});
+}
+
+void IAPService::Track(const StoreProduct& purchase) {
+    Count(purchase.Id);
+    GetService<StatisticService>().TrackPayment({.PurchaseToken = purchase.TransactionId,
+                                                 .ProductId = purchase.Id,
+                                                 .StoreId = StoreId,
+                                                 .PriceValue = purchase.Price,
+                                                 .PriceCurrencyCode = purchase.Currency});
     const AnalyticsSdk::Parameters parameters{
         {"af_currency", purchase.Currency}, {"af_revenue", purchase.Price}, {"af_content_id", purchase.Id}};
     GetService<AppsFlyerService>().TrackCustomEvent("af_purchase", parameters);
@@ -278,7 +329,8 @@ void IAPService::ConfirmSaved() {
 void IAPService::Confirmed(const StoreProduct& purchase) {
     const std::string receipt = HashOf(purchase.TransactionId);
     _delivered.Remove(receipt);
-    _saveData.CreditedPurchases.Remove(receipt);
+    if (CreditedPurchase* credited = _saveData.CreditedPurchases.Find(receipt))
+        credited->ServerTransactionId.clear();  // nobody asks for it any more
 }
 
 void IAPService::Deferred(const StoreProduct& purchase) {
@@ -294,6 +346,10 @@ void IAPService::Deferred(const StoreProduct& purchase) {
 void IAPService::PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
                                 const std::string& message) {
     EndPayment(purchase);
+    if (reason == PurchaseFailureReason::Unknown) {  // it may have been paid all the same
+        if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
+        return AskForDeliveries();
+    }
     PendingPurchasedProduct* pending = FindPending(purchase.Id);
     if (pending)
         Tell(MakeShared<PaymentFailRequest>(pending->ServerTransactionId, std::string(NameOf(reason))),

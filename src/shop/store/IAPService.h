@@ -23,7 +23,14 @@ class PaymentRequest;
 ///
 /// The road of a purchase: the game server is told that it begins; the store takes the payment and hands the
 /// purchase over; the player gets it; the game server confirms the payment; the game is saved; the store is
-/// told. Wherever that breaks off, the store hands it over again, and the save says where to go on.
+/// told. Wherever that breaks off, the store hands it over again, and the save says where to go on. Who has
+/// got something never reads of a failure because an answer was lost on the way.
+///
+/// What can also be paid otherwise is closed while `IsWaiting` says that its payment is under way. One that
+/// comes all the same, for something that the player has by now, brings what it costs otherwise.
+///
+/// Players may have several devices, and of two saves one gets lost. But each save knows which purchases are
+/// in it, and the game server knows all of them: what a save lacks, the player gets once more.
 class IAPService : public PreloadingService {
  public:
     using Product = Shared<const ProductTemplate>;
@@ -40,18 +47,24 @@ class IAPService : public PreloadingService {
     Signal<const Product&, const StoreProduct&> OnPurchaseSuccess;
     /// The product is none when the store doesn't know it.
     Signal<const Product&, const StoreProduct*, PurchaseFailureReason, const std::string&> OnPurchaseFail;
-    /// Somebody still has to allow the payment.
+    /// The payment is not confirmed: somebody still has to allow it, or the line broke. Once it is, what was
+    /// bought comes by itself.
     Signal<const Product&, const StoreProduct&> OnPurchaseDeferred;
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
     bool IAPInitialized() const { return _iapInitialized; }
+    /// It can't be reached, and isn't tried again before the next start.
+    bool HasNoStore() const { return _hasNoStore; }
 
     /// Ends in one of the signals above. While a payment is being made, the same product changes nothing.
     void PurchaseProduct(const std::string& productId);
     void PurchaseProduct(const Product& product);
 
-    /// Has the store hand over once more what nobody could give the player until now.
+    /// Somebody still has to allow a payment for it.
+    bool IsWaiting(const std::string& productId) const;
+
+    /// Has the store hand over once more what has not come to its end.
     void AskForDeliveries();
 
     /// What the store knows of it, or none. Its price text is what players see.
@@ -64,6 +77,8 @@ class IAPService : public PreloadingService {
 
     void AllRegistered() override;
     void AllInitialized() override;
+    /// Who has paid, or allowed a payment, often does so outside the game.
+    void AppPaused(bool paused) override;
 
  private:
     Routine Load() override;
@@ -71,7 +86,7 @@ class IAPService : public PreloadingService {
 
     void StoreStarted();
     Routine TakeDeliveries();
-    bool IsSettling() const;
+    Routine CatchUp();
     void Purchased(const StoreProduct& purchase) { StartRoutine(Receive(purchase)); }
     void Deferred(const StoreProduct& purchase);
     void PurchaseFailed(const StoreProduct& purchase, PurchaseFailureReason reason,
@@ -82,8 +97,11 @@ class IAPService : public PreloadingService {
     Routine Buy(Product product);
     Routine Receive(StoreProduct purchase);
     Routine Settle(StoreProduct purchase, std::string receipt);
-    Routine Report(Product product, StoreProduct purchase, std::string receipt);
+    bool Give(const Product& product, const StoreProduct& purchase, const std::string& receipt);
     bool Credit(const Product& product, const StoreProduct& purchase);
+    Routine Report(Product product, StoreProduct purchase, std::string receipt);
+    Routine AskAgainLater();
+    void Count(const std::string& productId);
     void Track(const StoreProduct& purchase);
     void ConfirmSaved();
 
@@ -104,13 +122,15 @@ class IAPService : public PreloadingService {
 
     std::vector<Product> _products;
     Ref<IStore> _store;
-    bool _iapInitialized = false;
+    bool _iapInitialized = false, _hasNoStore = false;
     IAPSaveData _saveData;
     std::string _buying;     // the product whose start request or payment is under way
     bool _isPaying = false;  // the store has been asked for it
     /// What the store has handed over in this game and still keeps, by the hashes of the receipts.
     Map<std::string, StoreProduct> _delivered;
-    std::vector<std::string> _refused;  // the receipts of those of which the player knows that they wait
+    std::vector<std::string> _reporting;  // the receipts of those of which the game server is being told
+    std::vector<std::string> _refused;    // of those that nobody could give, as the player knows
+    RoutineHandle _askingAgain;
 };
 
 }  // namespace game

@@ -22,7 +22,8 @@ class IStore : public virtual IService {
     Signal<PurchaseFailureReason> OnStartFailed;
 
     /// What `Buy` comes to, and `Deliver`: a payment has gone through, or somebody still has to allow it, or
-    /// it has failed. A paid purchase bears its receipt, and is told again until it is confirmed.
+    /// it has failed, for a reason that is `Unknown` where it may have gone through all the same. A paid
+    /// purchase bears its receipt, and is told again until it is confirmed.
     Signal<const StoreProduct&> OnPurchased;
     Signal<const StoreProduct&> OnDeferred;
     Signal<const StoreProduct&, PurchaseFailureReason, const std::string& /*message*/> OnPurchaseFailed;
@@ -35,7 +36,7 @@ class IStore : public virtual IService {
     /// What has become of that purchase.
     virtual PaymentState StateOf(const std::string& productId) const = 0;
 
-    /// Tells of all that is not confirmed.
+    /// Tells of all that is not confirmed, as soon as it can be reached.
     virtual void Deliver() = 0;
     /// What is paid but not confirmed is handed over in place of a new payment.
     virtual void Buy(const std::string& productId) = 0;

@@ -29,6 +29,10 @@ std::string ParkPackages::PriceOf(const std::string& productId) const {
 
 void ParkPackages::Buy(const std::string& productId) { GetService<IAPService>().PurchaseProduct(productId); }
 
+bool ParkPackages::IsWaiting(const std::string& productId) const {
+    return GetService<IAPService>().IsWaiting(productId);
+}
+
 /// The object may stand in another place, or nobody may look at it any more.
 void ParkPackages::Credit(const IAPService::Product& product, const StoreProduct&,
                           const Callback<>& credited) {

@@ -13,6 +13,7 @@ class ParkPackages : public Service, public virtual IPackageStore {
 
     std::string PriceOf(const std::string& productId) const override;
     void Buy(const std::string& productId) override;
+    bool IsWaiting(const std::string& productId) const override;
 
  private:
     void Credit(const IAPService::Product& product, const StoreProduct& purchase, const Callback<>& credited);

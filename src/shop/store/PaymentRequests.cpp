@@ -1,12 +1,19 @@
 #include "shop/store/PaymentRequests.h"
 
 #include "core/net/PercentEncoded.h"
+#include "engine/describe/Register.h"
 
 namespace game {
 
 PaymentRequest::PaymentRequest(std::string method)
     : NetworkRequest(
           {.RequestOperator = RequestOperator::Post, .ServerAPI = "payment", .Method = std::move(method)}) {}
+
+bool PaymentRequest::IsRefused() const {
+    const auto status = _answer.StatusCode;
+    const bool isForNow = status < 200 || status >= 500 || status == 401 || status == 408 || status == 429;
+    return IsDone() && !Succeeded() && !isForNow;
+}
 
 void PaymentRequest::RequestSucceeded(const NetworkResponse& response) {
     _answer = response;
@@ -34,5 +41,8 @@ PaymentFailRequest::PaymentFailRequest(const std::string& transactionId, const s
 
 PaymentPendingRequest::PaymentPendingRequest(const std::string& transactionId, const std::string& receipt)
     : PaymentRequest("pending/" + PercentEncoded(transactionId) + "/" + PercentEncoded(receipt)) {}
+
+SettledPurchasesRequest::SettledPurchasesRequest()
+    : RequestFor(Form{.ServerAPI = "payment", .Method = "settled"}) {}
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/net/NetworkRequest.h"
 
@@ -12,6 +13,8 @@ namespace game {
 class PaymentRequest : public NetworkRequest {
  public:
     const NetworkResponse& Answer() const { return _answer; }
+    /// The server has answered, and won't. In all other failures it may do so later.
+    bool IsRefused() const;
 
     void RequestSucceeded(const NetworkResponse& response) override;
     void RequestFailed(const NetworkResponse& response) override;
@@ -41,6 +44,17 @@ struct PaymentFailRequest : PaymentRequest {
 /// Somebody has to allow the payment.
 struct PaymentPendingRequest : PaymentRequest {
     PaymentPendingRequest(const std::string& transactionId, const std::string& receipt);
+};
+
+/// A purchase that one of the player's devices has got and confirmed.
+struct SettledPurchase {
+    std::string ProductId, ReceiptHash;
+    BOOST_DESCRIBE_CLASS(SettledPurchase, (), (ProductId, ReceiptHash), (), ())
+};
+
+/// All of them that were ever made with the player's account, on whatever device.
+struct SettledPurchasesRequest : RequestFor<std::vector<SettledPurchase>> {
+    SettledPurchasesRequest();
 };
 
 }  // namespace game

@@ -21,10 +21,9 @@ void PurchaseNotices::AllRegistered() {
     store.OnPurchaseInProgress.Add(
         this, [] { GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, 999, true); });
     store.OnPurchaseSuccess.Add(this, &PurchaseNotices::Succeeded);
-    store.OnPurchaseFail.Add(this, [this] {
-        Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"),
-             Loca::Get(LocaTable::Popup, "desc_purchase_fail"));
-    });
+    store.OnPurchaseFail.Add(
+        this, [this](const IAPService::Product&, const StoreProduct*, PurchaseFailureReason reason,
+                     const std::string&) { Failed(reason); });
     store.OnPurchaseDeferred.Add(this, [this] {
         Tell(Loca::Get(LocaTable::Popup, "title_purchase_deferred"),
              Loca::Get(LocaTable::Popup, "desc_purchase_deferred"));
@@ -33,14 +32,26 @@ void PurchaseNotices::AllRegistered() {
         this, [](const std::string& placement) { TrackEvent("AdCoinUsed_" + placement); });
 }
 
+/// Nobody shall pay once more for what is there or on its way.
+void PurchaseNotices::Failed(PurchaseFailureReason reason) {
+    std::string text = Loca::Get(LocaTable::Popup, "desc_purchase_fail");
+    if (reason == PurchaseFailureReason::ExistingPurchasePending)
+        text = Loca::Get(LocaTable::Popup, "desc_purchase_busy");
+    if (reason == PurchaseFailureReason::SignatureInvalid)
+        text = Loca::Get(LocaTable::Popup, "desc_purchase_unverified");
+    Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"), text);
+}
+
 void PurchaseNotices::Succeeded() {
     Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
          Loca::Get(LocaTable::Popup, "desc_purchase_success"), Icons::GetSpriteForItem(ItemType::Diamond));
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
 }
 
+/// In place of what was said before and may no longer be true.
 void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
-    GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
+    if (_latest) _latest->CloseAtOnce();
+    _latest = GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
 }
 
 }  // namespace game

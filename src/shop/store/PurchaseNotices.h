@@ -5,8 +5,11 @@
 #include "core/Engine.h"
 #include "core/services/Service.h"
 #include "engine/draw/Picture.h"
+#include "shop/store/StoreProduct.h"
 
 namespace game {
+
+class BasePopup;
 
 /// Tells the player what has become of a purchase with real money, and the game's makers where advert coins
 /// are spent.
@@ -15,10 +18,13 @@ class PurchaseNotices : public Service {
     void AllRegistered() override;
 
  private:
+    void Failed(PurchaseFailureReason reason);
     void Succeeded();
     void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
 
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())
+
+    Ref<BasePopup> _latest;
 };
 
 }  // namespace game

@@ -33,7 +33,9 @@ Routine TrialStore::HandOver() {
     auto open = MakeShared<StorePurchasesRequest>();
     GetService<NetworkService>().SendRequest(open);
     co_await open;
-    if (open->Succeeded()) _states.Clear();  // another of the player's devices may have got it
+    _isUnanswered = !open->Succeeded();
+    if (_isUnanswered) co_return LookAgainLater();
+    _states.Clear();  // another of the player's devices may have got it
     for (auto& purchase : open->Result()) Tell(purchase);
 }
 
@@ -76,13 +78,18 @@ void TrialStore::Tell(const TrialPurchase& purchase) {
     _states[purchase.ProductId] = purchase.IsPaid ? PaymentState::Purchased : PaymentState::Deferred;
     const StoreProduct bought = *product;
     if (purchase.IsPaid) return OnPurchased.Raise(bought);
-    if (!_lookingAgain.Running()) _lookingAgain = StartRoutine(LookAgain());
+    LookAgainLater();
     OnDeferred.Raise(bought);
 }
 
-/// Somebody may allow a payment while the game runs.
+void TrialStore::LookAgainLater() {
+    if (!_lookingAgain.Running()) _lookingAgain = StartRoutine(LookAgain());
+}
+
+/// Somebody may allow a payment while the game runs, and lines come back.
 Routine TrialStore::LookAgain() {
     auto isWaiting = [this] {
+        if (_isUnanswered) return true;
         for (auto& [product, state] : _states)
             if (state == PaymentState::Deferred) return true;
         return false;

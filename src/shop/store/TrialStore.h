@@ -27,6 +27,7 @@ class TrialStore : public Service, public virtual IStore {
 
  private:
     Routine HandOver();
+    void LookAgainLater();
     Routine Sell(std::string productId);
     Routine Pay(std::string productId, bool needsPermission);
     void Tell(const TrialPurchase& purchase);
@@ -38,6 +39,7 @@ class TrialStore : public Service, public virtual IStore {
     Map<std::string, StoreProduct> _products;
     Map<std::string, Shared<const ProductTemplate>> _templates;
     Map<std::string, PaymentState> _states;
+    bool _isUnanswered = false;  // the latest question, what has been bought
     RoutineHandle _lookingAgain;
 };
 

@@ -18,7 +18,7 @@ REGISTER(ComicPopup);
 PopupManner ComicPopup::Manner() const {
     return {.CloseClip = "Comic_Close",
             .CloseSeconds = 0.6,
-            .Screen = {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsPopups = true}};
+            .Screen = {.Shows = Canvases{CanvasName::Popup}, .LocksWorld = true, .HoldsAll = true}};
 }
 
 void ComicPopup::Fill() {

@@ -10,8 +10,8 @@ namespace game {
 PopupManner BaseStoryPopup::Manner() const {
     return {.OpenClip = "Story_Open",
             .CloseClip = "Story_Close",
-            .OpenSeconds = 0.3,
-            .Screen = {.Shows = Canvases{CanvasName::Popup}, .HoldsPopups = true, .Blurs = true}};
+            .OpenSeconds = 0.5,  // a tap that was meant for what lay there before turns no page
+            .Screen = {.Shows = Canvases{CanvasName::Popup}, .HoldsAll = true, .Blurs = true}};
 }
 
 void OpenStoryPopup(const Shared<const StoryDialogue>& dialogue) {

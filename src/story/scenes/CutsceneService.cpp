@@ -11,11 +11,10 @@
 #include "engine/draw/Stage.h"
 #include "engine/scene/Instantiate.h"
 #include "park/map/BiomeService.h"
-#include "story/comics/ComicPopup.h"
-#include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CastService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -97,8 +96,7 @@ void CutsceneService::PlayNext() {
 
 bool CutsceneService::CanBegin() const {
     return !CutscenePlaying() && GetService<PopupGate>().HasSettled() &&
-           !GetService<BiomeService>().IsLoading() && !IsStoryPopupOpen() &&
-           !GetService<PopupService>().CheckPopupOpen<ComicPopup>();
+           !GetService<UIService>().Screen().HoldsAll;
 }
 
 // How it plays

@@ -19,8 +19,8 @@ struct CutsceneServiceSaveData {
 
 /// Plays the scenes in which the story goes on, one after another and each of them once: when something has
 /// been counted, or when somebody asks. One that plays elsewhere takes the player there; one that nobody
-/// would see right now, because the player is on the board, begins in the park. They wait for comics and
-/// dialogues, as these do for them, but for nothing else.
+/// would see right now, because the player is on the board, begins in the park. They begin over popups and
+/// builds, and wait only for who `HoldsAll`, such as a comic, a dialogue or an animal that is being dressed.
 ///
 /// However a scene ends, the next one has its turn. One that the end of the game cuts off is the first one of
 /// the next game, and so is one that can't be played.

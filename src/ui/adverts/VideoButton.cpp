@@ -1,6 +1,7 @@
 #include "ui/adverts/VideoButton.h"
 
 #include "core/localization/Loca.h"
+#include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -16,6 +17,9 @@ REGISTER(VideoButton);
 
 void VideoButton::Created() {
     Need<Button>().OnClicked.Add(this, &VideoButton::Watch);
+    GetService<SaveService>().OnBeforeSave.Add(this, [this] {
+        if (_advert == Advert::Rewarded) GiveReward();  // the game may end with this save
+    });
     auto& adverts = GetService<AdMediationService>();
     adverts.OnRewardedVideoRequested.Add(this, [this] { Become(_asks ? Advert::Running : Advert::None); });
     adverts.OnRewardedVideoReward.Add(this, [this] {
@@ -39,7 +43,7 @@ void VideoButton::Watch() {
     if (_placement.empty()) return;
     Finally hasAsked = [this] { _asks = false; };
     _asks = true;
-    GetService<AdMediationService>().ShowRewardedAd(_placement, _reward, true);
+    GetService<AdMediationService>().ShowRewardedAd(_placement, _reward, _takesTickets);
 }
 
 void VideoButton::Become(Advert advert) {
@@ -71,7 +75,7 @@ void VideoButton::Refresh() {
     if (_placement.empty()) return;
     auto& adverts = GetService<AdMediationService>();
     const AdPlacementStatus status = adverts.CheckRewardedAdReady(_placement);
-    const std::int32_t tickets = adverts.GetAdCoinAmount();
+    const std::int32_t tickets = _takesTickets ? adverts.GetAdCoinAmount() : 0;
     Need<Button>().SetInteractable(!IsWatching() && (tickets > 0 || status == AdPlacementStatus::Ready));
     _adCoin->SetActive(tickets > 0);
     if (_adCoinText) _adCoinText->SetText("x" + std::to_string(tickets));

@@ -13,7 +13,7 @@ namespace game {
 REGISTER(PopupGate);
 
 void PopupGate::AllRegistered() {
-    ServiceCore::Instance->OnAllInitialized.Add(this, [this] { StartRoutine(Settle()); });
+    ServiceCore::Instance->WhenStarted(this, [this] { StartRoutine(Settle()); });
 }
 
 Routine PopupGate::Settle() {

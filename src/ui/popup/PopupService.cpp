@@ -5,12 +5,12 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
-#include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ SceneObject& PopupService::Layer(std::int32_t layer) {
 
 void PopupService::Admit(BasePopup& popup, bool forceOpen) {
     popup.OnClose.Add(this, &PopupService::PopupClosed);
-    if (popup.Type() == PopupType::NonStackable && !forceOpen && IsAnyPopupOpen()) {
+    if (popup.Type() == PopupType::NonStackable && !forceOpen && (IsAnyPopupOpen() || IsHeld())) {
         popup.SetActive(false);
         _popupQueue.push_back(popup);
     } else {
@@ -84,14 +84,18 @@ BasePopup& PopupService::Uppermost() const {
     return *uppermost;
 }
 
+bool PopupService::IsHeld() { return GetService<UIService>().Screen().HoldsAll; }
+
 void PopupService::EveryFrame() {
+    OpenNext();  // what somebody has held until now
     if (IsAnyPopupOpen() && Contains(App::Pointer().Keys(), Pointer::Key::Escape)) {
         Uppermost().PressCloseButton();
     }
 }
 
 void PopupService::OpenNext() {
-    if (_popupQueue.empty() || IsAnyPopupOpen() || !TakesPart()) return;  // not while the game ends
+    if (_popupQueue.empty() || IsAnyPopupOpen() || IsHeld()) return;
+    if (!TakesPart()) return;  // the game ends
     Ref<BasePopup> next = _popupQueue.front();
     _popupQueue.erase(_popupQueue.begin());
     next->SetActive(true);
@@ -108,17 +112,18 @@ void PopupService::OnStatisticUpdated(const std::string& name, std::int32_t amou
     for (std::size_t i = _popupTrigger.size(); i-- > 0;) {
         const PopupTrigger& trigger = _popupTrigger[i];
         if (trigger.StatisticName != name || amount < trigger.StatisticAmount) continue;
-        Guarded(*this, [&] { Trigger(trigger); });
+        StartRoutine(Trigger(trigger));
     }
 }
 
-void PopupService::Trigger(const PopupTrigger& trigger) {
+Routine PopupService::Trigger(PopupTrigger trigger) {
     auto has = [&](const std::vector<std::string>& list) { return Contains(list, trigger.Identifier); };
-    if (has(_firing) || (!trigger.RepeatableTrigger && has(_popupSaveData.TriggeredPopups))) return;
-    if (IsOutOfDate(trigger)) return;
-    if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
+    if (has(_firing) || (!trigger.RepeatableTrigger && has(_popupSaveData.TriggeredPopups))) co_return;
     _firing.push_back(trigger.Identifier);
     Finally done = [&] { std::erase(_firing, trigger.Identifier); };
+    co_await Until{[] { return !IsHeld(); }};
+    if (IsOutOfDate(trigger)) co_return;
+    if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
     OpenPopup(trigger.Popup);
 }
 

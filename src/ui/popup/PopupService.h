@@ -18,8 +18,9 @@ namespace game {
 ///
 ///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, 100);
 ///
-/// A popup of the type `NonStackable` waits until no other is open, unless `forceOpen` is set. Popups are
-/// prefabs with the label "popups"; a class's popup is the prefab of its name.
+/// A popup of the type `NonStackable` waits until no other is open and nobody's `ScreenClaim` `HoldsAll`,
+/// unless `forceOpen` is set. Popups are prefabs with the label "popups"; a class's popup is the prefab of its
+/// name.
 class PopupService : public PrefabService {
  public:
     PopupService() : PrefabService("Popup", "popups") {}
@@ -89,9 +90,10 @@ class PopupService : public PrefabService {
     void PopupClosed(BasePopup& popup);
     void OpenNext();
     BasePopup& Uppermost() const;
+    static bool IsHeld();  // by somebody whose claim `HoldsAll`
 
     void OnStatisticUpdated(const std::string& name, std::int32_t amount);
-    void Trigger(const PopupTrigger& trigger);
+    Routine Trigger(PopupTrigger trigger);
     bool IsOutOfDate(const PopupTrigger& trigger) const;
 
     Ref<SceneObject> _popupParent;
@@ -104,7 +106,7 @@ class PopupService : public PrefabService {
     std::vector<ScreenClaim> _takenOver;
     Map<std::int32_t, Ref<Canvas>> _popupLayers;
     PopupSaveData _popupSaveData;
-    std::vector<std::string> _firing;  // triggers whose popup is being opened right now
+    std::vector<std::string> _firing;  // triggers whose popup is being opened, or waits for that
 };
 
 }  // namespace game

@@ -13,8 +13,7 @@ namespace game {
 REGISTER(RendererGameObjectVisibilityToggle);
 
 void RendererGameObjectVisibilityToggle::Started() {
-    if (ServiceCore::Instance->HasFinishedInitializing()) return Begin();
-    ServiceCore::Instance->OnAllInitialized.Add(this, &RendererGameObjectVisibilityToggle::Begin);
+    ServiceCore::Instance->WhenStarted(this, &RendererGameObjectVisibilityToggle::Begin);
 }
 
 void RendererGameObjectVisibilityToggle::Begin() {

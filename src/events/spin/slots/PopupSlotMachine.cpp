@@ -17,6 +17,7 @@
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
+#include "ui/shop/PriceDisplay.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {

@@ -35,13 +35,13 @@ class PopupWheelOfFortune : public PopupSpinMachine {
     std::vector<Ref<SceneObject>> _rotationBases;  // all that turns, for each way to play
     Ref<WheelPointer> _pointer;
     Ref<Animation> _showman;  // who watches, and can hardly bear to look
-    Ref<Button> _spinBtn, _skipBtn;
+    Ref<Button> _skipBtn;
     Ref<Text> _timerTxt;
     double _spinDuration = 5;
     std::int32_t _minSpinRounds = 3;
     BOOST_DESCRIBE_CLASS(PopupWheelOfFortune, (PopupSpinMachine), (), (),
-                         (_rewardViewModels, _rotationBases, _pointer, _showman, _spinBtn, _skipBtn,
-                          _timerTxt, _spinDuration, _minSpinRounds))
+                         (_rewardViewModels, _rotationBases, _pointer, _showman, _skipBtn, _timerTxt,
+                          _spinDuration, _minSpinRounds))
 
     float _angle = 0;  // clockwise, in degrees
     WheelMotion _motion;

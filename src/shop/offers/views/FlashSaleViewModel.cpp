@@ -22,6 +22,7 @@ void FlashSaleViewModel::Fill(const Shared<IOffer>& offer) {
     _sale->OnOfferRefreshSuccess.Add(this, [this] {
         ShowItems();
         ShowTime();
+        _buttonBuy->Rest();
     });
     auto& data = _sale->OfferData();
     _buttonBuy->SetActive(data.RefreshPossible());

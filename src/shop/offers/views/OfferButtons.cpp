@@ -15,7 +15,7 @@ void OfferButtons::Created() {
     auto& offers = GetService<OfferService>();
     for (auto* change : {&offers.OnOfferActivate, &offers.OnOfferDeactivate})
         change->Add(this, &OfferButtons::Refresh);
-    ServiceCore::Instance->OnAllInitialized.Add(this, &OfferButtons::Refresh);
+    ServiceCore::Instance->WhenStarted(this, &OfferButtons::Refresh);
 }
 
 void OfferButtons::Refresh() {

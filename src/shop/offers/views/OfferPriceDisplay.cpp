@@ -18,7 +18,8 @@ namespace {
 
 std::string InMoney(const ProductTemplate& product) {
     auto& store = GetService<IAPService>();
-    if (!store.IAPInitialized()) return Loca::Get(LocaTable::Shop, "btn_buy_iap_loading");
+    if (!store.IAPInitialized() && !store.HasNoStore())
+        return Loca::Get(LocaTable::Shop, "btn_buy_iap_loading");
     auto* known = store.GetProductForId(product.ProductId);
     return known ? known->PriceText : Loca::Get(LocaTable::Shop, "payment_unavailable");
 }
