@@ -39,6 +39,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "OfferPopups",
           "ParkNotices",
           "PremiumObjects",
+          "NextBuildGuide",
           "StageMarkers",
           "StageQuests",
           "SkinChoice",
@@ -58,6 +59,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "QuestEntries",
           "WaitingRewards",
           "IdleHint",
+          "ParkWishEntry",
           "CalendarMissionEntry"}},
     };
     Game game;
