@@ -39,6 +39,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "OfferPopups",
           "ParkNotices",
           "PremiumObjects",
+          "NextBuildGuide",
           "StageMarkers",
           "NextBuildGuide",
           "ParkWishEntry",
@@ -60,6 +61,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "QuestEntries",
           "WaitingRewards",
           "IdleHint",
+          "ParkWishEntry",
           "CalendarMissionEntry"}},
     };
     Game game;

@@ -171,7 +171,9 @@ struct FirstSession : StartedBoard {
             game.Tap(*marker);
             game.Seconds(1);
             game.Tap("PopupUpgradeBeautifyObject/button");
-            game.Seconds(5);
+            game.Seconds(1);
+            game.Until([&] { return !park.Beautifying(); });  // a busy machine needs longer
+            game.Seconds(4);
             CollectsLevel();
             ++built;
         }

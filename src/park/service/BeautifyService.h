@@ -67,6 +67,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
         return _beautifyLevelData.At(BeautifyLevel());
     }
+    /// No other comes after it.
+    bool IsHighestLevel() const { return !_beautifyLevelData.Contains(BeautifyLevel() + 1); }
     /// There is another level, and the player has all that it takes.
     bool CanLevelUp();
     /// The player pays for the next level and gets the rewards. False, and nothing happens, when they can't.
