@@ -125,7 +125,8 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
             store.OnConfirmed.Raise({.Id = "diamonds_1", .TransactionId = receipt});
         game.Seconds(1);
         EXPECT_EQ(asked(), payments);
-        if (!isPaid) store.OnPurchaseFailed.Raise({.Id = "diamonds_1"}, PurchaseFailureReason::UserCancelled, "");
+        if (!isPaid)
+            store.OnPurchaseFailed.Raise({.Id = "diamonds_1"}, PurchaseFailureReason::UserCancelled, "");
     }
 
     // Who has paid outside the game gets it on coming back.
