@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// A ring that fills clockwise from the top. Each side is a mask, into which half a ring turns from the other.
+/// A ring that fills clockwise from the top. Each side is a mask, into which half a ring turns from the
+/// other.
 class LevelRing : public Component {
  public:
     void Created() override { SetShare(_share); }

@@ -14,8 +14,8 @@ namespace game {
 /// What plants of a kind look like in a place, in turn.
 using PlantLooks = Map<std::string, std::vector<ParkPictures::Look>>;
 
-/// Each plant gets a name that no other one has, in any place: saves know it by that. Kinds without looks have
-/// those of their prefabs.
+/// Each plant gets a name that no other one has, in any place: saves know it by that. Kinds without looks
+/// have those of their prefabs.
 void AddPlants(boost::json::array& children, const Things& plants, const PlantLooks& looks,
                const std::string& place);
 /// Something that the prefab puts on spots, now and then, such as garbage.
