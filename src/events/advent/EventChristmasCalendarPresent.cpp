@@ -39,6 +39,8 @@ void EventChristmasCalendarPresent::Refresh() {
     if (!_isOpen && _calendar->IsClaimed(_index)) Open(true);
     _film->SetActive(_calendar->CheckForVideoClaim(_index));
     const bool isToday = _calendar->CheckForClaim(_index);
+    if (isToday) _plate->SetSprite(_plateToday);
+    if (_isOpen) _plate->SetSprite(_plateDone);
     if (isToday == _light->Active()) return;
     _light->SetActive(isToday);
     if (isToday) _animation->Play("Present_Today");
