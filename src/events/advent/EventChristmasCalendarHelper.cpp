@@ -1,6 +1,5 @@
 #include "events/advent/EventChristmasCalendarHelper.h"
 
-#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -17,31 +16,33 @@ void EventChristmasCalendarHelper::Setup(EventChristmasCalendar& calendar) {
         SceneObject& spot = Object().Child(i);
         spot.DestroyChildren();
         Instantiate(_prefab, spot).Setup(calendar, static_cast<std::int32_t>(i) + 1);
-        if (i > 0) LayWay(spot, Object().Child(i - 1), i % 3 != 0);
+        if (i > 0) LayWay(Object().Child(i - 1), spot, i % 3 != 0);
     }
 }
 
-/// Back to the one before, so that it goes with its present.
-void EventChristmasCalendarHelper::LayWay(SceneObject& to, const SceneObject& from, bool ofStars) {
-    constexpr float Plate = 1.1f;  // so much of the way lies below a present, in cells
+/// It belongs to the present that it leads to, and goes with that.
+void EventChristmasCalendarHelper::LayWay(const SceneObject& from, SceneObject& to, bool ofStars) {
+    constexpr float BelowPresents = 1.1f;  // so much of it at each end, in cells
     const Vector3 way = to.Position() - from.Position();
-    const float length = std::hypot(way.x, way.z), gap = ofStars ? 0.8f : 1.3f;
-    if (length < 2 * Plate) return;
-    const Vector2 onView{way.z - way.x, -(way.x + way.z) / 2};
-    const float slope = std::abs(onView.y) / std::max(std::abs(onView.x), 0.01f);
-    const float right = onView.x < 0 ? -1 : 1, up = onView.y < 0 ? -1 : 1;
-    const bool isAcross = slope<0.4f, isUp = slope> 2.5f;
-    const int count = static_cast<int>((length - 2 * Plate) / gap) + 1;
-    for (int i = 0; i < count; ++i) {
-        auto& step = Instantiate(ofStars    ? _star
-                                 : isAcross ? _stepsAcross
-                                 : isUp     ? _stepsUp
-                                            : _stepsSlant,
-                                 to);
-        const float back = length / 2 + gap * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-        step.SetLocalPosition(way * (-back / length));
-        if (!ofStars) step.SetLocalScale({right, isAcross ? 1 : isUp ? up : -up, 1});
+    const float gap = ofStars ? 0.8f : 1.3f, seen = way.Length() - 2 * BelowPresents;
+    if (seen < 0) return;
+    const int last = static_cast<int>(seen / gap);
+    for (int i = 0; i <= last; ++i) {
+        const float fromMiddle = gap * (static_cast<float>(i) - static_cast<float>(last) / 2);
+        SceneObject& step = ofStars ? Instantiate(_star, to) : AddFootprints(to, way);
+        step.SetLocalPosition(way * (fromMiddle / way.Length() - 0.5f));
     }
+}
+
+/// They are drawn for three directions, and mirrored for the others.
+SceneObject& EventChristmasCalendarHelper::AddFootprints(SceneObject& to, Vector3 way) {
+    const Vector2 onView{way.z - way.x, -(way.x + way.z) / 2};
+    const float wide = std::abs(onView.x), high = std::abs(onView.y);
+    const bool leadsAcross = high < 0.4f * wide, leadsUp = wide < 0.4f * high;
+    SceneObject& steps = Instantiate(leadsAcross ? _stepsAcross : leadsUp ? _stepsUp : _stepsSlant, to);
+    const bool mirrorsX = onView.x < 0, mirrorsY = !leadsAcross && (onView.y < 0) == leadsUp;
+    steps.SetLocalScale({mirrorsX ? -1.0f : 1.0f, mirrorsY ? -1.0f : 1.0f, 1});
+    return steps;
 }
 
 void EventChristmasCalendarHelper::CheckContent() const {

@@ -17,7 +17,8 @@ class EventChristmasCalendarHelper : public Component {
     void CheckContent() const;
 
  private:
-    void LayWay(SceneObject& to, const SceneObject& from, bool ofStars);
+    void LayWay(const SceneObject& from, SceneObject& to, bool ofStars);
+    SceneObject& AddFootprints(SceneObject& to, Vector3 way);
 
     Template<EventChristmasCalendarPresent> _prefab;
     Template<SceneObject> _star;
