@@ -6,9 +6,12 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Group.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/AlpacaRunCollectedItem.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -357,6 +360,21 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
     Begin({2026, 3, 9});
     EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+}
+
+TEST_F(RunEventTest, AResultTellsWhatEachFindIsWorth) {
+    auto& cell = Instantiate(App::Content().GetPrefab<AlpacaRunCollectedItem>("AlpacaRunCollectedItem"),
+                             game.Find("popupCanvas"));
+    cell.Setup({Item("Cherries"), 3}, false);
+    const auto textOf = [&](const char* what) { return game.Get<Text>(what).Content(); };
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/countText"), "x3");
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/score/label"), "20");
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/horseshoes/label"), "20");
+    EXPECT_FALSE(game.TryFind("AlpacaRunCollectedItem/newMark"));
+    EXPECT_EQ(cell.Need<Group>().Alpha(), 0);
+    cell.StartFadeInAnimation();
+    game.Seconds(0.5);
+    EXPECT_EQ(cell.Need<Group>().Alpha(), 1);
 }
 
 }  // namespace
