@@ -1,0 +1,61 @@
+#include "trials/StartsRun.h"
+
+#include <algorithm>
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "runner/run/AlpacaRunHelper.h"
+#include "runner/run/PlayerController.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(StartsRun);
+
+void StartsRun::Created() {
+    _again->OnClicked.Add(this, &StartsRun::Begin);
+    _again->SetActive(false);
+    ServiceCore::Instance->WhenStarted(this, &StartsRun::Begin);
+}
+
+Routine StartsRun::BeginAnew() {
+    _again->SetActive(false);
+    if (_run) _run->Object().Destroy();
+    co_await NextFrame();  // its place is gone
+    GetService<UIService>().ShowHUDs(GameState::AlpacaRun);
+    _run = Instantiate(_place, Object());
+    _run->ResultDue.Add(this, &StartsRun::ShowResult);
+    _run->Begin(Conditions());
+}
+
+RunConditions StartsRun::Conditions() const {
+    RunConditions conditions{.Animal = App::Content().Get<SelectableAnimal>(Animal),
+                             .Boosters = Boosters,
+                             .TrackerItem = TrackerItem,
+                             .Tracks = Tracks,
+                             .FirstMetre = FirstMetre};
+    for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
+    for (auto& item : App::Content().All<CollectibleItem>()) {
+        const bool isHere = item->Tracks.empty() || std::ranges::any_of(item->Tracks, [&](TrackType track) {
+                                return Contains(Tracks, track);
+                            });
+        if (isHere && item->Events.empty()) conditions.Items[item->Category].push_back(item);
+    }
+    return conditions;
+}
+
+void StartsRun::ShowResult() {
+    std::int32_t score = 0;
+    for (auto& [item, count] : _run->Player().PlayerInventory()) score += item->GetScore() * count;
+    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(score));
+    _again->SetActive(true);
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "runner/run/RunConditions.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class AlpacaRunHelper;
+
+/// Starts a run without the event, as the scene says: who runs, how well, with what, through which landscape
+/// and from which metre on. A button starts the next one.
+class StartsRun : public Component {
+ public:
+    void Created() override;
+    void Begin() { StartRoutine(BeginAnew()); }
+    AlpacaRunHelper& Run() const { return *_run; }
+
+    // What may be changed before a run
+    std::string Animal;
+    std::int32_t Level = 1;  // of all its abilities
+    std::vector<BoosterItem> Boosters;
+    Shared<const CollectibleItem> TrackerItem;
+    std::vector<TrackType> Tracks;
+    std::int32_t FirstMetre = 0;
+
+ private:
+    Routine BeginAnew();
+    RunConditions Conditions() const;
+    void ShowResult();
+
+    Template<AlpacaRunHelper> _place;
+    Ref<Button> _again;
+    Ref<Text> _result;
+    BOOST_DESCRIBE_CLASS(StartsRun, (Component), (Animal, Level, Boosters, TrackerItem, Tracks, FirstMetre),
+                         (), (_place, _again, _result))
+
+    Ref<AlpacaRunHelper> _run;
+};
+
+}  // namespace game
