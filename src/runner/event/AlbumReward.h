@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "engine/content/Asset.h"
+#include "runner/event/CollectibleItem.h"
+
+namespace game {
+
+/// A chapter of the album, and what the complete one gives.
+struct CollectibleItemCategory {
+    ItemCategory Category = ItemCategory::LostProperty;
+    Sprite Icon;
+    EventItem Reward;
+    BOOST_DESCRIBE_CLASS(CollectibleItemCategory, (), (Category, Icon, Reward), (), ())
+
+    std::string GetCategoryName() const;
+    void CheckContent() const;
+};
+
+/// For so many different finds in the album. Saves know it by that number.
+struct AlbumReward {
+    std::int32_t ScoreToUnlock = 0;
+    EventItem Reward;
+    BOOST_DESCRIBE_CLASS(AlbumReward, (), (ScoreToUnlock, Reward), (), ())
+};
+
+/// For everybody who ends on one of these ranks.
+struct LeaderboardRewards {
+    std::int32_t MinRank = 0, MaxRank = 0;
+    std::vector<EventItem> Rewards;
+    BOOST_DESCRIBE_CLASS(LeaderboardRewards, (), (MinRank, MaxRank, Rewards), (), ())
+
+    bool Has(std::int32_t rank) const { return rank == MinRank || (MinRank <= rank && rank <= MaxRank); }
+};
+
+}  // namespace game

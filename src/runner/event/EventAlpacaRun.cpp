@@ -1,0 +1,180 @@
+#include "runner/event/EventAlpacaRun.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/items/CreditItem.h"
+#include "core/notifications/NotificationService.h"
+#include "core/process/ProcessService.h"
+#include "core/save/SaveService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "park/map/BiomeService.h"
+#include "shop/store/IAPService.h"
+
+namespace game {
+
+REGISTER(EventAlpacaRun);
+REGISTER_SAVED(EventDataAlpacaRun, "Events.AlpacaRun, Game");
+
+namespace {
+
+/// "02-08"
+std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
+
+template <class T>
+bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
+    return std::ranges::any_of(some, [&](auto& each) { return Contains(others, each); });
+}
+
+}  // namespace
+
+void EventAlpacaRun::Created() {
+    _animals = App::Content().All<SelectableAnimal>();
+    _items = App::Content().All<CollectibleItem>();
+    GetService<BiomeService>().OnBiomeLoaded.Add(
+        this, [this](const BiomeData& biome, BiomeType) { BiomeLoaded(biome.BiomeType); });
+}
+
+// Where it leads, and what lies there
+
+const EventAlpacaRunTemplate& EventAlpacaRun::CurrentEventTemplate() const {
+    static const EventAlpacaRunTemplate throughThePark;
+    auto* found = Templates.Find(DayOf(EventData().EventStartDate));
+    return found ? *found : throughThePark;
+}
+
+Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::GetActiveCollectibleItems()
+    const {
+    auto& now = CurrentEventTemplate();
+    Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> active;
+    for (auto& item : _items) {
+        const bool isHere = item->Tracks.empty() || HaveCommon(item->Tracks, now.RunTracks);
+        const bool isNow = item->Events.empty() || HaveCommon(item->Events, now.RunEvents);
+        if (isHere && isNow) active[item->Category].push_back(item);
+    }
+    return active;
+}
+
+// A run of the event
+
+/// The album goes on.
+Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
+    auto next = MakeShared<EventDataAlpacaRun>();
+    if (!GetEventData()) return next;
+    next->UnlockedItems = EventData().UnlockedItems;
+    next->ItemCategoryRewardClaims = EventData().ItemCategoryRewardClaims;
+    next->AlbumProgressRewardClaims = EventData().AlbumProgressRewardClaims;
+    return next;
+}
+
+void EventAlpacaRun::BeginRun() {
+    auto& statistics = GetService<StatisticService>();
+    for (auto& [category, items] : EventData().UnlockedItems) {
+        for (auto& [item, isPaid] : items) {
+            const std::string count = CollectibleItem::CountOf(item);
+            if (!statistics.Statistics().Contains(count)) statistics.IncreaseStatistic(count, 1);
+        }
+    }
+    EventData().CurrentLeaderboardId = LeaderboardOf(EventData().EventStartDate);
+
+    for (const char* item : {ScoreItemId, UpgradeCurrencyItemId, AttemptsItemId}) TakeAll(item);
+    for (auto booster : BoosterItems) TakeAll(GetItemId(booster));
+    CreditEventItem(AttemptsItemId, StartAttempts);
+    _creditedLogout = GetService<ProcessService>().LastLogout();
+    Report("Event_AlpacaRun_Started");
+}
+
+/// "alpacarun_20260208"
+std::string EventAlpacaRun::LeaderboardOf(DateTime start) {
+    std::string day = start.ToText().substr(0, 10);
+    std::erase(day, '-');
+    return "alpacarun_" + day;
+}
+
+void EventAlpacaRun::Listen() {
+    FitRecordToContent();
+    GetService<SaveService>().OnBeforeSave.Add(&DuringRun(), [this](SaveType type) { BeforeSave(type); });
+    GetService<NotificationService>().OnNotification.Add(&DuringRun(), [this] { Remind(); });
+    GetService<IAPService>().OnPurchaseSuccess.Add(
+        &DuringRun(), [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
+    GetService<ProcessService>().OnTimePassed.Add(&DuringRun(), [this] { CatchUpAttempts(); });
+    _refill = nullptr;
+    CatchUpAttempts();
+}
+
+/// An update may bring other animals, levels and offers than those with which the record was made.
+void EventAlpacaRun::FitRecordToContent() {
+    auto& run = EventData();
+    for (auto& animal : _animals) {
+        auto& levels = run.AnimalSave[animal->Identifier()];
+        for (auto ability : AbilityTypes)
+            levels[ability] = std::clamp(levels[ability], 1, animal->GetAbilityMaxLevel(ability));
+    }
+    if (!FindAnimal(run.LastSelectedAnimal)) run.LastSelectedAnimal = _animals.front()->Identifier();
+    run.CurrentOffer = std::clamp(run.CurrentOffer, 0, static_cast<std::int32_t>(Offers.size()) - 1);
+}
+
+const SelectableAnimal* EventAlpacaRun::FindAnimal(const std::string& identifier) const {
+    auto found = std::ranges::find(_animals, identifier, [](auto& animal) { return animal->Identifier(); });
+    return found == _animals.end() ? nullptr : found->Get();
+}
+
+// What players are told
+
+void EventAlpacaRun::Remind() const {
+    const DateTime now = App::Clock().UtcNow(), end = EndDate();
+    auto send = [&](const std::string& what, DateTime moment) {
+        if (moment >= end) return;
+        GetService<NotificationService>().SendNotification(
+            {.TitleLocalizationKey = "alpacarun_" + what + "_notification_title",
+             .TextLocalizationKey = "alpacarun_" + what + "_notification_text",
+             .TriggerTime = moment});
+    };
+    if (const std::int32_t missing = MaxAttempts - HeldAttempts(); missing > 0)
+        send("attempts", now + NextAttempt() + TimeSpan((missing - 1) * RefillTime.Ticks()));
+    const DateTime lastCall = end - TimeSpan::FromHours(12);
+    send("event_end", lastCall > now ? lastCall : now + TimeSpan::FromHours(1));
+}
+
+/// A day before the next window.
+std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
+    constexpr TimeSpan Ahead = TimeSpan::FromDays(1);
+    const DateTime now = App::Clock().UtcNow();
+    const auto next = EventSettings().RunAt(now + Ahead);
+    if (!next || EventSettings().RunAt(now)) return std::nullopt;
+    return AnnounceAbleData{next->Start - Ahead, next->Start};
+}
+
+/// It has no popups yet, so it starts and ends without a word.
+Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
+    GetService<EventService>().StartEvent(EventSettings().Identifier());
+    return nullptr;
+}
+
+Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
+    if (!IsInRun()) EndEvent();
+    return nullptr;
+}
+
+// Content
+
+void EventAlpacaRun::CheckContent() const {
+    if (AttemptPrices.empty() || Offers.empty())
+        throw std::runtime_error("the event needs \"AttemptPrices\" and \"Offers\"");
+    for (auto& [day, where] : Templates) {
+        if (!Settings) break;
+        const bool isFirstDay = std::ranges::any_of(
+            Settings->EventCalendarDurationEntries,
+            [&](auto& window) { return static_cast<const std::string&>(window.EventStartDate) == day; });
+        if (!isFirstDay) throw std::runtime_error("no window of the calendar begins on \"" + day + "\"");
+    }
+}
+
+}  // namespace game

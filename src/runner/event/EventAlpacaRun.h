@@ -1,0 +1,162 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/items/Price.h"
+#include "core/process/Process.h"
+#include "core/save/SaveType.h"
+#include "events/core/Event.h"
+#include "events/core/IAnnounceAble.h"
+#include "events/core/IEventPopups.h"
+#include "park/data/BiomeType.h"
+#include "runner/event/AlbumReward.h"
+#include "runner/event/EventAlpacaRunTemplate.h"
+#include "runner/event/EventDataAlpacaRun.h"
+#include "runner/event/RunChoice.h"
+#include "runner/event/RunHaul.h"
+#include "runner/event/SelectableAnimal.h"
+#include "shop/store/ProductTemplate.h"
+#include "ui/ScreenClaim.h"
+
+namespace game {
+
+/// The race of the month: an animal gallops off, and whoever steers it brings home what lies on the way.
+/// Finds fill an album that goes on from race to race; their worth trains the animals, and counts among all
+/// players.
+///
+/// The road of a run: `StartRun` takes an attempt and leads to the track, whose biome reads `Choice`,
+/// `RunAnimalData` and `RunAnimalSaveData`. When the animal stops, `FinishRun` notes what it has brought.
+/// `ReturnFromRun`, or leaving the game before that, credits it, once. From the start until the player is
+/// back in the park, nothing else opens or travels.
+///
+/// Its parts are in files of their own: EventAlpacaRunAttempts.cpp, EventAlpacaRunTrips.cpp and
+/// EventAlpacaRunAlbum.cpp. content/runner/event.json is the event as authors write it.
+class EventAlpacaRun : public Event<EventDataAlpacaRun>,
+                       public virtual IEventPopups,
+                       public virtual IAnnounceAble {
+ public:
+    // The items that it counts in.
+    static constexpr const char* ScoreItemId = "AlpacaRun_Score";
+    static constexpr const char* UpgradeCurrencyItemId = "AlpacaRun_UpgradeCurrency";
+    static constexpr const char* AttemptsItemId = "AlpacaRun_Attempts";
+    /// The track's input mode, which is the current one as long as a run lasts.
+    static constexpr const char* InputModeId = "AlpacaRun";
+    static constexpr std::int32_t AttemptRegenerationInSeconds = 3 * 3600;
+
+    // As authors write it
+    std::int32_t StartAttempts = 0;
+    std::int32_t MaxAttempts = 0;             // up to which they come back by themselves
+    std::vector<std::int32_t> AttemptPrices;  // in diamonds; the last one repeats
+    std::vector<EventItem> FreeRewards;       // of each day
+    std::vector<CollectibleItemCategory> ItemCategories;
+    std::vector<AlbumReward> AlbumRewards;
+    std::vector<game::LeaderboardRewards> LeaderboardRewards;
+    std::vector<Shared<const ProductTemplate>> Offers;  // one after another, as they are bought
+    /// By the first days of their windows in the calendar. The others lead through the park.
+    Map<std::string, EventAlpacaRunTemplate> Templates;
+    Map<ItemRarity, Sprite> RarityIcons;
+
+    using Event::IsRunning;
+
+    // Where it leads, and what lies there
+    const EventAlpacaRunTemplate& CurrentEventTemplate() const;
+    const std::vector<Shared<const SelectableAnimal>>& SelectableAnimals() const { return _animals; }
+    const std::vector<Shared<const CollectibleItem>>& CollectibleItems() const { return _items; }
+    /// Those that may lie on the way now. A category without any has no entry.
+    Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> GetActiveCollectibleItems() const;
+
+    // Attempts
+    /// The running timer, or none.
+    Shared<Process> GetCurrentAttemptProcess() const { return _refill; }
+    Price GetCurrentAttemptPrice() const;
+    /// False, and nothing happens, when the player can't pay.
+    bool TryPurchaseAttempt();
+
+    // Before a run
+    /// Pays the next level; false when there is none, or too little.
+    bool TryUpgradeAbility(const SelectableAnimal& animal, AbilityType ability);
+    bool TryPurchaseBoosterItem(BoosterItem booster);
+
+    // A run
+    /// False, and nothing is taken, when none can begin: without an attempt, once the event may end, and
+    /// during another journey.
+    bool StartRun(RunChoice choice);
+    bool IsInRun() const { return static_cast<bool>(_screen); }
+    const RunChoice& Choice() const { return _choice; }
+    const SelectableAnimal& RunAnimalData() const;
+    const AbilityLevels& RunAnimalSaveData() const { return EventData().AnimalSave.At(_choice.Animal); }
+    /// The animal has stopped. From now on this is what the run has brought, whatever comes.
+    const RunHaul& FinishRun(std::vector<CollectedItem> collected);
+    /// Credits the result and leads back to the park. Once; without a result the run brings nothing.
+    void ReturnFromRun();
+
+    // Album and rewards
+    bool IsItemUnlocked(const CollectibleItem& item) const;
+    std::int32_t CountUnlockedItems() const;
+    bool IsAnyItemRewardClaimable() const;
+    bool TryClaimItemReward(const CollectibleItem& item);
+    /// Only when all of its items are found.
+    bool TryClaimItemCategoryReward(ItemCategory category);
+    /// Only when so many items are found.
+    bool TryClaimAlbumProgressReward(std::int32_t scoreToUnlock);
+    bool IsFreeRewardClaimable() const;
+    bool TryClaimFreeReward();
+    std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
+    void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
+    const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
+
+    std::optional<AnnounceAbleData> AnnouncementData() const override;
+    Ref<BasePopup> OpenStartPopup() override;
+    bool EndsWithPopup() const override { return true; }
+    Ref<BasePopup> OpenEndPopup() override;
+
+    void CheckContent() const;
+
+ private:
+    void Created() override;
+    Shared<BaseEventData> NewEventData() const override;
+    void BeginRun() override;
+    void Listen() override;
+
+    void FitRecordToContent();
+    const SelectableAnimal* FindAnimal(const std::string& identifier) const;
+    void Remind() const;
+
+    static constexpr TimeSpan RefillTime = TimeSpan::FromSeconds(AttemptRegenerationInSeconds);
+    static std::int32_t HeldAttempts();
+    void CatchUpAttempts();
+    void StartAttemptProcess(TimeSpan duration);
+    void AttemptProcessEnded();
+    TimeSpan NextAttempt() const;
+
+    void BeforeSave(SaveType type);
+    void BiomeLoaded(BiomeType biome);
+    Routine OpenPopupLater();
+    void CreditHaul();
+
+    static std::string LeaderboardOf(DateTime start);
+    bool Claim(bool& isPaid, const std::vector<EventItem>& rewards);
+    static void AddRewardsToInventory(const std::vector<EventItem>& rewards);
+    void Purchased(const ProductTemplate& product);
+
+    BOOST_DESCRIBE_CLASS(EventAlpacaRun, (BaseEvent),
+                         (StartAttempts, MaxAttempts, AttemptPrices, FreeRewards, ItemCategories, AlbumRewards,
+                          LeaderboardRewards, Offers, Templates, RarityIcons),
+                         (), ())
+
+    std::vector<Shared<const SelectableAnimal>> _animals;
+    std::vector<Shared<const CollectibleItem>> _items;
+
+    Shared<Process> _refill;
+    DateTime _creditedLogout;  // with which the last time away began whose attempts have come
+
+    ScreenClaim _screen;  // during a run, and on the ways there and back
+    RunChoice _choice;
+    BiomeType _home = BiomeType::Starter;  // where the run began
+    std::optional<RunHaul> _haul;      // of a run that has ended
+    bool _isCredited = false;
+};
+
+}  // namespace game

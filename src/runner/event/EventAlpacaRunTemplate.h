@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Picture.h"
+#include "runner/event/TrackType.h"
+
+namespace game {
+
+/// Where one window of the event leads to, as authors say it.
+struct EventAlpacaRunTemplate {
+    std::vector<TrackType> RunTracks = {TrackType::Starter};
+    std::vector<EventType> RunEvents;
+    Sprite TrackIcon, EventIcon, StartTabBackground;
+    BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (),
+                         (RunTracks, RunEvents, TrackIcon, EventIcon, StartTabBackground), (), ())
+};
+
+}  // namespace game

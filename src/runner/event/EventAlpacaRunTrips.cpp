@@ -1,0 +1,121 @@
+#include "core/analytics/TrackEvent.h"
+#include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
+#include "park/map/BiomeService.h"
+#include "players/leaderboards/LeaderboardService.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "ui/popup/PopupService.h"
+#include "ui/shop/TarrowinMergeShopService.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+// Before a run
+
+bool EventAlpacaRun::TryUpgradeAbility(const SelectableAnimal& animal, AbilityType ability) {
+    std::int32_t& level = EventData().AnimalSave[animal.Identifier()][ability];
+    if (level >= animal.GetAbilityMaxLevel(ability)) return false;
+    const Price cost = {UpgradeCurrencyItemId, animal.GetAbilityCost(ability, level + 1)};
+    if (!GetService<TarrowinMergeShopService>().Pay(cost)) return false;
+    ++level;
+    TrackEvent("AlpacaRun_" + animal.Identifier() + "_" + NameOf(ability) + "_Upgraded");
+    return true;
+}
+
+bool EventAlpacaRun::TryPurchaseBoosterItem(BoosterItem booster) {
+    if (!GetService<TarrowinMergeShopService>().Pay({"Diamond", GetCost(booster)})) return false;
+    CreditEventItem(GetItemId(booster), 1);
+    return true;
+}
+
+// There
+
+bool EventAlpacaRun::StartRun(RunChoice choice) {
+    auto& biomes = GetService<BiomeService>();
+    const bool canTravel = biomes.BiomeData().Contains(BiomeType::AlpacaRun) && !biomes.IsLoading();
+    if (IsInRun() || !canTravel || !IsRunning() || HeldAttempts() <= 0) return false;
+    if (!FindAnimal(choice.Animal)) throw std::invalid_argument("No animal \"" + choice.Animal + "\" runs");
+
+    _choice = std::move(choice);
+    _haul.reset();
+    _isCredited = false;
+    auto& inventory = GetService<InventoryService>();
+    inventory.DecreaseInventoryItemStackable(AttemptsItemId, 1);
+    StartAttemptProcess(RefillTime);
+    std::erase_if(_choice.Boosters, [&](BoosterItem booster) {
+        return inventory.GetInventoryItemStackableAmount(GetItemId(booster)) <= 0;
+    });
+    for (auto booster : _choice.Boosters) {
+        inventory.DecreaseInventoryItemStackable(GetItemId(booster), 1);
+        TrackEvent("AlpacaRun_" + NameOf(booster) + "_Used");
+    }
+
+    _home = biomes.BiomeType();
+    _screen = {this, {.HoldsAll = true, .InputMode = InputModeId}};
+    biomes.StartBiomeChange(BiomeType::AlpacaRun);
+    GetService<PopupService>().CloseAllPopup();
+    TrackEvent("AlpacaRun_Run_Started");
+    return true;
+}
+
+const SelectableAnimal& EventAlpacaRun::RunAnimalData() const { return *FindAnimal(_choice.Animal); }
+
+void EventAlpacaRun::BiomeLoaded(BiomeType biome) {
+    if (!IsInRun()) return;
+    auto& screen = GetService<UIService>();
+    if (biome == BiomeType::AlpacaRun) return screen.ShowHUDs(GameState::AlpacaRun);
+    screen.ShowHUDs(GameState::Beautify);
+    _screen = {};
+    StartRoutine(OpenPopupLater());
+}
+
+// And back
+
+const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
+    if (_haul) return *_haul;
+    _haul.emplace();
+    _haul->Counts = !_choice.IsTestRun && IsRunning();
+    for (auto& [item, count] : collected) {
+        _haul->Score += item->GetScore() * count;
+        _haul->UpgradeCurrency += item->GetUpgradeCurrency() * count;
+        if (!IsItemUnlocked(*item)) _haul->NewItems.push_back(item);
+    }
+    _haul->Collected = std::move(collected);
+    return *_haul;
+}
+
+/// Whoever leaves in front of the result has not run for nothing.
+void EventAlpacaRun::BeforeSave(SaveType type) {
+    EventData().RemainingAttemptProcessTime = static_cast<std::int32_t>(NextAttempt().TotalSeconds());
+    if (type != SaveType::Default) CreditHaul();
+}
+
+void EventAlpacaRun::CreditHaul() {
+    if (!_haul || !_haul->Counts || std::exchange(_isCredited, true)) return;
+    CreditEventItem(ScoreItemId, _haul->Score);
+    CreditEventItem(UpgradeCurrencyItemId, _haul->UpgradeCurrency);
+    GetService<LeaderboardService>().IncreasePoolUserScore(EventData().CurrentLeaderboardId, _haul->Score);
+    for (auto& item : _haul->NewItems) {
+        EventData().UnlockedItems[item->Category][item->Identifier()] = false;
+        GetService<StatisticService>().IncreaseStatistic(CollectibleItem::CountOf(item->Identifier()), 1);
+    }
+    TellUpdated();
+}
+
+void EventAlpacaRun::ReturnFromRun() {
+    auto& biomes = GetService<BiomeService>();
+    if (!IsInRun() || biomes.IsLoading()) return;
+    CreditHaul();
+    biomes.StartBiomeChange(_home);
+}
+
+/// The player has seen the park again. When the event's time is up, `EventPopups` says goodbye.
+Routine EventAlpacaRun::OpenPopupLater() {
+    co_await Seconds(1);
+    if (IsRunning()) OpenEventPopup();
+}
+
+}  // namespace game

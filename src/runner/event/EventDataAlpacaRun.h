@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Map.h"
+#include "events/core/BaseEventData.h"
+#include "runner/event/AbilityType.h"
+#include "runner/event/CollectibleItem.h"
+
+namespace game {
+
+using AbilityLevels = Map<AbilityType, std::int32_t>;  // from 1 on
+
+/// What is saved of the event's run. The album, which is the first three members, goes on in the next one.
+struct EventDataAlpacaRun : BaseEventData {
+    Map<ItemCategory, Map<std::string, bool>> UnlockedItems;  // those found; true: their reward is paid
+    Map<ItemCategory, bool> ItemCategoryRewardClaims;
+    Map<std::int32_t, bool> AlbumProgressRewardClaims;  // by `ScoreToUnlock`
+
+    std::string LastSelectedAnimal;
+    Map<std::string, AbilityLevels> AnimalSave;  // by the animals' identifiers
+    std::string CurrentLeaderboardId;
+    std::int32_t CurrentOffer = 0;           // a place in the event's list
+    std::int32_t CurrentAttemptPriceId = 0;  // so many attempts have been bought
+    DateTime FreeRewardLastClaimed;          // a day
+    std::int32_t RemainingAttemptProcessTime = 0;  // seconds to the next attempt, at the last save
+    BOOST_DESCRIBE_CLASS(EventDataAlpacaRun, (BaseEventData),
+                         (UnlockedItems, ItemCategoryRewardClaims, AlbumProgressRewardClaims,
+                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, CurrentOffer,
+                          CurrentAttemptPriceId, FreeRewardLastClaimed, RemainingAttemptProcessTime),
+                         (), ())
+};
+
+}  // namespace game
