@@ -21,6 +21,8 @@ Ref<AlpacaRunHelper> AlpacaRunHelper::Instance;
 
 void AlpacaRunHelper::Created() { Instance = this; }
 
+RunScanner& AlpacaRunHelper::Scanner() const { return Need<RunScanner>(); }
+
 void AlpacaRunHelper::Begin(RunConditions conditions) {
     if (_hasBegun) throw std::logic_error("This run has begun already");
     _conditions = std::move(conditions);
@@ -31,7 +33,7 @@ void AlpacaRunHelper::Begin(RunConditions conditions) {
     _playerController->Setup(_conditions.Animal->Identifier(), value(AbilityType::Health) + bonus,
                              value(AbilityType::Shoe), value(AbilityType::Inventory));
     _trackGenerator->Setup();
-    if (Has(BoosterItem::Scanner)) _runScanner->Begin();
+    if (Has(BoosterItem::Scanner)) Scanner().Begin();
     Need<AlpacaRunInput>().Setup();
     GetService<UIService>().Hud<AlpacaRunHUD>().Follow(*this);
     _toCount = _startCountdownInSec;
@@ -70,7 +72,7 @@ void AlpacaRunHelper::End(RunEnd how) {
     _isOver = true;
     _end = how;
     _endMoment = _moment;
-    _runScanner->End();
+    Scanner().End();
     GameOver.Raise();
     StartRoutine(StartGameOver());
 }

@@ -54,7 +54,7 @@ class AlpacaRunHelper : public Component {
     PlayerController& Player() const { return *_playerController; }
     TrackGenerator& Track() const { return *_trackGenerator; }
     FogScript& Fog() const { return *_fogScript; }
-    RunScanner& Scanner() const { return *_runScanner; }
+    RunScanner& Scanner() const;
 
     void Created() override;
     void EveryFrame() override;
@@ -67,14 +67,13 @@ class AlpacaRunHelper : public Component {
     Ref<TrackGenerator> _trackGenerator;
     Ref<PlayerController> _playerController;
     Ref<FogScript> _fogScript;
-    Ref<RunScanner> _runScanner;
     std::int32_t _startCountdownInSec = 3;
     std::int32_t _fogStartDistance = 200;  // metres
     float _worldUnitInMeters = 0.25f;
     std::int32_t _boosterHealthBonusHP = 2;
     float _clampLeft = -3.2f, _clampRight = 3.2f;
     BOOST_DESCRIBE_CLASS(AlpacaRunHelper, (Component), (), (),
-                         (_trackGenerator, _playerController, _fogScript, _runScanner, _startCountdownInSec,
+                         (_trackGenerator, _playerController, _fogScript, _startCountdownInSec,
                           _fogStartDistance, _worldUnitInMeters, _boosterHealthBonusHP, _clampLeft,
                           _clampRight))
 

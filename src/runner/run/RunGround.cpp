@@ -17,7 +17,8 @@ REGISTER(RunSky);
 namespace {
 
 constexpr float Tile = 2, Half = 4, Rim = 0.35f, Meadow = 80;
-constexpr float Behind = 12;  // the camera's object
+constexpr float Behind = 12;                                            // the camera's object
+constexpr float HillsFoot = 295, HillsHeight = 300, HillsSlide = 0.5f;  // on the screen, from its middle
 
 }  // namespace
 
@@ -85,6 +86,11 @@ void RunSky::Draw(Drawing& drawing) const {
         drawing.Box(Object(), {-Side, from, 2 * Side, (Top - Low) / Bands},
                     Lerp(low, high, (i + 0.5f) / Bands));
     }
+    // The range's ends fit each other, so it may slide along.
+    const float slid = std::fmod(_camera->Position().z * HillsSlide, 2 * Side);
+    for (float left : {-Side - slid, Side - slid})
+        drawing.Picture(Object(), {left, HillsFoot, 2 * Side, HillsHeight}, theme.Hills,
+                        {.Color = engine::Color::White().WithAlpha(1 - 0.7f * fog)});
 }
 
 }  // namespace game

@@ -29,15 +29,16 @@ class RunGround : public WorldVisual {
     BOOST_DESCRIBE_CLASS(RunGround, (WorldVisual), (), (), (_camera, _trackGenerator, _fogScript))
 };
 
-/// The sky behind it, from the top of the screen to the horizon.
+/// The sky and the far hills behind it.
 class RunSky : public WorldVisual {
  public:
     void Draw(Drawing& drawing) const override;
 
  private:
+    Ref<Camera> _camera;  // of the ground
     Ref<TrackGenerator> _trackGenerator;
     Ref<FogScript> _fogScript;
-    BOOST_DESCRIBE_CLASS(RunSky, (WorldVisual), (), (), (_trackGenerator, _fogScript))
+    BOOST_DESCRIBE_CLASS(RunSky, (WorldVisual), (), (), (_camera, _trackGenerator, _fogScript))
 };
 
 }  // namespace game
