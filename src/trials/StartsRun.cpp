@@ -28,7 +28,7 @@ void StartsRun::Created() {
 Routine StartsRun::BeginAnew() {
     _again->SetActive(false);
     if (_run) _run->Object().Destroy();
-    co_await NextFrame();  // its place is gone
+    co_await Until{[this] { return !_run; }};
     GetService<UIService>().ShowHUDs(GameState::AlpacaRun);
     _run = Instantiate(_place, Object());
     _run->ResultDue.Add(this, &StartsRun::ShowResult);

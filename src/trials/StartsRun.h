@@ -22,6 +22,7 @@ class StartsRun : public Component {
  public:
     void Created() override;
     void Begin() { StartRoutine(BeginAnew()); }
+    bool HasRun() const { return static_cast<bool>(_run); }
     AlpacaRunHelper& Run() const { return *_run; }
 
     // What may be changed before a run

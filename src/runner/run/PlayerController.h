@@ -67,7 +67,7 @@ class PlayerController : public Component {
     Ref<RunnerModel> _playerModelContainer;
     float _playerSpeed = 12;
     std::int32_t _playerHitInvulnerablityInSeconds = 1;
-    Vector2 _size{1.2f, 0.6f};  // of what of it touches things, across the way and along it
+    Vector2 _size{1.2f, 0.2f};  // of what of it touches things, across the way and along it
     BOOST_DESCRIBE_CLASS(PlayerController, (Component), (), (),
                          (_playerModelContainer, _playerSpeed, _playerHitInvulnerablityInSeconds, _size))
 
