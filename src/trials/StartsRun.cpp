@@ -6,11 +6,13 @@
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
+#include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "runner/event/EventAlpacaRun.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "ui/UIService.h"
@@ -30,8 +32,10 @@ Routine StartsRun::BeginAnew() {
     if (_run) _run->Object().Destroy();
     co_await Until{[this] { return !_run; }};
     GetService<UIService>().ShowHUDs(GameState::AlpacaRun);
+    _screen = {this, {.HoldsAll = true, .InputMode = EventAlpacaRun::InputModeId}};
     _run = Instantiate(_place, Object());
     _run->ResultDue.Add(this, &StartsRun::ShowResult);
+    if (Seed != 0) App::Random().Seed(Seed);
     _run->Begin(Conditions());
 }
 

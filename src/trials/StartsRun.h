@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "runner/run/RunConditions.h"
+#include "ui/ScreenClaim.h"
 
 namespace engine {
 class Button;
@@ -32,6 +33,7 @@ class StartsRun : public Component {
     Shared<const CollectibleItem> TrackerItem;
     std::vector<TrackType> Tracks;
     std::int32_t FirstMetre = 0;
+    std::int32_t Seed = 0;  // brings the same way each time; 0: chance
 
  private:
     Routine BeginAnew();
@@ -41,10 +43,12 @@ class StartsRun : public Component {
     Template<AlpacaRunHelper> _place;
     Ref<Button> _again;
     Ref<Text> _result;
-    BOOST_DESCRIBE_CLASS(StartsRun, (Component), (Animal, Level, Boosters, TrackerItem, Tracks, FirstMetre),
-                         (), (_place, _again, _result))
+    BOOST_DESCRIBE_CLASS(StartsRun, (Component),
+                         (Animal, Level, Boosters, TrackerItem, Tracks, FirstMetre, Seed), (),
+                         (_place, _again, _result))
 
     Ref<AlpacaRunHelper> _run;
+    ScreenClaim _screen;
 };
 
 }  // namespace game

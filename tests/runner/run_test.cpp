@@ -2,7 +2,6 @@
 
 #include "animals/dressing/CustomizationService.h"
 #include "core/services/GetService.h"
-#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
 #include "runner/run/PlayerController.h"
@@ -24,8 +23,8 @@ struct RunTest : testing::Test {
     }
 
     /// Begins a run on the way of that seed.
-    AlpacaRunHelper& Begin(std::uint64_t seed) {
-        App::Random().Seed(seed);
+    AlpacaRunHelper& Begin(std::int32_t seed) {
+        Start.Seed = seed;
         Start.Begin();
         Phone.Frames(3);  // the last place goes first
         return Start.Run();
@@ -74,7 +73,7 @@ struct Course {
 
 TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
     Start.Level = 3;
-    for (std::uint64_t seed : {1, 2, 3}) {
+    for (std::int32_t seed : {1, 2, 3}) {
         std::vector<Course> courses;
         for (double frames : {120, 30, 15}) {
             auto& run = Begin(seed);

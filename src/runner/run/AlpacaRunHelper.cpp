@@ -37,6 +37,7 @@ void AlpacaRunHelper::Begin(RunConditions conditions) {
     Need<AlpacaRunInput>().Setup();
     GetService<UIService>().Hud<AlpacaRunHUD>().Follow(*this);
     _toCount = _startCountdownInSec;
+    _moment = -_arrivalSeconds;
     _hasBegun = true;
 }
 

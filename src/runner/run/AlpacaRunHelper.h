@@ -11,7 +11,7 @@ class RunScanner;
 class TrackGenerator;
 
 /// Drives a run: `Begin` puts the runner at the start and lays the way, then it counts down, and ends the run
-/// when the runner says so. content/runner/world.json is the place around it.
+/// when the runner says so. content/runner/world.json is the place around it; `RunOfEvent` begins it there.
 ///
 /// The road of a frame is `EveryFrame`. All that counts is a matter of the run's time, and not of frames: a
 /// finger finds and hits the same on a slow phone as on a quick one. So nothing on the way reads the clock;
@@ -34,7 +34,7 @@ class AlpacaRunHelper : public Component {
     /// The booster is in effect.
     bool Has(BoosterItem booster) const;
 
-    /// Seconds since `Begin`. The run itself starts at `StartMoment`.
+    /// Seconds since the countdown began, or until that. The run itself starts at `StartMoment`.
     double Moment() const { return _moment; }
     double StartMoment() const { return _startCountdownInSec; }
     std::int32_t StartCountdownInSec() const { return _startCountdownInSec; }
@@ -68,14 +68,15 @@ class AlpacaRunHelper : public Component {
     Ref<PlayerController> _playerController;
     Ref<FogScript> _fogScript;
     std::int32_t _startCountdownInSec = 3;
+    float _arrivalSeconds = 0.6f;          // until the countdown: the loading screen goes
     std::int32_t _fogStartDistance = 200;  // metres
     float _worldUnitInMeters = 0.25f;
     std::int32_t _boosterHealthBonusHP = 2;
     float _clampLeft = -3.2f, _clampRight = 3.2f;
     BOOST_DESCRIBE_CLASS(AlpacaRunHelper, (Component), (), (),
                          (_trackGenerator, _playerController, _fogScript, _startCountdownInSec,
-                          _fogStartDistance, _worldUnitInMeters, _boosterHealthBonusHP, _clampLeft,
-                          _clampRight))
+                          _arrivalSeconds, _fogStartDistance, _worldUnitInMeters, _boosterHealthBonusHP,
+                          _clampLeft, _clampRight))
 
     RunConditions _conditions;
     double _moment = 0, _endMoment = 0;

@@ -9,11 +9,8 @@ namespace game {
 REGISTER(AlpacaRunInput);
 
 void AlpacaRunInput::Setup() {
-    auto& input = GetService<InputService>();
-    auto& mode = Need<InputMode>();
-    input.RegisterInputMode(mode);
+    GetService<InputService>().RegisterInputMode(Need<InputMode>());
     _isRegistered = true;
-    input.ChangeInputMode(mode.Identifier());
 }
 
 void AlpacaRunInput::Destroyed() {

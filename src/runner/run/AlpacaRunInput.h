@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Gives touches to the run: the `InputMode` on its object is the current one from `Setup` until the place of
-/// the run is gone.
+/// Lets touches get to the run: the `InputMode` on its object is there from `Setup` until the place of the
+/// run is gone. Whoever starts a run holds a `ScreenClaim` that asks for it, and keeps everything else away.
 class AlpacaRunInput : public Component {
  public:
     void Setup();

@@ -64,8 +64,8 @@ void CollectibleScript::Fly() {
                                             (1 - 0.6f * share * share));
     _disc->SetAlpha(1 - share);
     if (_flown < 1) return;
-    auto& effect =
-        GetService<EffectService>().StartWorldEffect("CollectEffect", {.StartPosition = bag, .Duration = 0.5});
+    auto& effect = GetService<EffectService>().StartWorldEffect("CollectEffect",
+                                                                {.StartPosition = bag, .Duration = 0.5});
     effect.Object().SetParent(_target->Object());  // the runner is soon far ahead
     Object().Destroy();
 }

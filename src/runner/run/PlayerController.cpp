@@ -29,6 +29,7 @@ void PlayerController::Setup(const std::string& animal, std::int32_t health, std
     _run->GameStarted.Add(this, [this] { _playerModelContainer->SetRunning(true); });
     _run->GameOver.Add(this, [this] {
         _playerModelContainer->SetRunning(false);
+        if (_run->HowItEnded() != RunEnd::Fallen) _playerModelContainer->Cheer();
         _stoppedAt = _ahead;
     });
     PlayerDistanceUpdated.Raise(_playerDistance);

@@ -3,8 +3,10 @@
 #include <utility>
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointer.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "ui/input/InputService.h"
@@ -28,17 +30,25 @@ void RunnerSteering::InputModeChanged(const std::string& identifier) {
     if (identifier != AlpacaRunHelper::Instance->Need<InputMode>().Identifier()) return;
     _whileSteering = std::make_unique<Owner>();
     auto& input = GetService<InputService>();
+    // In a slow frame a finger is elsewhere by the time that its stroke is known to be one.
     input.OnDragStart.Add(_whileSteering.get(), [this](Vector2 finger) {
         _dragStarted = true;
-        _lastHit = Beside(finger);
+        Drag(finger);
     });
     input.OnDrag.Add(_whileSteering.get(), [this](Vector2 finger) {
-        if (!_dragStarted) return;
-        const float hit = Beside(finger);
-        auto& runner = Need<PlayerController>();
-        runner.MoveAside(runner.Aside() + (hit - std::exchange(_lastHit, hit)) * _steering);
+        if (_dragStarted) Drag(finger);
     });
     input.OnDragEnd.Add(_whileSteering.get(), [this] { _dragStarted = false; });
+}
+
+void RunnerSteering::EveryFrame() {
+    if (_whileSteering && App::Pointer().Pressed()) _lastHit = Beside(App::Pointer().Position());
+}
+
+void RunnerSteering::Drag(Vector2 finger) {
+    const float hit = Beside(finger);
+    auto& runner = Need<PlayerController>();
+    runner.MoveAside(runner.Aside() + (hit - std::exchange(_lastHit, hit)) * _steering);
 }
 
 /// On the ground a finger that drifts upwards would push the runner aside. So it counts on an upright plane

@@ -16,15 +16,18 @@ class RunnerSteering : public Component {
  public:
     void Begin();
 
+    void EveryFrame() override;
+
  private:
     void InputModeChanged(const std::string& identifier);
+    void Drag(Vector2 finger);
     float Beside(Vector2 finger) const;
 
     float _steering = 1.6f;  // ways of the runner for one of the finger
     BOOST_DESCRIBE_CLASS(RunnerSteering, (Component), (), (), (_steering))
 
     std::unique_ptr<Owner> _whileSteering;  // of what it listens to
-    float _lastHit = 0;
+    float _lastHit = 0;                     // where the finger was, on the way
     bool _dragStarted = false;
 };
 
