@@ -12,6 +12,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/sound/AudioSource.h"
 #include "runner/run/HoofDust.h"
 #include "ui/sound/SoundService.h"
 
@@ -70,7 +71,7 @@ void RunnerModel::EveryFrame() {
 
 void RunnerModel::Hop() {
     _hoofDust->Puff(Position() + Vector3{1.1f, 0, -0.3f});
-    GetService<SoundService>().PlaySound("Effects", _hoofSound);
+    Need<AudioSource>().Play();
 }
 
 }  // namespace game

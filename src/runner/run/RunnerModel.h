@@ -12,7 +12,8 @@ class HoofDust;
 
 /// How the runner looks: the animal as the player has dressed it, and what it does. It gallops with three
 /// hops a second, nose down and up, turns a little to where it is steered, flinches when it is hit, and jumps
-/// for joy at the end of a good run. Only looks; where the runner is, `PlayerController` knows.
+/// for joy at the end of a good run. The sound of a hoof is the clip of the source on its object. Only looks;
+/// where the runner is, `PlayerController` knows.
 class RunnerModel : public Component {
  public:
     void Show(const std::string& animal);
@@ -33,10 +34,9 @@ class RunnerModel : public Component {
     float _hopsASecond = 3;
     float _hopHeight = 0.42f;  // in world units, as it is
     float _size = 3;           // of its picture's height
-    std::string _hoofSound = "Run_Hoof";
     Ref<HoofDust> _hoofDust;
     BOOST_DESCRIBE_CLASS(RunnerModel, (Component), (), (),
-                         (_heading, _mostTurned, _hopsASecond, _hopHeight, _size, _hoofSound, _hoofDust))
+                         (_heading, _mostTurned, _hopsASecond, _hopHeight, _size, _hoofDust))
 
     Ref<AnimalModel> _model;
     float _pace = 0;    // 1 is a full gallop
