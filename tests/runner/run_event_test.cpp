@@ -6,9 +6,12 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Group.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/AlpacaRunCollectedItem.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -101,8 +104,7 @@ TEST_F(RunEventTest, NothingIsTakenWhenNoRunCanBegin) {
         const char* Why;
         std::function<void()> Arrange, Undo;
     } cases[] = {
-        {"during a journey",
-         [] { GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah); },
+        {"during a journey", [] { GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah); },
          [&] {
              Arrive();
              GetService<BiomeService>().StartBiomeChange(BiomeType::Starter);
@@ -115,7 +117,12 @@ TEST_F(RunEventTest, NothingIsTakenWhenNoRunCanBegin) {
              Arrive();
              ExpectThePark();
          }},
-        {"after the last moment", [&] { game.Now = Race().EndDate(); game.Frames(); }, [] {}},
+        {"after the last moment",
+         [&] {
+             game.Now = Race().EndDate();
+             game.Frames();
+         },
+         [] {}},
     };
     CreditEventItem("AlpacaRun_Scanner", 5);
     for (auto& [why, arrange, undo] : cases) {
@@ -203,13 +210,13 @@ TEST_F(RunEventTest, AttemptsComeBackWhileThePlayerIsAway) {
         std::int32_t Then;
         double MinutesThen;  // to the next one; 0: none is missing
     } cases[] = {
-        {2, 40, 7 * 60, 5, 0},  {2, 40, 6 * 60, 4, 40},    {4, 10, 5, 4, 5},
-        {4, 10, 10, 5, 0},      {0, 180, 60 * 24, 5, 0},   {7, 0, 600, 7, 0},
-        {3, 90, -600, 3, 90},  // the clock was put back
+        {2, 40, 7 * 60, 5, 0},   {2, 40, 6 * 60, 4, 40}, {4, 10, 5, 4, 5},     {4, 10, 10, 5, 0},
+        {0, 180, 60 * 24, 5, 0}, {7, 0, 600, 7, 0},      {3, 90, -600, 3, 90},  // the clock was put back
     };
     for (bool isClosed : {true, false}) {
         for (auto& [held, left, away, then, next] : cases) {
-            SCOPED_TRACE(testing::Message() << held << " held, away for " << away << " min, closed " << isClosed);
+            SCOPED_TRACE(testing::Message()
+                         << held << " held, away for " << away << " min, closed " << isClosed);
             SetOwned(Attempts, 5);
             game.Frame(3 * 3600);  // a timer that still runs ends
             game.Seconds(1.1);
@@ -329,7 +336,7 @@ TEST_F(RunEventTest, ItIsAnnouncedADayAhead) {
     const struct {
         DateTime Now;
         bool IsAnnounced;
-    } cases[] = {{{2026, 3, 6, 23}, false}, {{2026, 3, 7, 1}, true},   {{2026, 3, 8}, false},
+    } cases[] = {{{2026, 3, 6, 23}, false},  {{2026, 3, 7, 1}, true}, {{2026, 3, 8}, false},
                  {{2026, 3, 17, 23}, false}, {{2026, 12, 31}, false}, {{2027, 1, 7, 1}, true}};
     for (auto& [now, isAnnounced] : cases) {
         SCOPED_TRACE(now.ToText());
@@ -353,6 +360,21 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
     Begin({2026, 3, 9});
     EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+}
+
+TEST_F(RunEventTest, AResultTellsWhatEachFindIsWorth) {
+    auto& cell = Instantiate(App::Content().GetPrefab<AlpacaRunCollectedItem>("AlpacaRunCollectedItem"),
+                             game.Find("popupCanvas"));
+    cell.Setup({Item("Cherries"), 3}, false);
+    const auto textOf = [&](const char* what) { return game.Get<Text>(what).Content(); };
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/countText"), "x3");
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/score/label"), "20");
+    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/horseshoes/label"), "20");
+    EXPECT_FALSE(game.TryFind("AlpacaRunCollectedItem/newMark"));
+    EXPECT_EQ(cell.Need<Group>().Alpha(), 0);
+    cell.StartFadeInAnimation();
+    game.Seconds(0.5);
+    EXPECT_EQ(cell.Need<Group>().Alpha(), 1);
 }
 
 }  // namespace

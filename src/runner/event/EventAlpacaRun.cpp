@@ -103,7 +103,8 @@ void EventAlpacaRun::Listen() {
     GetService<SaveService>().OnBeforeSave.Add(&DuringRun(), [this](SaveType type) { BeforeSave(type); });
     GetService<NotificationService>().OnNotification.Add(&DuringRun(), [this] { Remind(); });
     GetService<IAPService>().OnPurchaseSuccess.Add(
-        &DuringRun(), [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
+        &DuringRun(),
+        [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
     GetService<ProcessService>().OnTimePassed.Add(&DuringRun(), [this] { CatchUpAttempts(); });
     _refill = nullptr;
     CatchUpAttempts();

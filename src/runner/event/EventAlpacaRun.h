@@ -142,8 +142,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Purchased(const ProductTemplate& product);
 
     BOOST_DESCRIBE_CLASS(EventAlpacaRun, (BaseEvent),
-                         (StartAttempts, MaxAttempts, AttemptPrices, FreeRewards, ItemCategories, AlbumRewards,
-                          LeaderboardRewards, Offers, Templates, RarityIcons),
+                         (StartAttempts, MaxAttempts, AttemptPrices, FreeRewards, ItemCategories,
+                          AlbumRewards, LeaderboardRewards, Offers, Templates, RarityIcons),
                          (), ())
 
     std::vector<Shared<const SelectableAnimal>> _animals;
@@ -155,7 +155,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     ScreenClaim _screen;  // during a run, and on the ways there and back
     RunChoice _choice;
     BiomeType _home = BiomeType::Starter;  // where the run began
-    std::optional<RunHaul> _haul;      // of a run that has ended
+    std::optional<RunHaul> _haul;          // of a run that has ended
     bool _isCredited = false;
 };
 

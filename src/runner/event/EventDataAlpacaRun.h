@@ -20,9 +20,9 @@ struct EventDataAlpacaRun : BaseEventData {
     std::string LastSelectedAnimal;
     Map<std::string, AbilityLevels> AnimalSave;  // by the animals' identifiers
     std::string CurrentLeaderboardId;
-    std::int32_t CurrentOffer = 0;           // a place in the event's list
-    std::int32_t CurrentAttemptPriceId = 0;  // so many attempts have been bought
-    DateTime FreeRewardLastClaimed;          // a day
+    std::int32_t CurrentOffer = 0;                 // a place in the event's list
+    std::int32_t CurrentAttemptPriceId = 0;        // so many attempts have been bought
+    DateTime FreeRewardLastClaimed;                // a day
     std::int32_t RemainingAttemptProcessTime = 0;  // seconds to the next attempt, at the last save
     BOOST_DESCRIBE_CLASS(EventDataAlpacaRun, (BaseEventData),
                          (UnlockedItems, ItemCategoryRewardClaims, AlbumProgressRewardClaims,

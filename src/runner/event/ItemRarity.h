@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "core/Engine.h"
+#include "engine/draw/Picture.h"
 
 namespace game {
 
@@ -13,6 +14,8 @@ BOOST_DESCRIBE_ENUM(ItemRarity, Star1, Star2, Star3, Star4, Star5)
 
 /// The number of its stars.
 constexpr std::int32_t GetValue(ItemRarity rarity) { return static_cast<std::int32_t>(rarity) + 1; }
+/// A star in its colour, which the event's prefab names.
+Sprite GetIcon(ItemRarity rarity);
 /// Of a hundred finds, so many are of it.
 std::int32_t GetSpawnWeight(ItemRarity rarity);
 /// The next lower one; throws for the lowest.

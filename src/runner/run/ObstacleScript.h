@@ -11,6 +11,8 @@ class ObstacleScript : public TriggerBox {
     /// It has been there since that moment of the run.
     void SetOff(double moment);
 
+    bool IsMoving() const { return _isMoving; }
+
     Kind Is() const override { return Kind::Obstacle; }
     Vector2 PlaceAt(double moment) const override;
     void RunnerEntered(PlayerController& runner, double moment) override;

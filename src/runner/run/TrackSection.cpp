@@ -57,10 +57,10 @@ void TrackSection::LayRow(const std::string& letters, const RunTheme& theme, dou
         if (isBeside) {  // its prefab says how far from the way it grows
             const float aside = thing.LocalPosition().x + Chance().Between(-0.7f, 0.7f);
             thing.SetLocalPosition({cell == 0 ? -aside : aside, 0, Chance().Between(-1.0f, 1.0f)});
-            continue;
+        } else {
+            constexpr int Middle = Last / 2;
+            thing.SetLocalPosition({TrackSectionData::CellWidth * static_cast<float>(cell - Middle), 0, 0});
         }
-        constexpr int Middle = Last / 2;
-        thing.SetLocalPosition({TrackSectionData::CellWidth * static_cast<float>(cell - Middle), 0, 0});
         for (auto* obstacle : thing.AllInChildren<ObstacleScript>()) obstacle->SetOff(moment);
         for (auto* box : thing.AllInChildren<TriggerBox>()) _boxes.emplace_back(box);
     }
