@@ -24,7 +24,8 @@ template <class Call>
 void ForBoxes(const AlpacaRunHelper& run, const Call& call) {
     for (auto& section : run.Track().CurrentSections()) {
         for (auto& box : section->Boxes()) {
-            if (!box || !box->TakesPart() || box->HoldsRunner) continue;
+            if (!box || !box->TakesPart() || box->HoldsRunner || box->Is() == TriggerBox::Kind::Surprise)
+                continue;
             const float ahead = box->PlaceAt(run.Moment()).y - run.Player().Position().z;
             if (ahead > -0.5f) call(*box, std::max(ahead, 0.0f));
         }
@@ -53,7 +54,8 @@ float RunPlayer::Decide() const {
         const bool isObstacle = box.Is() == TriggerBox::Kind::Obstacle;
         // Things that cross go on as they do now; nobody can tell when they will turn.
         const double now = _run.Moment();
-        const float aside = box.PlaceAt(now).x - middle, speed = (aside - box.PlaceAt(now - 0.1).x + middle) * 10;
+        const float aside = box.PlaceAt(now).x - middle,
+                    speed = (aside - box.PlaceAt(now - 0.1).x + middle) * 10;
         const float then = std::clamp(aside + speed * std::min(ahead / pace, 1.5f) * 0.8f, -4.0f, 4.0f);
         for (int row = 0; row <= Rows; ++row) {
             if (std::abs(static_cast<float>(row) - ahead) > (isObstacle ? 1.3f : 0.6f)) continue;

@@ -5,8 +5,9 @@
 #include "engine/draw/Camera.h"
 #include "runner/run/AlpacaRunHelper.h"
 
-/// Plays a run as somebody would who has only a finger and eyes: a thing is known some time after it can be told
-/// on the screen, one after another, and the finger slips. It looks for the best way through what it knows.
+/// Plays a run as somebody would who has only a finger and eyes: a thing is known some time after it can be
+/// told on the screen, one after another, and the finger slips. It looks for the best way through what it
+/// knows.
 class RunPlayer {
  public:
     RunPlayer(const game::AlpacaRunHelper& run, const engine::Camera& camera) : _run(run), _camera(camera) {}

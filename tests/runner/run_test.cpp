@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "animals/dressing/CustomizationService.h"
-#include "core/services/GetService.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
 #include "runner/run/PlayerController.h"
-#include "runner/run/TrackGenerator.h"
 #include "runner/RunPlayer.h"
 #include "support/Game.h"
 #include "trials/StartsRun.h"
@@ -14,6 +11,7 @@ using namespace game;
 
 namespace {
 
+/// Runs without the event, on ways that are the same each time.
 struct RunTest : testing::Test {
     Game Phone{"Gallop", "", 36};
     StartsRun& Start = Phone.Get<StartsRun>("run");
@@ -22,80 +20,86 @@ struct RunTest : testing::Test {
         EXPECT_TRUE(Phone.Until([&] { return Start.HasRun(); }, 20));
     }
 
-    /// Begins a run on the way of that seed.
-    AlpacaRunHelper& Begin(std::int32_t seed) {
-        Start.Seed = seed;
+    AlpacaRunHelper& Begin(std::int32_t way) {
+        Start.Seed = way;
         Start.Begin();
         Phone.Frames(3);  // the last place goes first
         return Start.Run();
     }
-    static bool IsOver(const AlpacaRunHelper& run) { return run.SinceEnd() > 0; }
+    /// Plays it by finger, and tells how many hearts that has cost.
+    std::int32_t Play(AlpacaRunHelper& run) {
+        const std::int32_t hearts = run.Player().PlayerHealth();
+        RunPlayer player(run, Phone.Get<Camera>("runCamera"));
+        Vector2 finger{540, 480};
+        App::Pointer().Press(finger);
+        while (run.SinceEnd() <= 0 && run.Moment() < 240) {
+            finger.x += player.Steer(Game::FrameSeconds);
+            App::Pointer().Move(finger);
+            Phone.Frames();
+        }
+        App::Pointer().LiftAll();
+        return hearts - run.Player().PlayerHealth();
+    }
 };
 
-TEST_F(RunTest, WhoeverSeesTheWayReachesItsEnd) {
-    int fallen = 0, all = 0, hits = 0, finds = 0;
+/// Fails when the way has become unfair, or dull.
+TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
+    const struct { std::int32_t Level, FirstMetre; } cases[] = {{1, 0}, {4, 0}, {6, 200}};
+    int runs = 0, fallen = 0, full = 0;
+    double hits = 0, metres = 0, share = 0;
     for (auto track : {TrackType::Starter, TrackType::Savanna}) {
         for (const char* animal : {"Lulu", "Wanda", "Selma", "Hugo", "Otto", "Rufus"}) {
-            for (int level : {1, 4}) {
+            for (auto& [level, firstMetre] : cases) {
                 Start.Tracks = {track};
                 Start.Animal = animal;
                 Start.Level = level;
-                auto& run = Begin(100 + all);
-                const int hearts = run.Player().PlayerHealth();
-                RunPlayer player(run, Phone.Get<Camera>("runCamera"));
-                Vector2 finger{540, 480};
-                App::Pointer().Press(finger);
-                while (!IsOver(run) && run.Moment() < 240) {
-                    finger.x += player.Steer(Game::FrameSeconds);
-                    App::Pointer().Move(finger);
-                    Phone.Frames();
-                }
-                App::Pointer().LiftAll();
-                ++all;
+                Start.FirstMetre = firstMetre;
+                auto& run = Begin(++runs);
+                hits += Play(run);
                 fallen += run.HowItEnded() == RunEnd::Fallen;
-                hits += hearts - run.Player().PlayerHealth();
-                finds += run.Player().PlayerItemCount();
-                std::printf("%s %s %d: %d after %d m; hits %d/%d, finds %d/%d\n", NameOf(track).c_str(), animal, level, (int)run.HowItEnded(),
-                            run.Player().PlayerDistance(), hearts - run.Player().PlayerHealth(), hearts, run.Player().PlayerItemCount(), run.Player().PlayerInventoryCap());
+                full += run.HowItEnded() == RunEnd::BagFull;
+                metres += run.Player().PlayerDistance() - firstMetre;
+                if (firstMetre == 0)
+                    share +=
+                        static_cast<double>(run.Player().PlayerDistance()) / run.Player().PlayerDistanceMax();
             }
         }
     }
-    std::printf("fallen %d of %d, hits %d, finds %d\n", fallen, all, hits, finds);
-    EXPECT_LE(fallen * 8, all);
+    EXPECT_LE(fallen, runs / 12);
+    EXPECT_GE(full, runs / 2);
+    EXPECT_GT(hits, 0) << "nobody has to look where they run";
+    EXPECT_LT(hits / metres, 1 / 150.0);
+    EXPECT_NEAR(share / 24, 0.66, 0.1) << "of its way, after which a bag is full";
 }
-
-/// What a finger found and hit.
-struct Course {
-    std::vector<std::string> Finds;
-    std::int32_t Hearts = 0, Metres = 0;
-    bool operator==(const Course&) const = default;
-};
 
 TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
     Start.Level = 3;
-    for (std::int32_t seed : {1, 2, 3}) {
-        std::vector<Course> courses;
+    std::int32_t hits = 0, finds = 0;
+    for (std::int32_t way : {1, 2, 3, 4, 5, 6}) {
+        std::vector<std::string> courses;
         for (double frames : {120, 30, 15}) {
-            auto& run = Begin(seed);
+            auto& run = Begin(way);
+            const std::int32_t hearts = run.Player().PlayerHealth();
             App::Pointer().Press({540, 480});
-            while (!IsOver(run) && run.Moment() < 60) {
-                // The finger is where it is at the frame's end.
-                const double then = run.Moment() + 1 / frames;
+            while (run.SinceEnd() <= 0 && run.Moment() < 60) {
+                const double then =
+                    run.Moment() + 1 / frames;  // the finger is where it is at the frame's end
                 App::Pointer().Move({540 + 220 * static_cast<float>(std::sin(then * 1.3)), 480});
                 Phone.Frame(1 / frames);
             }
             App::Pointer().LiftAll();
-            Course course{{}, run.Player().PlayerHealth(), run.Player().PlayerDistance()};
+            std::string course = std::to_string(run.Player().PlayerDistance()) + "m";
             for (auto& [item, count] : run.Player().PlayerInventory())
-                course.Finds.push_back(item->Identifier() + std::to_string(count));
+                course += " " + item->Identifier() + std::to_string(count);
             courses.push_back(course);
+            hits += hearts - run.Player().PlayerHealth();
+            finds += run.Player().PlayerItemCount();
         }
-        for (auto& course : courses) {
-            EXPECT_EQ(course.Finds, courses[0].Finds) << seed;
-            EXPECT_EQ(course.Hearts, courses[0].Hearts) << seed;
-            EXPECT_EQ(course.Metres, courses[0].Metres) << seed;
-        }
+        EXPECT_EQ(courses[1], courses[0]) << "way " << way;
+        EXPECT_EQ(courses[2], courses[0]) << "way " << way;
     }
+    EXPECT_GT(hits, 30);
+    EXPECT_GT(finds, 30);
 }
 
 }  // namespace

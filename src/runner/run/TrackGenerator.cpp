@@ -77,6 +77,7 @@ void TrackGenerator::LaySection(double moment) {
     auto& section = Instantiate(_section, Object());
     const float begin = _currentSections.empty() ? _startPoint->Position().z : _currentSections.back()->End();
     section.Object().SetPosition({_startPoint->Position().x, _startPoint->Position().y, begin});
+    section.Object().SetName(data.Name());
     section.Lay(data, *_theme, moment);
     _currentSections.emplace_back(section);  // its finds look for room in it, too
     const bool isTracked = _run->Has(BoosterItem::Tracker) && !_trackerItemSpawnDone;
