@@ -1,15 +1,37 @@
 #include <gtest/gtest.h>
 
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
+#include "events/core/EventService.h"
+#include "runner/event/EventAlpacaRun.h"
 #include "runner/run/PlayerController.h"
 #include "runner/RunPlayer.h"
 #include "support/Game.h"
 #include "trials/StartsRun.h"
+#include "ui/input/InputService.h"
 
 using namespace game;
 
 namespace {
+
+/// Plays a run by finger, and tells how many hearts that has cost.
+std::int32_t Play(Game& game, AlpacaRunHelper& run) {
+    const std::int32_t hearts = run.Player().PlayerHealth();
+    RunPlayer player(run, game.Get<Camera>("runCamera"));
+    Vector2 finger{540, 480};
+    App::Pointer().Press(finger);
+    while (run.SinceEnd() <= 0 && run.Moment() < 240) {
+        finger.x += player.Steer(Game::FrameSeconds);
+        App::Pointer().Move(finger);
+        game.Frames();
+    }
+    App::Pointer().LiftAll();
+    return hearts - run.Player().PlayerHealth();
+}
 
 /// Runs without the event, on ways that are the same each time.
 struct RunTest : testing::Test {
@@ -26,20 +48,6 @@ struct RunTest : testing::Test {
         Phone.Frames(3);  // the last place goes first
         return Start.Run();
     }
-    /// Plays it by finger, and tells how many hearts that has cost.
-    std::int32_t Play(AlpacaRunHelper& run) {
-        const std::int32_t hearts = run.Player().PlayerHealth();
-        RunPlayer player(run, Phone.Get<Camera>("runCamera"));
-        Vector2 finger{540, 480};
-        App::Pointer().Press(finger);
-        while (run.SinceEnd() <= 0 && run.Moment() < 240) {
-            finger.x += player.Steer(Game::FrameSeconds);
-            App::Pointer().Move(finger);
-            Phone.Frames();
-        }
-        App::Pointer().LiftAll();
-        return hearts - run.Player().PlayerHealth();
-    }
 };
 
 /// Fails when the way has become unfair, or dull.
@@ -55,7 +63,7 @@ TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
                 Start.Level = level;
                 Start.FirstMetre = firstMetre;
                 auto& run = Begin(++runs);
-                hits += Play(run);
+                hits += Play(Phone, run);
                 fallen += run.HowItEnded() == RunEnd::Fallen;
                 full += run.HowItEnded() == RunEnd::BagFull;
                 metres += run.Player().PlayerDistance() - firstMetre;
@@ -100,6 +108,37 @@ TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
     }
     EXPECT_GT(hits, 30);
     EXPECT_GT(finds, 30);
+}
+
+/// From the park, through the loading screen, and back again.
+TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
+    Game game("Race");
+    game.Now = {2026, 2, 8, 9};
+    EXPECT_TRUE(
+        game.Until([] { return ServiceCore::Instance && ServiceCore::Instance->HasFinishedInitializing(); }));
+    game.Seconds(1.1);
+    GetService<StatisticService>().SetStatistic("OpenTarrowin", 11);
+    auto& race = *GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    EXPECT_TRUE(game.Until([&] { return GetService<EventService>().IsActive(race) && race.IsRunning(); }));
+
+    ASSERT_TRUE(race.StartRun({.Animal = "Lulu"}));
+    EXPECT_TRUE(
+        game.Until([] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
+    auto& run = *AlpacaRunHelper::Instance;
+    EXPECT_TRUE(game.TryFind("alpacaRunHUD"));
+    Play(game, run);
+    EXPECT_GT(run.Player().PlayerItemCount(), 5);
+    std::int32_t score = 0;
+    for (auto& [item, count] : run.Player().PlayerInventory()) score += item->GetScore() * count;
+
+    EXPECT_TRUE(game.Until([&] { return !race.IsInRun(); }, 20));
+    game.Seconds(2);
+    EXPECT_EQ(GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId),
+              score);
+    EXPECT_FALSE(AlpacaRunHelper::Instance);
+    EXPECT_FALSE(game.TryFind("alpacaRunHUD"));
+    EXPECT_EQ(GetService<InputService>().InputMode()->Identifier(), "Beautify");
+    EXPECT_TRUE(game.TryFind("buttonMerge"));
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ class TrackGenerator : public Component {
     /// All boxes that the runner could touch there.
     template <class Call>
     void ForBoxesNear(float z, const Call& call) const {
-        constexpr float Reach = 10;  // more than a frame's way, and the longest box
+        constexpr float Reach = 20;  // surprises wait some way before their section
         for (auto& section : _currentSections) {
             if (z < section->Begin() - Reach || section->End() + Reach < z) continue;
             for (auto& box : section->Boxes()) {
