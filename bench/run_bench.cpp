@@ -1,14 +1,12 @@
-#include <benchmark/benchmark.h>
-
 #include <cstdlib>
 #include <new>
 #include <tuple>
 
+#include "AgainstPlainLoop.h"
 #include "engine/scene/World.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "runner/run/TrackGenerator.h"
-#include "RunningGame.h"
 #include "trials/StartsRun.h"
 
 using namespace engine;
@@ -96,5 +94,17 @@ void ARunBesidesDrawing(benchmark::State& state) {
     state.counters["allocating"] = static_cast<double>(allocating) / quiet;
 }
 BENCHMARK(ARunBesidesDrawing)->MinWarmUpTime(0.2)->MinTime(1);
+
+/// The same, as large as a desktop window. `ratio` stays below 1.5.
+void ARunAgainstPlainLoop(benchmark::State& state) {
+    constexpr Vector2Int WindowSize{540, 1170};
+    EndlessRun run(WindowSize);
+    for (int i = 0; i < 300; ++i) run.Steer(), run.Game.Frame(true);
+    CompareWithPlainLoop(state, WindowSize, [&] {
+        run.Steer();
+        run.Game.Frame(true);
+    });
+}
+BENCHMARK(ARunAgainstPlainLoop)->MinWarmUpTime(0.2)->MinTime(2);
 
 }  // namespace

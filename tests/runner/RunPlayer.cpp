@@ -4,10 +4,12 @@
 #include <array>
 #include <cmath>
 
+#include "engine/input/Pointer.h"
 #include "runner/run/CollectibleScript.h"
 #include "runner/run/FogScript.h"
 #include "runner/run/PlayerController.h"
 #include "runner/run/TrackGenerator.h"
+#include "runner/RunTest.h"
 
 using namespace game;
 
@@ -96,4 +98,18 @@ float RunPlayer::Steer(float seconds) {
     const float way = _aim + slip - _run.Player().Aside();  // a finger is never quite where it should be
     const float onScreen = 0.35f * way / _camera.UnitsPerScreenUnit(_run.Player().Position());
     return std::clamp(onScreen, -QuickestFinger * seconds, QuickestFinger * seconds);
+}
+
+std::int32_t PlayRun(Game& game, AlpacaRunHelper& run) {
+    const std::int32_t hearts = run.Player().PlayerHealth();
+    RunPlayer player(run, game.Get<Camera>("runCamera"));
+    Vector2 finger{540, 480};
+    App::Pointer().Press(finger);
+    while (run.SinceEnd() <= 0 && run.Moment() < 240) {
+        finger.x += player.Steer(Game::FrameSeconds);
+        App::Pointer().Move(finger);
+        game.Frames();
+    }
+    App::Pointer().LiftAll();
+    return hearts - run.Player().PlayerHealth();
 }

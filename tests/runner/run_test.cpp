@@ -1,54 +1,17 @@
-#include <gtest/gtest.h>
-
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/run/PlayerController.h"
-#include "runner/RunPlayer.h"
-#include "support/Game.h"
-#include "trials/StartsRun.h"
+#include "runner/RunTest.h"
 #include "ui/input/InputService.h"
 
 using namespace game;
 
 namespace {
-
-/// Plays a run by finger, and tells how many hearts that has cost.
-std::int32_t Play(Game& game, AlpacaRunHelper& run) {
-    const std::int32_t hearts = run.Player().PlayerHealth();
-    RunPlayer player(run, game.Get<Camera>("runCamera"));
-    Vector2 finger{540, 480};
-    App::Pointer().Press(finger);
-    while (run.SinceEnd() <= 0 && run.Moment() < 240) {
-        finger.x += player.Steer(Game::FrameSeconds);
-        App::Pointer().Move(finger);
-        game.Frames();
-    }
-    App::Pointer().LiftAll();
-    return hearts - run.Player().PlayerHealth();
-}
-
-/// Runs without the event, on ways that are the same each time.
-struct RunTest : testing::Test {
-    Game Phone{"Gallop", "", 36};
-    StartsRun& Start = Phone.Get<StartsRun>("run");
-
-    RunTest() {
-        EXPECT_TRUE(Phone.Until([&] { return Start.HasRun(); }, 20));
-    }
-
-    AlpacaRunHelper& Begin(std::int32_t way) {
-        Start.Seed = way;
-        Start.Begin();
-        Phone.Frames(3);  // the last place goes first
-        return Start.Run();
-    }
-};
 
 /// Fails when the way has become unfair, or dull.
 TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
@@ -63,7 +26,7 @@ TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
                 Start.Level = level;
                 Start.FirstMetre = firstMetre;
                 auto& run = Begin(++runs);
-                hits += Play(Phone, run);
+                hits += PlayRun(Phone, run);
                 fallen += run.HowItEnded() == RunEnd::Fallen;
                 full += run.HowItEnded() == RunEnd::BagFull;
                 metres += run.Player().PlayerDistance() - firstMetre;
@@ -126,7 +89,7 @@ TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
         game.Until([] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
     auto& run = *AlpacaRunHelper::Instance;
     EXPECT_TRUE(game.TryFind("alpacaRunHUD"));
-    Play(game, run);
+    PlayRun(game, run);
     EXPECT_GT(run.Player().PlayerItemCount(), 5);
     std::int32_t score = 0;
     for (auto& [item, count] : run.Player().PlayerInventory()) score += item->GetScore() * count;
