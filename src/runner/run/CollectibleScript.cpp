@@ -22,7 +22,7 @@ REGISTER(CollectibleScript);
 namespace {
 
 constexpr float FlightsASecond = 2.5f;
-constexpr float SwingsWithin = 35;          // units before the runner
+constexpr float NearRunner = 35;            // in units
 constexpr Vector3 Bag{0.4f, 1.5f, -0.05f};  // from the runner's feet
 
 }  // namespace
