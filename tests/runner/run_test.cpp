@@ -80,7 +80,7 @@ TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
     EXPECT_TRUE(
         game.Until([] { return ServiceCore::Instance && ServiceCore::Instance->HasFinishedInitializing(); }));
     game.Seconds(1.1);
-    GetService<StatisticService>().SetStatistic("OpenTarrowin", 11);
+    GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
     auto& race = *GetService<EventService>().GetEventOfType<EventAlpacaRun>();
     EXPECT_TRUE(game.Until([&] { return GetService<EventService>().IsActive(race) && race.IsRunning(); }));
 
@@ -94,6 +94,14 @@ TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
     std::int32_t score = 0;
     for (auto& [item, count] : run.Player().PlayerInventory()) score += item->GetScore() * count;
 
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupAlpacaRunNewItems"); })) << "all finds are new";
+    game.Seconds(1);
+    while (game.TryFind("tapButton")) {
+        game.Tap("tapButton");
+        game.Seconds(1);
+    }
+    game.Seconds(2);
+    game.Tap("PopupAlpacaRunFinished/closeButton");
     EXPECT_TRUE(game.Until([&] { return !race.IsInRun(); }, 20));
     game.Seconds(2);
     EXPECT_EQ(GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId),

@@ -18,7 +18,10 @@ void RunOfEvent::Started() {
     if (!_event || !_event->IsInRun()) return;
     auto& run = Need<AlpacaRunHelper>();
     run.GameOver.Add(this, [this] { _event->FinishRun(Need<AlpacaRunHelper>().Player().PlayerInventory()); });
-    run.ResultDue.Add(this, [this] { StartRoutine(GoHome()); });
+    run.ResultDue.Add(this, [this] {
+        auto& runner = Need<AlpacaRunHelper>().Player();
+        _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax());
+    });
     const auto& choice = _event->Choice();
     run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
                .Levels = _event->RunAnimalSaveData(),
@@ -27,12 +30,6 @@ void RunOfEvent::Started() {
                .Tracks = _event->CurrentEventTemplate().RunTracks,
                .Events = _event->CurrentEventTemplate().RunEvents,
                .Items = _event->GetActiveCollectibleItems()});
-}
-
-/// When the player has read how it ended.
-Routine RunOfEvent::GoHome() {
-    co_await Seconds(1.5);
-    _event->ReturnFromRun();
 }
 
 }  // namespace game

@@ -15,8 +15,6 @@ class RunOfEvent : public Component {
     void Started() override;
 
  private:
-    Routine GoHome();
-
     BOOST_DESCRIBE_CLASS(RunOfEvent, (Component), (), (), ())
 
     Ref<EventAlpacaRun> _event;
