@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Picture.h"
+#include "runner/event/CollectibleItem.h"
+#include "runner/run/TriggerBox.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace game {
+
+/// A find that lies on the way: it floats and swings over a disc that tells its stars from afar. When the
+/// runner gets to it, it flies into the bag.
+class CollectibleScript : public TriggerBox {
+ public:
+    const Shared<const CollectibleItem>& ItemData() const { return _itemData; }
+    void SetItemData(const Shared<const CollectibleItem>& item);
+
+    Kind Is() const override { return Kind::CollectibleItem; }
+    void RunnerEntered(PlayerController& runner, double moment) override;
+
+    void EveryFrame() override;
+
+ private:
+    void Float();
+    void Fly();
+
+    Ref<SpriteRenderer> _modelContainer, _disc;
+    std::vector<Sprite> _discs;  // from one star to five
+    float _size = 1.6f;          // of the picture's longer side
+    BOOST_DESCRIBE_CLASS(CollectibleScript, (TriggerBox), (), (), (_modelContainer, _disc, _discs, _size))
+
+    Shared<const CollectibleItem> _itemData;
+    Ref<PlayerController> _target;  // while it flies
+    float _phase = 0;
+    float _flown = 0;  // share of its way
+    float _side = 1;
+    Vector3 _from;
+};
+
+}  // namespace game

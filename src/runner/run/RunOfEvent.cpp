@@ -1,0 +1,35 @@
+#include "runner/run/RunOfEvent.h"
+
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "runner/run/AlpacaRunHelper.h"
+#include "runner/run/PlayerController.h"
+
+namespace game {
+
+REGISTER(RunOfEvent);
+
+void RunOfEvent::Started() {
+    _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    if (!_event || !_event->IsInRun()) return;
+    auto& run = Need<AlpacaRunHelper>();
+    run.GameOver.Add(this, [this] { _event->FinishRun(Need<AlpacaRunHelper>().Player().PlayerInventory()); });
+    run.ResultDue.Add(this, [this] {
+        auto& runner = Need<AlpacaRunHelper>().Player();
+        _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax());
+    });
+    const auto& choice = _event->Choice();
+    run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
+               .Levels = _event->RunAnimalSaveData(),
+               .Boosters = choice.IsTestRun ? std::vector<BoosterItem>() : choice.Boosters,
+               .TrackerItem = choice.TrackerItem,
+               .Tracks = _event->CurrentEventTemplate().RunTracks,
+               .Events = _event->CurrentEventTemplate().RunEvents,
+               .Items = _event->GetActiveCollectibleItems()});
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class PlayerController;
+
+/// A finger draws the runner on its object to the left and right, wherever it lies on the screen. It listens
+/// while the input mode on the driver's object is the current one, and until the run is over.
+class RunnerSteering : public Component {
+ public:
+    void Begin();
+
+    void EveryFrame() override;
+
+ private:
+    void InputModeChanged(const std::string& identifier);
+    void Drag(Vector2 finger);
+    float Beside(Vector2 finger) const;
+
+    float _steering = 1.6f;  // ways of the runner for one of the finger
+    BOOST_DESCRIBE_CLASS(RunnerSteering, (Component), (), (), (_steering))
+
+    std::unique_ptr<Owner> _whileSteering;  // of what it listens to
+    float _lastHit = 0;                     // where the finger was, on the way
+    bool _dragStarted = false;
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "runner/event/CollectibleItem.h"
+#include "runner/run/RunTheme.h"
+#include "runner/run/TrackSectionData.h"
+#include "runner/run/TriggerBox.h"
+
+namespace game {
+
+class AlpacaRunHelper;
+class CollectibleScript;
+class TrackGenerator;
+
+/// A piece of the way that lies there, with all that stands on it and beside it. `TrackGenerator` lays one
+/// after another.
+class TrackSection : public Component {
+ public:
+    /// Puts up what its author has drawn. What moves there has done so since that moment of the run.
+    void Lay(const TrackSectionData& data, const RunTheme& theme, double moment);
+    /// Lays finds on its rows, as chance will have it. The Tracker's comes first, if this is the place for
+    /// it: then it returns true.
+    bool GenerateTile(const Shared<const CollectibleItem>& trackerItem);
+
+    /// Along the way, in world units.
+    float Begin() const { return Position().z; }
+    float End() const { return Position().z + _length; }
+    const std::vector<Ref<TriggerBox>>& Boxes() const { return _boxes; }
+
+ private:
+    void LayRow(const std::string& letters, const RunTheme& theme, double moment, SceneObject& row);
+    void SpawnClouds();
+
+    SceneObject& GetRandomRow() const;
+    Vector3 GetRandomPlace(const SceneObject& row) const;
+    void SpawnRandomItem(ItemCategory category, ItemRarity rarity);
+    void SpawnTrackerItem(const Shared<const CollectibleItem>& item);
+    void SpawnItem(const Shared<const CollectibleItem>& item, SceneObject& row, Vector3 place);
+
+    Template<CollectibleScript> _itemPrefab;
+    std::vector<Template<SceneObject>> _cloudPrefabs;
+    std::int32_t _cloudMinSpawn = 1, _cloudMaxSpawn = 5;
+    float _cloudHeight = 24, _maxHeigthDifference = 5;
+    float _cloudMinSize = 0.5f, _cloudMaxSize = 1.5f;
+    BOOST_DESCRIBE_CLASS(TrackSection, (Component), (), (),
+                         (_itemPrefab, _cloudPrefabs, _cloudMinSpawn, _cloudMaxSpawn, _cloudHeight,
+                          _maxHeigthDifference, _cloudMinSize, _cloudMaxSize))
+
+    float _length = 0;
+    std::vector<Ref<SceneObject>> _spawnPoints;  // the rows in which finds may lie
+    std::vector<Ref<TriggerBox>> _boxes;
+};
+
+}  // namespace game

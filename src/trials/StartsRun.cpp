@@ -1,0 +1,114 @@
+#include "trials/StartsRun.h"
+
+#include <algorithm>
+
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
+#include "engine/base/Random.h"
+#include "engine/content/Content.h"
+#include "engine/describe/NameOf.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "runner/run/AlpacaRunHelper.h"
+#include "runner/run/PlayerController.h"
+#include "ui/UIService.h"
+
+namespace game {
+
+REGISTER(StartsRun);
+
+namespace {
+
+template <class T>
+std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (auto& asset : App::Content().All<T>()) names.push_back(asset->Name());
+    return names;
+}
+
+/// The one that follows in the list, and after the last one the first.
+template <class T>
+T After(const T& value, const std::vector<T>& all) {
+    const auto found = std::ranges::find(all, value);
+    return found == all.end() || found + 1 == all.end() ? all.front() : *(found + 1);
+}
+
+}  // namespace
+
+void StartsRun::Created() {
+    const auto offer = [this](Button& button, auto change) {
+        button.OnClicked.Add(this, [this, change] {
+            change();
+            ShowChoices();
+        });
+    };
+    offer(*_animal, [this] { Animal = After(Animal, Names<SelectableAnimal>()); });
+    offer(*_level, [this] { Level = Level % 6 + 1; });
+    offer(*_track, [this] {
+        Tracks = {Tracks.front() == TrackType::Starter ? TrackType::Savanna : TrackType::Starter};
+    });
+    offer(*_metre, [this] { FirstMetre = After(FirstMetre, std::vector{0, 70, 190}); });
+    offer(*_boosters, [this] {
+        Boosters = Boosters.empty() ? std::vector(std::begin(BoosterItems), std::end(BoosterItems))
+                                    : std::vector<BoosterItem>();
+    });
+    _again->OnClicked.Add(this, &StartsRun::Begin);
+    _choices->SetActive(false);
+    ServiceCore::Instance->WhenStarted(this, &StartsRun::Begin);
+}
+
+Routine StartsRun::BeginAnew() {
+    _choices->SetActive(false);
+    if (_run) _run->Object().Destroy();
+    co_await Until{[this] { return !_run; }};
+    GetService<UIService>().ShowHUDs(GameState::AlpacaRun);
+    _screen = {this, {.HoldsAll = true, .InputMode = EventAlpacaRun::InputModeId}};
+    _run = Instantiate(_place, Object());
+    _run->ResultDue.Add(this, &StartsRun::ShowResult);
+    if (Seed != 0) App::Random().Seed(Seed);
+    _run->Begin(Conditions());
+}
+
+RunConditions StartsRun::Conditions() const {
+    RunConditions conditions{.Animal = App::Content().Get<SelectableAnimal>(Animal),
+                             .Boosters = Boosters,
+                             .TrackerItem = TrackerItem,
+                             .Tracks = Tracks,
+                             .FirstMetre = FirstMetre};
+    for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
+    const std::int32_t metres = conditions.Animal->GetAbilityValue(AbilityType::Shoe, Level);
+    conditions.FirstMetre = std::min(FirstMetre, metres - 50);  // a shorter run would be none
+    for (auto& item : App::Content().All<CollectibleItem>()) {
+        const bool isHere = item->Tracks.empty() || std::ranges::any_of(item->Tracks, [&](TrackType track) {
+                                return Contains(Tracks, track);
+                            });
+        if (isHere && item->Events.empty()) conditions.Items[item->Category].push_back(item);
+    }
+    return conditions;
+}
+
+void StartsRun::ShowResult() {
+    std::int32_t score = 0;
+    for (auto& [item, count] : _run->Player().PlayerInventory()) score += item->GetScore() * count;
+    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(score));
+    _choices->SetActive(true);
+    ShowChoices();
+}
+
+void StartsRun::ShowChoices() {
+    const auto show = [](Button& button, const std::string& text) {
+        button.Object().Find("label")->Need<Text>().SetText(text);
+    };
+    show(*_animal, Animal);
+    show(*_level, "Level " + std::to_string(Level));
+    show(*_track, NameOf(Tracks.front()));
+    show(*_metre, "From " + std::to_string(FirstMetre) + "m");
+    show(*_boosters, Boosters.empty() ? "Alone" : "Boosters");
+}
+
+}  // namespace game

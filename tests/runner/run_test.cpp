@@ -1,0 +1,115 @@
+#include "core/items/InventoryService.h"
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/input/Pointer.h"
+#include "events/core/EventService.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "runner/run/PlayerController.h"
+#include "runner/RunTest.h"
+#include "ui/input/InputService.h"
+
+using namespace game;
+
+namespace {
+
+/// Fails when the way has become unfair, or dull.
+TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
+    const struct { std::int32_t Level, FirstMetre; } cases[] = {{1, 0}, {4, 0}, {6, 200}};
+    int runs = 0, fallen = 0, full = 0;
+    double hits = 0, metres = 0, share = 0;
+    for (auto track : {TrackType::Starter, TrackType::Savanna}) {
+        for (const char* animal : {"Lulu", "Wanda", "Selma", "Hugo", "Otto", "Rufus"}) {
+            for (auto& [level, firstMetre] : cases) {
+                Start.Tracks = {track};
+                Start.Animal = animal;
+                Start.Level = level;
+                Start.FirstMetre = firstMetre;
+                auto& run = Begin(++runs);
+                hits += PlayRun(Phone, run);
+                fallen += run.HowItEnded() == RunEnd::Fallen;
+                full += run.HowItEnded() == RunEnd::BagFull;
+                metres += run.Player().PlayerDistance() - firstMetre;
+                if (firstMetre == 0)
+                    share +=
+                        static_cast<double>(run.Player().PlayerDistance()) / run.Player().PlayerDistanceMax();
+            }
+        }
+    }
+    EXPECT_LE(fallen, runs / 12);
+    EXPECT_GE(full, runs / 2);
+    EXPECT_GT(hits, 0) << "nobody has to look where they run";
+    EXPECT_LT(hits / metres, 1 / 150.0);
+    EXPECT_NEAR(share / 24, 0.66, 0.1) << "of its way, after which a bag is full";
+}
+
+TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
+    Start.Level = 3;
+    std::int32_t hits = 0, finds = 0;
+    for (std::int32_t way : {1, 2, 3, 4, 5, 6}) {
+        std::vector<std::string> courses;
+        for (double frames : {120, 30, 15}) {
+            auto& run = Begin(way);
+            const std::int32_t hearts = run.Player().PlayerHealth();
+            App::Pointer().Press({540, 480});
+            while (run.SinceEnd() <= 0 && run.Moment() < 60) {
+                const double then =
+                    run.Moment() + 1 / frames;  // the finger is where it is at the frame's end
+                App::Pointer().Move({540 + 220 * static_cast<float>(std::sin(then * 1.3)), 480});
+                Phone.Frame(1 / frames);
+            }
+            App::Pointer().LiftAll();
+            std::string course = std::to_string(run.Player().PlayerDistance()) + "m";
+            for (auto& [item, count] : run.Player().PlayerInventory())
+                course += " " + item->Identifier() + std::to_string(count);
+            courses.push_back(course);
+            hits += hearts - run.Player().PlayerHealth();
+            finds += run.Player().PlayerItemCount();
+        }
+        EXPECT_EQ(courses[1], courses[0]) << "way " << way;
+        EXPECT_EQ(courses[2], courses[0]) << "way " << way;
+    }
+    EXPECT_GT(hits, 30);
+    EXPECT_GT(finds, 30);
+}
+
+/// From the park, through the loading screen, and back again.
+TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
+    Game game("Race");
+    game.Now = {2026, 2, 8, 9};
+    EXPECT_TRUE(
+        game.Until([] { return ServiceCore::Instance && ServiceCore::Instance->HasFinishedInitializing(); }));
+    game.Seconds(1.1);
+    GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
+    auto& race = *GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    EXPECT_TRUE(game.Until([&] { return GetService<EventService>().IsActive(race) && race.IsRunning(); }));
+
+    ASSERT_TRUE(race.StartRun({.Animal = "Lulu"}));
+    EXPECT_TRUE(
+        game.Until([] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
+    auto& run = *AlpacaRunHelper::Instance;
+    EXPECT_TRUE(game.TryFind("alpacaRunHUD"));
+    PlayRun(game, run);
+    EXPECT_GT(run.Player().PlayerItemCount(), 5);
+    std::int32_t score = 0;
+    for (auto& [item, count] : run.Player().PlayerInventory()) score += item->GetScore() * count;
+
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupAlpacaRunNewItems"); })) << "all finds are new";
+    game.Seconds(1);
+    while (game.TryFind("tapButton")) {
+        game.Tap("tapButton");
+        game.Seconds(1);
+    }
+    game.Seconds(2);
+    game.Tap("PopupAlpacaRunFinished/closeButton");
+    EXPECT_TRUE(game.Until([&] { return !race.IsInRun(); }, 20));
+    game.Seconds(2);
+    EXPECT_EQ(GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId),
+              score);
+    EXPECT_FALSE(AlpacaRunHelper::Instance);
+    EXPECT_FALSE(game.TryFind("alpacaRunHUD"));
+    EXPECT_EQ(GetService<InputService>().InputMode()->Identifier(), "Beautify");
+    EXPECT_TRUE(game.TryFind("buttonMerge"));
+}
+
+}  // namespace
