@@ -66,9 +66,9 @@ struct EndlessRun {
     }
 };
 
-/// What a run costs besides drawing: `frame_us` stays below 1000. Where nothing is told to the player and no
-/// section is laid, the run takes no memory: `allocating` is the share of such frames that do, for a hoof's
-/// voice or the game's own tick each second, and stays below 0.08.
+/// What a run costs besides drawing: `frame_us` stays below 1000. `allocating` is the share of frames that
+/// take memory although nothing is told to the player and no section is laid. That is about a tenth: a hoof's
+/// voice, and what the game does each second.
 void ARunBesidesDrawing(benchmark::State& state) {
     constexpr int Notice = 120;  // frames for which some words stay
     EndlessRun run({36, 78});
@@ -95,8 +95,8 @@ void ARunBesidesDrawing(benchmark::State& state) {
 }
 BENCHMARK(ARunBesidesDrawing)->MinWarmUpTime(0.2)->MinTime(1);
 
-/// The same, as large as a desktop window. `ratio` is about 1.5, and more for the moment in which the fog
-/// rises.
+/// The same, as large as a desktop window, from where the fog rises on. `ratio` is about 1.7, and 1.5 by day;
+/// it should stay below that.
 void ARunAgainstPlainLoop(benchmark::State& state) {
     constexpr Vector2Int WindowSize{540, 1170};
     EndlessRun run(WindowSize);
