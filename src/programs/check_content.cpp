@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "events/core/EventCount.h"
+#include "programs/CheckBuildCounts.h"
 #include "programs/CheckOffers.h"
 #include "programs/SourceUses.h"
 #include "ui/adverts/AdPlacement.h"
@@ -60,8 +61,10 @@ int main(int count, char** arguments) {
             {.DataFolder = arguments[1], .PersistentFolder = arguments[1], .Window = false, .Sound = false});
         Problems problems = App::Content().CheckAll();
         CheckSources(arguments[2], problems);
-        CheckCountsOfEvents(std::filesystem::path(arguments[1]) / "content", problems);
-        for (auto& problem : CheckOffers()) problems.push_back(problem);
+        const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
+        CheckCountsOfEvents(content, problems);
+        for (auto& found : {CheckBuildCounts(content), CheckOffers()})
+            problems.insert(problems.end(), found.begin(), found.end());
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         if (!problems.empty()) return 1;
         ListInstalledFiles(arguments[1]);

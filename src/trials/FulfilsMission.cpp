@@ -30,7 +30,8 @@ void FulfilsMission::Show() {
     const bool hasTask = step && !step->ComingSoon;
     SetActive(hasTask);
     if (hasTask)
-        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()));
+        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()),
+                     step->CalendarMissionStepTask.Icon());
 }
 
 void FulfilsMission::Fulfil() {

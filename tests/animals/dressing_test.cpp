@@ -3,6 +3,7 @@
 #include "animals/dressing/CustomizationRotationElement.h"
 #include "animals/dressing/CustomizationService.h"
 #include "animals/feeding/AnimalService.h"
+#include "animals/feeding/PopupAnimalView.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/describe/NameOf.h"
@@ -99,6 +100,15 @@ TEST_F(DressingTest, WhatIsOnlyTriedOnIsGone) {
     game.Seconds(5);
     ExpectAllIsBack();
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Head_Nothing");
+}
+
+TEST_F(DressingTest, ADressedAnimalIsDressedAtHomeToo) {
+    Dressing().SwitchCustomizationStart(*Dressing().Find("Lulu"));
+    Dressing().ShowCustomization(*Dressing().Find("Lulu"), App::Content().Get<CustomizationData>("Cap"));
+    Dressing().SaveCustomization();
+    GetService<PopupService>().OpenPopup<PopupAnimalView>({GetService<AnimalService>().Animals()[0]});
+    game.Seconds(0.5);
+    EXPECT_EQ(Wears(ModelOf("PopupAnimalView"), CustomizationSlot::Head), "Cap");
 }
 
 TEST_F(DressingTest, WhoMakesRoomForTheNextOneKeepsItsClothes) {

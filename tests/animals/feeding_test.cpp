@@ -15,7 +15,10 @@ using namespace game;
 namespace {
 
 struct FeedingTest : StartedGame {
-    FeedingTest() { game.Seconds(1); }
+    FeedingTest() {
+        game.Seconds(1);
+        Count("Cutscene_Arrival", 1);
+    }
 
     static AnimalService& Animals() { return GetService<AnimalService>(); }
     static const AnimalData& Lulu() { return *Animals().Animals().at(0); }
@@ -81,7 +84,8 @@ TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {
     Feed();
     EXPECT_EQ(Has("AnimalPiece_Common"), 0);
     EXPECT_EQ(game.Get<Text>("bar/label").Content(), "40/90");
-    EXPECT_FALSE(game.Get<Button>("useButton").Interactable());
+    EXPECT_FALSE(game.TryFind("useButton"));
+    EXPECT_TRUE(game.TryFind("noFood")) << "where more of it comes from";
 }
 
 TEST_F(FeedingTest, PiecesThatAreUnderWayArriveWithoutTheirPopup) {

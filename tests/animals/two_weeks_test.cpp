@@ -29,9 +29,16 @@ struct TwoWeeksTest : StartedGame {
         return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
     }
 
+    /// The scenes that bring the animals.
+    static void See(const std::string& scene) {
+        GetService<StatisticService>().SetStatistic("Cutscene_" + scene, 1);
+    }
+
     void Merge(int day) {
         auto& statistics = GetService<StatisticService>();
         statistics.SetStatistic("merge", 375 * day);
+        if (day == 1) See("Arrival");
+        if (day == 3) See("WandaArrives");
         for (auto* line : {"Tool", "Drink", "Feed", "Love"})
             statistics.SetStatistic(std::string("merge_") + line, 30 * day);
         for (int wish = 1; wish <= 9 * day; ++wish)
@@ -59,11 +66,13 @@ struct TwoWeeksTest : StartedGame {
             GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah);
             ASSERT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
             game.Seconds(3);
+            See("Savannah");
             return BuildStage();
         }
         park.UpgradeByQuests(where, cheapest->BeautifyObjectVisualData()->Level, true);
         ASSERT_TRUE(game.Until([&] { return !park.Beautifying(); }, 30));
         game.Seconds(0.5);
+        if (where == "ElephantBath") See("HugoArrives");
         while (park.CanLevelUp()) park.LevelUp();
     }
     static void SolveSpecialQuests(int day) {

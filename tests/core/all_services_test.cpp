@@ -39,7 +39,10 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "OfferPopups",
           "ParkNotices",
           "PremiumObjects",
+          "NextBuildGuide",
           "StageMarkers",
+          "NextBuildGuide",
+          "ParkWishEntry",
           "StageQuests",
           "SkinChoice",
           "PlayerProfile",
@@ -58,6 +61,7 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "QuestEntries",
           "WaitingRewards",
           "IdleHint",
+          "ParkWishEntry",
           "CalendarMissionEntry"}},
     };
     Game game;

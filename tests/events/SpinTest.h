@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <map>
 #include <string>
 
@@ -154,15 +155,11 @@ inline double WorthOf(game::EventBaseSpinEvent& machine, game::SpinKind kind, co
                                                      {"AnimalPiece_Common", 3},
                                                      {"AnimalPiece_Rare", 6},
                                                      {"AnimalPiece_Epic", 12},
-                                                     {"merge_reward_plant_3", 4},
-                                                     {"merge_reward_plant_4", 8},
-                                                     {"merge_reward_wood_3", 4},
-                                                     {"merge_reward_wood_4", 8},
-                                                     {"merge_reward_tool_3", 4},
                                                      {"merge_reward_selectableresourceobject_1", 8},
                                                      {"merge_reward_source_love_1", 40},
                                                      {"merge_reward_source_dog_1", 40}};
-    if (item != machine.Side(kind).PartItem) return worth.at(item);
+    if (auto known = worth.find(item); known != worth.end()) return known->second;
+    if (item != machine.Side(kind).PartItem) return std::exp2(item.back() - '1');  // merge_reward_plant_5
     double parts = 0, rewards = 0;
     for (auto& step : machine.Side(kind).FillBarConfig) {
         if (step.IsUniqueReward) continue;

@@ -76,10 +76,10 @@ TEST_F(MergeRushTest, ItCountsDownInHours) {
     const auto timeLeft = [&] { return TextOf("PopupMergeMadness/timer/label").substr(0, 5); };
     CloseAll();
     Rush().OpenEventPopup();
-    EXPECT_EQ(timeLeft(), "1d23h") << "at first";
+    EXPECT_EQ(timeLeft(), "2d23h") << "at first";
     game.Seconds(1.1);
-    EXPECT_EQ(timeLeft(), "47:59");
-    game.Now = game.Now + TimeSpan::FromHours(40);
+    EXPECT_EQ(timeLeft(), "71:59");
+    game.Now = game.Now + TimeSpan::FromHours(64);
     game.Seconds(1.1);
     EXPECT_EQ(timeLeft(), "07:59");
 }

@@ -129,7 +129,7 @@ struct PassWithScenes : PassTest {
 TEST_F(PassWithScenes, AGiftMayBeAScene) {
     Begin();
     Press("PopupBattlePass/closeButton");
-    CreditItem("Pass_Garden", 160);
+    CreditItem("Pass_Garden", 250);
     GameManager::Instance->StartGameState(GameState::MergeGrid);
     game.Seconds(2);
     Pass().OpenEventPopup();

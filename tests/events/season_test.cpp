@@ -1,19 +1,23 @@
+#include <algorithm>
 #include <map>
 #include <set>
 
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/looks/EventBaseSkinEvent.h"
 #include "events/looks/SeasonProgress.h"
+#include "merge/StartedBoard.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "story/scenes/CutsceneService.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
+#include "ui/effects/BaseEffect.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -89,6 +93,24 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventEnd"); }));
     EXPECT_FALSE(Season().CanBeOffered()) << "there is nothing left to dress";
     EXPECT_EQ(Owned("Season_Harvest"), 2 * 520 - 510) << "the scene gives some at each start";
+}
+
+TEST_F(SeasonTest, WhatWishesPayFliesToItsCard) {
+    game.Tap("closeButton");
+    game.Seconds(1);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    StartedBoard::Board().SpawnMergeObject(StartedBoard::Kind("plant_5"), MergeObjectState::Free);
+    game.Seconds(0.5);
+    game.Tap("buttonSubmit");
+    auto hasLanded = [&] {
+        const auto effects = App::World().Root().AllInChildren<BaseEffect>();
+        return std::ranges::any_of(effects, [&](auto* effect) {
+            return effect->Name() == "Effect_GoldExplode_UI" &&
+                   game.Get<Area>("SkinEventCard").Contains(effect->Position());
+        });
+    };
+    EXPECT_TRUE(game.Until(hasLanded, 5));
 }
 
 TEST_F(SeasonTest, NothingIsSoldTwiceOrForTooLittle) {

@@ -64,7 +64,7 @@ struct SlotMachineTest : SpinTest<EventSlotMachine, PopupSlotMachine> {
 
 TEST_F(SlotMachineTest, TheFirstSpinsAreWrittenAndThenBetsCanBeChosen) {
     GiveTurns(20);
-    const int energy = Owned("Energy"), plants = Owned("merge_reward_plant_3");
+    const int energy = Owned("Energy"), plants = Owned("merge_reward_plant_5");
     const int turns = Turns();
     for (int spin = 1; spin <= 2; ++spin) {
         EXPECT_FALSE(game.TryFind("bets"));
@@ -74,7 +74,7 @@ TEST_F(SlotMachineTest, TheFirstSpinsAreWrittenAndThenBetsCanBeChosen) {
         AwaitRewards();
         EXPECT_EQ(Turns(), turns - spin);
     }
-    EXPECT_EQ(Owned("merge_reward_plant_3"), plants + 5);
+    EXPECT_EQ(Owned("merge_reward_plant_5"), plants + 3);
     EXPECT_EQ(Owned("Energy"), energy + 30);
     EXPECT_TRUE(game.TryFind("bets"));
 }

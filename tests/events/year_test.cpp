@@ -26,6 +26,7 @@ struct YearTest : StartedGame {
     void Watch() {
         auto& root = App::World().Root();
         Events().OnEventStarted.Add(&root, [this](IEvent& event) { Started(event.EventSettings()); });
+        GetService<PopupService>().OnPopupOpened.Add(&root, [this] { ++Popups[game.Now.Date()]; });
         Events().OnEventEnded.Add(&root, [this](IEvent& event) {
             Ended(event.EventSettings());
             Tickets += dynamic_cast<TrialEvent*>(&event) != nullptr;
@@ -142,8 +143,9 @@ struct YearTest : StartedGame {
     std::set<std::string> Running;          // their categories
     std::map<std::string, DateTime> Rests;  // until when each category does
     std::map<std::string, int> Runs;
-    std::map<DateTime, int> NewOn;  // how many events came for the first time
-    int Tickets = 0;                // that the trial events have paid
+    std::map<DateTime, int> NewOn;   // how many events came for the first time
+    std::map<DateTime, int> Popups;  // that opened by themselves
+    int Tickets = 0;                 // that the trial events have paid
 
  private:
     std::mt19937 _chance{24};
@@ -159,25 +161,31 @@ TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
         quietDays += !Running.contains("SpinEvent") && !Running.contains("MergeMadness");
         ASSERT_FALSE(HasFailure());
     }
-    EXPECT_NEAR(Runs["MergeMadness"], 45, 3);
-    EXPECT_NEAR(Runs["WheelOfFortune"], 23, 2);
-    EXPECT_NEAR(Runs["SlotMachine"], 23, 2);
-    EXPECT_EQ(Runs["BattlePass"], 13);
+    EXPECT_NEAR(Runs["MergeMadness"], 21, 2);
+    EXPECT_NEAR(Runs["WheelOfFortune"], 21, 2);
+    EXPECT_NEAR(Runs["SlotMachine"], 21, 2);
+    EXPECT_EQ(Runs["BattlePass"], 12);
     EXPECT_EQ(Runs["SkinEvent"], 3);
     EXPECT_EQ(Runs["AlpacaRun"], 12);
     EXPECT_EQ(Runs["ChristmasCalendar"], 1);
     EXPECT_LT(quietDays, 365 * 3 / 7) << "without a rush or a machine";
     for (auto& [day, count] : NewOn) EXPECT_EQ(count, 1) << "new on " << day.ToText();
+
+    std::string crowded;
+    for (auto& [day, count] : Popups)
+        if (count > 3) crowded += day.ToText() + ": " + std::to_string(count) + " popups\n";
+    EXPECT_LT(std::ranges::count(crowded, '\n'), 365 / 15) << "seldom more than three, but there are\n"
+                                                           << crowded;
 }
 
 TEST_F(YearTest, WhoComesAndGoesUntilSummerFindsEverythingInOrder) {
     ComeAndGo({2026, 1, 1}, {2026, 7, 1});
-    EXPECT_GT(Runs["MergeMadness"], 5);
+    EXPECT_GT(Runs["MergeMadness"], 2);
 }
 
 TEST_F(YearTest, WhoComesAndGoesUntilNewYearFindsEverythingInOrder) {
     ComeAndGo({2026, 7, 1}, {2027, 1, 1});
-    EXPECT_GT(Runs["MergeMadness"], 5);
+    EXPECT_GT(Runs["MergeMadness"], 2);
     EXPECT_EQ(Runs["ChristmasCalendar"], 1);
 }
 

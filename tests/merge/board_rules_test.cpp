@@ -241,13 +241,13 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     Put("clay_7", locked->CellPosition, MergeObjectState::PayBlocked);
     Put("clay_6", {3, 5}, MergeObjectState::SpecialPayBlocked);
     Put("plant_7", {4, 5});
-    RestartWith("plant_7", "petunia_7");
+    RestartWith("\"plant_7\"", "\"petunia_7\"");
     EXPECT_EQ(At(locked->CellPosition), locked->CellObject->Identifier());
     EXPECT_EQ(Board().Grid().Get<BaseMergeObject>(locked->CellPosition)->AddsToWatch, locked->AddsToWatch);
     EXPECT_EQ(At({3, 5}), "clay_6") << "offers are in no layout";
     EXPECT_EQ(At({4, 5}), "");
     Restart();
-    RestartWith("petunia_7", "plant_7");
+    RestartWith("\"petunia_7\"", "\"plant_7\"");
     EXPECT_EQ(At({4, 5}), "plant_7") << "the next version may know it again";
 
     TakeAllOff();

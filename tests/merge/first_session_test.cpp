@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -106,6 +107,18 @@ struct FirstSession : StartedBoard {
                });
     }
 
+    /// If all that it lacks came from the first level on.
+    static int TapsForSmallestWish() {
+        int fewest = std::numeric_limits<int>::max();
+        for (auto& quest : GetService<QuestService>().GetAllCurrentQuests()) {
+            int taps = 0;
+            for (auto& objective : quest->QuestObjectives)
+                if (!objective.IsFulfilled()) taps += 1 << (objective.NeededItem->Level - 1);
+            fewest = std::min(fewest, taps);
+        }
+        return fewest;
+    }
+
     /// Until the energy is gone.
     void Play() {
         while (Has("Energy") > 0) {
@@ -113,12 +126,38 @@ struct FirstSession : StartedBoard {
                         TapsSomething())
                 << "nothing can be done with " << Has("Energy") << " energy left";
             game.Frames();
-            EXPECT_FALSE(Has("Energy") > 0 && Delivered < 10 &&
-                         GetService<QuestService>().GetAllCurrentQuests().empty())
-                << "nobody wants anything after " << Delivered << " wishes";
+            if (Has("Energy") > 0 && Delivered < 10)
+                EXPECT_LE(TapsForSmallestWish(), 16) << "after " << Delivered << " wishes";
         }
     }
 
+    /// The player has a source for all that somebody lacks.
+    static bool HasWishToWorkOn() {
+        const auto sources = Board().Grid().All<SourceMergeObject>();
+        auto isPossible = [&](const QuestObjective& objective) {
+            return objective.IsFulfilled() || std::any_of(sources.begin(), sources.end(), [&](auto& source) {
+                       return source->Source().Gives(objective.NeededItem->Type);
+                   });
+        };
+        const auto quests = GetService<QuestService>().GetAllCurrentQuests();
+        return std::any_of(quests.begin(), quests.end(), [&](auto& quest) {
+            return std::all_of(quest->QuestObjectives.begin(), quest->QuestObjectives.end(), isPossible);
+        });
+    }
+
+    void ClosePopups() {
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(1);
+    }
+    void GoToThePark() {
+        ClosePopups();  // there is more energy to be had
+        game.Tap("buttonBeautify");
+        game.Seconds(2);
+    }
+    void CollectsLevel() {
+        if (game.TryFind("collectButton")) game.Tap("collectButton");
+        game.Seconds(1);
+    }
     /// Spends the coins in the park, as its markers lead, and answers how many stages that gave.
     int Builds() {
         auto& park = GetService<BeautifyService>();
@@ -132,9 +171,10 @@ struct FirstSession : StartedBoard {
             game.Tap(*marker);
             game.Seconds(1);
             game.Tap("PopupUpgradeBeautifyObject/button");
-            game.Seconds(5);
-            if (game.TryFind("collectButton")) game.Tap("collectButton");  // the park's next level
             game.Seconds(1);
+            game.Until([&] { return !park.Beautifying(); });  // a busy machine needs longer
+            game.Seconds(4);
+            CollectsLevel();
             ++built;
         }
         return built;
@@ -165,10 +205,7 @@ TEST_F(FirstSession, NeverWaitsAlwaysHasAGoalAndLeavesSomethingForLater) {
 TEST_F(FirstSession, BuildsUpThePark) {
     App::Random().Seed(1);
     Play();
-    GetService<PopupService>().CloseAllPopup();  // there is more energy to be had
-    game.Seconds(1);
-    game.Tap("buttonBeautify");
-    game.Seconds(2);
+    GoToThePark();
     int built = 0;
     while (const int more = Builds()) built += more;
     EXPECT_GE(built, 3) << "with " << Has("Coin") << " coins left";
@@ -177,6 +214,26 @@ TEST_F(FirstSession, BuildsUpThePark) {
     game.Tap("buttonMap");
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("savannah/lockedSign")) << "something to long for";
+}
+
+TEST_F(FirstSession, IsFollowedByAWeekInWhichSomebodyAlwaysWantsSomething) {
+    App::Random().Seed(1);
+    for (int visit = 1; visit <= 21; ++visit) {
+        Play();
+        game.Seconds(90);  // until the next wishes have come
+        EXPECT_TRUE(HasWishToWorkOn()) << "at the end of visit " << visit;
+        GoToThePark();
+        while (Builds()) {
+        }
+        game.Seconds(5);
+        CollectsLevel();
+        game.Minimise();
+        game.Restore(TimeSpan::FromHours(visit % 3 ? 5 : 14));
+        game.Seconds(3);
+        ClosePopups();  // such as "Do you like it here?"
+        Enter();
+    }
+    EXPECT_GE(Delivered, 50) << "seven wishes a day";
 }
 
 }  // namespace

@@ -3,10 +3,12 @@
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Image.h"
 #include "merge/hud/MergeGridHUD.h"
 #include "merge/StartedBoard.h"
+#include "trials/EventSwitches.h"
 #include "trials/TrialHeaderEntries.h"
 #include "ui/flights/ItemPlace.h"
 #include "ui/popup/PopupService.h"
@@ -33,6 +35,10 @@ struct HeaderRowTest : StartedBoard {
         for (auto& [x, name] : names) seen += (seen.empty() ? "" : " ") + name;
         return seen;
     }
+    bool IsInView(const std::string& name) {
+        const float half = game.Find(name).Area()->Size().x / 2, middle = game.PlaceOf(name).x;
+        return middle - half > 0 && middle + half < ScreenSize.x;
+    }
     static std::string Hint() {
         SceneObject* target = Row().HintTarget();
         return target ? target->Name() : "";
@@ -50,10 +56,6 @@ struct TrialRowTest : HeaderRowTest {
     void Let(const std::string& name, const Change& change) {
         change(Row().Object().Find(name)->Need<TrialHeaderEntry>());
         Row().NewRefresh();
-    }
-    bool IsInView(const std::string& name) {
-        const float half = game.Find(name).Area()->Size().x / 2, middle = game.PlaceOf(name).x;
-        return middle - half > 0 && middle + half < ScreenSize.x;
     }
 };
 
@@ -142,6 +144,33 @@ TEST_F(TrialRowTest, ThingsForTheBoardFlyToWhereTheyWait) {
     EXPECT_LT(landing(), 250) << "about where the first will wait";
     EXPECT_EQ(Amount("merge_reward_plant_4"), 2);
     EXPECT_LT(landing(), 120);
+}
+
+struct CrowdedRowTest : HeaderRowTest {
+    CrowdedRowTest() : HeaderRowTest("Events") {}
+
+    void Begin(const std::string& event) {
+        GetService<EventSwitches>().Offer(event);
+        for (int quiet = 0; quiet < 4; ++quiet) {
+            game.Seconds(0.5);
+            if (!GetService<PopupService>().IsAnyPopupOpen()) continue;
+            GetService<PopupService>().CloseAllPopup();
+            quiet = 0;
+        }
+    }
+};
+
+TEST_F(CrowdedRowTest, TheFirstWishIsInSightWhateverElseGoesOn) {
+    Begin("MergeMadness");
+    Begin("BattlePass");
+    GetService<StatisticService>().SetStatistic("merge", 2000);                 // there is a special quest,
+    GetService<StatisticService>().SetStatistic("PreCoin_CoinQuest_Pre_1", 1);  // a mission is done,
+    CreditItem("merge_reward_plant_3", 1);                                      // and something waits
+    EXPECT_TRUE(
+        Seen().starts_with("SpecialQuestStartViewModel MissionCard WaitingReward MergeRushCard "
+                           "BattlePassCard QuestViewModel"))
+        << Seen();
+    EXPECT_TRUE(IsInView("QuestViewModel"));
 }
 
 /// A thing of one kind waits, and then two of another.

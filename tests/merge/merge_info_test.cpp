@@ -54,7 +54,7 @@ TEST_F(MergeInfoTest, ShowsTheLineAndWhereAThingComesFrom) {
     EXPECT_EQ(Read("panel/title"), "Potted tree");
     EXPECT_EQ(Read("descriptionText"), "~ Level 3 ~");
     EXPECT_EQ(Read("produces/heading"), "Comes from");
-    EXPECT_EQ(Shown("produces/tiles"), "? source_plant_3 ?");
+    EXPECT_EQ(Shown("produces/tiles"), "source_plant_2 source_plant_3 ? ?") << "the first one lies there";
     EXPECT_EQ(Shown("nextLevelProduces/tiles"), "");
 
     auto tap = [&](std::size_t place) {

@@ -1,8 +1,13 @@
 #include "engine/draw/Camera.h"
 #include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/camera/BeautifyCameraHelper.h"
+#include "park/displays/StageMarkers.h"
 #include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
+#include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 
@@ -118,6 +123,24 @@ TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
         if (interrupt == nullptr) EXPECT_EQ(Place(), start + Vector3(5, 0, 0));
         GameManager::Instance->StartGameState(GameState::Beautify);
         EXPECT_EQ(Place().y, 0);
+    }
+}
+
+TEST_F(ParkCameraTest, AfterABuildItShowsWhatCanBePaidForNextUnlessThePlayerLooksAround) {
+    auto& park = GetService<BeautifyService>();
+    for (bool looksAround : {false, true}) {
+        CreditItem("Coin", 100);
+        BeautifyCamera::Instance->MoveTo(BeautifyCameraHelper::Instance->Position() + Vector3(-14, 0, 8),
+                                         true, 0, 0, false);
+        game.Frames(2);
+        const std::string next = park.FindNextStage()->BeautifyObject().BeautifyObjectData()->Name();
+        EXPECT_FALSE(GetService<StageMarkers>().IsInReach(next));
+        EXPECT_TRUE(park.Upgrade(*park.FindNextStage()));
+        EXPECT_TRUE(game.Until([&] { return !park.Beautifying(); }, 20));
+        if (looksAround) game.Drag("540,1500", "560,1500");
+        game.Seconds(3);
+        const std::string other = park.FindNextStage()->BeautifyObject().BeautifyObjectData()->Name();
+        EXPECT_EQ(GetService<StageMarkers>().IsInReach(other), !looksAround) << other;
     }
 }
 

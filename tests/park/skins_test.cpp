@@ -15,6 +15,7 @@
 #include "park/skins/PopupUnlockBeautifyObjectSkin.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -239,13 +240,25 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
 
 TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     GetService<StatisticService>().SetStatistic("Preview_Shown_Castle", 1);  // which would open afterwards
+    auto finish = [&](const char* object, int level) {
+        Park().UpgradeByQuests(object, level, true);
+        const bool opens = game.Until([] { return IsChoiceOpen(); }, 8);
+        game.Seconds(1);
+        if (opens) game.Tap("closeButton");
+        game.Seconds(1);
+        EXPECT_TRUE(IsScreenFree());
+        return opens;
+    };
+    bool isFirst = false;
+    GetService<StatisticService>().OnUpdated("FerrisWheel").Add(&Park(), [&] {
+        GetService<PopupGate>().Open({&Park(), [&] { isFirst = IsChoiceOpen(); }});
+    });
+    EXPECT_TRUE(finish("FerrisWheel", 4)) << "some of its looks are months away";
+    EXPECT_TRUE(isFirst) << "what else begins may lead to another place";
+    for (int level : {2, 3, 4})
+        EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
     Travel(BiomeType::Snow);
-    Park().UpgradeByQuests("SnowHut", 4, true);
-    EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 8));
-    game.Seconds(1);
-    game.Tap("closeButton");
-    game.Seconds(1);
-    EXPECT_TRUE(IsScreenFree());
+    EXPECT_TRUE(finish("SnowHut", 4));
 }
 
 TEST_F(SkinsTest, EachThatIsCountedTellsWhatFor) {

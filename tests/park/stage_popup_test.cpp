@@ -4,6 +4,7 @@
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "park/displays/BeautifyDisplay.h"
@@ -145,6 +146,7 @@ TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
     };
     TapMarkerOf("TrialPond");
     EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Merge more");
+    EXPECT_EQ(TextOf("neededItemHeaderText"), "Jonas asks for this (1/2)");
     game.Tap("closeButton");
     game.Seconds(1);
 
@@ -168,6 +170,17 @@ TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
     game.Seconds(1);
     ExpectAllIsSeen();
     EXPECT_FALSE(game.TryFind("BeautifyHUDQuestSeriesViewModel"));
+}
+
+TEST(HighestParkLevel, SaysThatItIs) {
+    Game game("LivingPark");
+    ASSERT_TRUE(game.Until(HasStarted));
+    game.Seconds(3);
+    EXPECT_EQ(game.Get<Image>("levelFill").FillAmount(), 1);
+    game.Tap("levelButton");
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("highestText"));
+    EXPECT_FALSE(game.TryFind("levelProgressSlider") || game.TryFind("LevelRewards"));
 }
 
 }  // namespace

@@ -113,6 +113,7 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
     game.Tap("face4");
     EXPECT_EQ(Marked(), "face4 frame1 ");
     EXPECT_TRUE(game.Until([&] { return Marked() == "face2 frame1 "; }));
+    EXPECT_EQ(Said(game), "No connection.\nPlease try again later.");
 
     game.Tap("PopupAvatar/closeButton");
     game.Seconds(0.5);
@@ -141,8 +142,10 @@ TEST_F(ProfileTest, AFriendAsksForTheNameOnce) {
     EXPECT_FALSE(button.Interactable());
     WriteName(game, letters);
     EXPECT_TRUE(button.Interactable());
-    WriteName(game, "");
-    EXPECT_FALSE(button.Interactable());
+    for (auto* nothing : {"", "  ", "\u200B\u3164"}) {
+        WriteName(game, nothing);
+        EXPECT_FALSE(button.Interactable());
+    }
     WriteName(game, "Momo");
     game.Tap("setUserNameButton");
     EXPECT_TRUE(game.Until([&] { return !isOpen(); }));

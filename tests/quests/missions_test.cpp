@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
+#include "park/displays/StageMarkers.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
@@ -114,6 +115,20 @@ TEST_F(MissionsTest, WhoMergesDeliversAndBuildsComesThroughAllOfThem) {
     EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_6_0");
     EXPECT_FALSE(Missions().CompleteStep()) << "there is nothing to do yet";
     EXPECT_FALSE(game.TryFind("MissionCard"));
+}
+
+TEST_F(MissionsTest, WhatIsStillLockedLeadsToWhatComesFirst) {
+    RestartWith("\"CalendarMissionStep\":0", "\"CalendarMissionStep\":6");
+    game.Until([&] { return game.TryFind("buttonNext"); });
+    auto& park = GetService<BeautifyService>();
+    const auto& booth = *Missions().GetActiveCalendarMissionStep()->CalendarMissionStepTask.BeautifyObject;
+    EXPECT_NE(&park.FirstOnTheWayTo(booth), &booth);
+    game.Tap("buttonNext");
+    game.Seconds(1);
+    EXPECT_EQ(game.Get<Text>("nextBuild/taskDescriptionText").Content(), "Next comes: Tree stump");
+    game.Tap("solveButton");
+    game.Seconds(2);
+    EXPECT_TRUE(GetService<StageMarkers>().IsInReach("Obstacle_Stump"));
 }
 
 TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {

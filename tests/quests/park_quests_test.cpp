@@ -108,6 +108,18 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Running(), "") << "the last stage is paid for with coins";
 }
 
+TEST_F(ParkQuestsTest, TheBoardSaysWhenTheParkWaitsForWhatLiesThere) {
+    const std::string card = "BeautifyQuestSeriesFinishableViewModel";
+    Put("plant_1", {1, 1});
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind(card));
+    Put("plant_1", {2, 1});
+    game.Seconds(2);
+    game.Tap(card + "/buttonBeautify");
+    game.Seconds(1);
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+}
+
 TEST_F(ParkQuestsTest, AStageIsPaidForWhenNothingElseIsBeingBuilt) {
     auto& house = App::World().Root().AddChild("house").Add<BeautifyObject>();
     Park().StartBuild(house);

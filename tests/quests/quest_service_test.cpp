@@ -61,7 +61,7 @@ TEST_F(Quests, CountingTheSameAgainTakesNoMemory) {
     EXPECT_EQ(allocations.Count(), 0);
 }
 
-TEST_F(Quests, NewWishesAreMadeUpEveryHour) {
+TEST_F(Quests, NewWishesAreMadeUpAfterAWhile) {
     Put("source_plant_2", {7, 9});
     Put("source_woodclay_2", {6, 9});
     SkipFirstHour();
@@ -75,7 +75,7 @@ TEST_F(Quests, NewWishesAreMadeUpEveryHour) {
     EXPECT_TRUE(Service().TryFinishQuest(quest));
     game.Seconds(1.5);
     EXPECT_EQ(CountGenerated(), 2u) << "not at once";
-    game.Now = game.Now + TimeSpan::FromMinutes(61);
+    game.Now = game.Now + TimeSpan::FromMinutes(2);
     game.Seconds(1.5);
     EXPECT_EQ(CountGenerated(), 3u);
 

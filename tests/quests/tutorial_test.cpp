@@ -8,6 +8,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/Group.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
@@ -70,6 +71,12 @@ struct Tutorials : StartedGame {
         FollowUntilOver("tutorial_welcome");
         ASSERT_EQ(Active(), "tutorial_merge");
     }
+    /// Until four cells are left.
+    static void FillBoard() {
+        auto& board = StartedBoard::Board();
+        while (board.Grid().FreeCells().size() > 4)
+            board.SpawnMergeObject(StartedBoard::Kind("wood_1"), MergeObjectState::Free);
+    }
     /// As the missions give it.
     void Reward(const std::string& source, const std::string& statistic) {
         CreditItem("merge_reward_" + source, 1);
@@ -112,6 +119,9 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(IsBubbleSeen());
 
     Count("merge", 40);
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "") << "there is room enough";
+    FillBoard();
     FollowUntilOver("tutorial_storage");
     EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
@@ -151,6 +161,40 @@ TEST_F(Tutorials, WhoeverGoesAwayFindsTheStepAsItWas) {
     EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("merge"), 4);
 }
 
+TEST_F(Tutorials, HandAndShadeStandBackWhileAFingerIsDown) {
+    Enter();
+    ASSERT_TRUE(game.Until([&] { return Hand() != nullptr; }));
+    auto& shade = game.Get<Group>("tutorialCutout");
+    const auto seeds = PointedAt();
+    game.Press(*seeds[0]);
+    game.Move(*seeds[1], 0.6);
+    EXPECT_FALSE(Hand());
+    EXPECT_EQ(shade.Alpha(), 0);
+    EXPECT_TRUE(IsBubbleSeen());
+    game.Lift();
+    game.Seconds(0.3);
+    EXPECT_EQ(StartedBoard::At({4, 3}), "plant_2");
+    EXPECT_FALSE(Hand()) << "there is something to see";
+    EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
+}
+
+TEST_F(Tutorials, TheFirstTapOnASourceGives) {
+    Enter();
+    for (int merge = 0; merge < 2; ++merge) Follow();
+    game.Seconds(1);
+    auto energy = [] { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); };
+    ASSERT_EQ(PointedAt().size(), 1u);
+    EXPECT_EQ(energy(), 100) << "it gives nothing by itself";
+    Follow();
+    EXPECT_EQ(energy(), 99);
+    auto& board = StartedBoard::Board();
+    board.Drop(board.Grid().Get<BaseMergeObject>({6, 5}), {7, 5});
+    game.Seconds(0.5);
+    EXPECT_EQ(StartedBoard::At({7, 5}), "source_woodclay_2");
+    Follow();
+    EXPECT_EQ(energy(), 98) << "also when the player has merged something else meanwhile";
+}
+
 TEST_F(Tutorials, NoStepIsADeadEnd) {
     Enter();
     auto& board = StartedBoard::Board();
@@ -179,6 +223,9 @@ TEST_F(Tutorials, NobodyIsTaughtWhatTheyDoAlready) {
     EXPECT_EQ(Active(), "");
     game.Tap("buttonMerge");
     game.Seconds(1);
+    EXPECT_EQ(Active(), "");
+    FillBoard();
+    game.Seconds(0.5);
     EXPECT_EQ(Active(), "tutorial_storage") << "that they have had no reason for";
 }
 

@@ -4,6 +4,7 @@
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/Notifications.h"
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Instantiate.h"
@@ -237,6 +238,38 @@ TEST_F(RunEventTest, AttemptsComeBackWhileThePlayerIsAway) {
             ASSERT_EQ(static_cast<bool>(timer), next > 0);
             if (timer) EXPECT_NEAR((timer->EndTime - game.Now).TotalMinutes(), next, 0.2);
         }
+    }
+}
+
+TEST_F(RunEventTest, WhoLeavesHearsOfAttemptsAndOfTheEnd) {
+    const struct {
+        const char* What;
+        std::int32_t Held;
+        double HoursLeft, Attempts, LastCall;  // in how many hours each is sent; 0: not at all
+    } cases[] = {
+        {"in the middle", 3, 100, 4, 88},   {"with all attempts", 5, 100, 0, 88},
+        {"in the last hours", 3, 5, 4, 1},  {"when it is too late for attempts", 0, 5, 0, 1},
+        {"in the last hour", 3, 0.5, 0, 0},
+    };
+    for (auto& [what, held, left, attempts, lastCall] : cases) {
+        SCOPED_TRACE(what);
+        game.Now = Race().EndDate() - TimeSpan::FromHours(left);
+        game.Seconds(1.1);
+        SetOwned(Attempts, held + 1);
+        ASSERT_TRUE(StartRun());
+        Race().ReturnFromRun();
+        Arrive();
+        if (auto timer = Race().GetCurrentAttemptProcess())
+            timer->EndTime = game.Now + TimeSpan::FromHours(1);
+        game.SetFocused(false);
+        const auto hoursTo = [&](const char* title) {
+            for (auto& notice : App::Notifications().Scheduled())
+                if (notice.Title == title) return (notice.TriggerTime - game.Now).TotalHours();
+            return 0.0;
+        };
+        EXPECT_NEAR(hoursTo("Ready to run!"), attempts, 0.02);
+        EXPECT_NEAR(hoursTo("Last lap!"), lastCall, 0.02);
+        game.SetFocused(true);
     }
 }
 

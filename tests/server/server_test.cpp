@@ -89,7 +89,7 @@ TEST(ServerTest, NamesOfProfilesAreUnique) {
     profile["name"] = "100%";
     profile["metadata"] = "{\"avatar\": 7}";
     EXPECT_EQ(save(eve).Status, 200);
-    for (const char* name : {"", "two\\nlines", "broken \xC3"}) {
+    for (const char* name : {"", " ", "\\u200b\\u3164", "two\\nlines", "broken \xC3"}) {
         EXPECT_EQ(eve.Ask("POST", "/identity-1/metadata", "{\"name\": \"" + std::string(name) + "\"}").Status,
                   400);
     }

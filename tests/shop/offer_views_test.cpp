@@ -26,7 +26,10 @@ struct OfferViewsTest : testing::Test, WithLog {
     Game game{"OfferShelves", server.Uri()};
 
     OfferViewsTest() {
-        EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupStarterpack"); }, 60)) << "it comes by itself";
+        EXPECT_TRUE(game.Until([&] { return game.TryFind("OfferSideEntry"); }, 60));
+        game.Seconds(3);
+        EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen()) << "it doesn't get in the way";
+        game.Tap("OfferSideEntry");
         game.Seconds(1);
     }
 
@@ -67,11 +70,21 @@ TEST_F(OfferViewsOffline, SayThatMoneyBuysNothing) {
 
 TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     OpenShop();
-    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf GiftShelf ChainShelf legalText ");
+    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");
     EXPECT_EQ(TextOf("DiamondCard/label"), "$0.99");
     EXPECT_FALSE(game.TryFind("PopupShop/plus")) << "the counters lead nowhere";
 
-    const int diamonds = Owned("Diamond"), coins = Owned("Coin"), energy = Owned("Energy");
+    EXPECT_TRUE(game.TryFind("shopMarker")) << "there is a gift";
+    const int energy = Owned("Energy");
+    Tap("GiftShelf/buyButton");
+    EXPECT_EQ(Owned("Energy") - energy, 25);
+    game.Seconds(2);
+    game.Tap("PopupEventReward/closeButton");
+    game.Seconds(1);
+    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");
+    EXPECT_FALSE(game.TryFind("shopMarker"));
+
+    const int diamonds = Owned("Diamond"), coins = Owned("Coin");
     Tap("SupplyShelf/buyButton");
     EXPECT_EQ(Owned("Coin") - coins, 200);
     EXPECT_EQ(diamonds - Owned("Diamond"), 40);
@@ -83,15 +96,9 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     Tap("SaleShelf/buttonBuy");
     EXPECT_EQ(before - Owned("Diamond"), 10) << "for other things";
 
-    Tap("GiftShelf/buyButton");
-    EXPECT_EQ(Owned("Energy") - energy, 25);
-    game.Seconds(2);
-    game.Tap("PopupEventReward/closeButton");
-    game.Seconds(1);
-    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");
     game.Now = game.Now + TimeSpan::FromHours(25);
     game.Seconds(3);
-    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf GiftShelf ChainShelf legalText ")
+    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ")
         << "what begins anew is where it was";
 
     Tap("lookButton");
@@ -105,8 +112,6 @@ TEST(OfferViewsAtRest, TheOpenShopAllocatesNothingBetweenTicks) {
     Game game("OfferShelves");
     ASSERT_TRUE(game.Until(HasStarted));
     game.Seconds(5);
-    if (game.TryFind("PopupStarterpack")) game.Tap("PopupStarterpack/closeButton");
-    game.Seconds(1);
     GameManager::Instance->StartGameState(GameState::MergeGrid);
     game.Seconds(3);
     game.Tap("Diamond/plus");

@@ -105,6 +105,11 @@ TEST_F(Displays, NearerOnesLieOnTopAsSoonAsADragEnds) {
     game.Seconds(0.5);
     game.Drag("300,400", "500,400");
     EXPECT_EQ(top(), "marker of far");
+    GetService<DisplayService>().InitDisplay<TrialDisplay>(
+        "TrialDisplayBehind", {.DisplayTarget = Far()},
+        {.OnClick = {&Far(), [&tapped](BaseDisplay&) { tapped = "behind"; }}});
+    game.Seconds(0.5);
+    EXPECT_EQ(top(), "marker of far");
 }
 
 TEST_F(Displays, EachEndsOnceHoweverThatHappens) {

@@ -116,9 +116,11 @@ TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
     }
 }
 
-TEST_F(Hud, TheShopOpensForGoodWithTheFirstMerge) {
-    EXPECT_FALSE(game.TryFind("shopButton"));
+TEST_F(Hud, TheShopOpensForGoodWithTheFirstBuild) {
     GetService<StatisticService>().IncreaseStatistic("merge", 1);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("shopButton")) << "there is enough to learn";
+    GetService<StatisticService>().IncreaseStatistic("Obstacle_Stump", 1);
     game.Seconds(1);
     EXPECT_EQ(game.Find("shopButton").LocalScale(), Vector3(1, 1, 1));
     Restart();

@@ -25,6 +25,8 @@ class AnimalModel : public WorldVisual {
     };
 
     const engine::Sprite& Sprite() const { return _sprite; }
+    /// How far above the lower edge of its picture it stands, in heights of that.
+    float Feet() const { return _feet.y; }
 
     /// Degrees; 0 looks to the left. More of them turn its near side to the right.
     float Heading() const { return _heading; }

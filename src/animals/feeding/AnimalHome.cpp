@@ -1,15 +1,31 @@
 #include "animals/feeding/AnimalHome.h"
 
+#include "animals/dressing/CustomizationService.h"
+#include "animals/feeding/AnimalData.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/Image.h"
 
 namespace game {
 
 REGISTER(HomePart);
 REGISTER(AnimalHome);
 
-Animator& AnimalHome::MoveIn(const Template<Animator>& figure) const { return Instantiate(figure, *_animal); }
+Animator& AnimalHome::MoveIn(const AnimalData& animal) const {
+    Animator& figure = Instantiate(animal.StoryCharacter->CharacterPrefab, *_animal);
+    // Only a model wears clothes. It takes the place of the figure's own picture, and moves with it.
+    if (auto dressable = GetService<CustomizationService>().Find(animal.Name())) {
+        const Rect place = figure.Object().Area()->Bounds();
+        AnimalModel& model = Instantiate(dressable->Model, figure.Object());
+        model.Object().SetLocalScale(place.height);
+        model.Object().SetLocalPosition({place.Center().x, place.y + model.Feet() * place.height});
+        figure.Need<Image>().SetEnabled(false);
+    }
+    return figure;
+}
 
 void AnimalHome::ShowLevel(std::int32_t level) {
     for (auto* part : Object().AllInChildren<HomePart>(true)) part->SetActive(part->IsThereAt(level));

@@ -3,9 +3,10 @@
 #include "core/Engine.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Template.h"
 
 namespace game {
+
+struct AnimalData;
 
 /// Something at an animal's home that comes with a level of the animal, and may go with a later one, when
 /// something better takes its place.
@@ -21,8 +22,8 @@ class HomePart : public Component {
 /// Where an animal lives, as its popup shows it. It begins as a bare meadow, and each level adds to it.
 class AnimalHome : public Component {
  public:
-    /// The figure stands there from now on.
-    Animator& MoveIn(const Template<Animator>& figure) const;
+    /// Its figure stands there from now on, in what the player has dressed it.
+    Animator& MoveIn(const AnimalData& animal) const;
     void ShowLevel(std::int32_t level);
     /// The same, and what is new pops up.
     void GrowTo(std::int32_t level);

@@ -38,7 +38,7 @@ void PopupAnimalView::Fill() {
     _titleText->SetText(Animal().StoryCharacter->CharacterName);
     _home = Instantiate(Animal().Home, *_homeParent);
     _home->ShowLevel(animals.LevelOf(Animal()));
-    _figure = _home->MoveIn(Animal().StoryCharacter->CharacterPrefab);
+    _figure = _home->MoveIn(Animal());
     AddLevels();
     AddPieces();
     _useButton->OnClicked.Add(this, &PopupAnimalView::Feed);
@@ -79,6 +79,9 @@ void PopupAnimalView::Select(AnimalViewPuzzleEntry& entry) {
     _selected = entry;
     for (auto& each : _puzzleEntries) each->SetSelected(each == _selected);
     _useButton->SetInteractable(entry.Left() > 0);
+    const bool hasFood = std::ranges::any_of(_puzzleEntries, [](auto& each) { return each->Left() > 0; });
+    _useButton->SetActive(hasFood);
+    _noFood->SetActive(!hasFood);
 }
 
 void PopupAnimalView::SelectFavourite() {

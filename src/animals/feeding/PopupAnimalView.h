@@ -63,13 +63,14 @@ class PopupAnimalView : public Popup<PopupDataAnimalView> {
     Ref<SceneObject> _homeParent, _rewardParent, _puzzleParent;
     Ref<ScrollView> _scrollRect;
     Ref<Button> _useButton;
+    Ref<SceneObject> _noFood;  // in the place of the button, where food comes from
     Ref<Burst> _hearts, _confetti;
     Template<AnimalViewRewardEntry> _rewardEntryPrefab;
     Template<AnimalViewPuzzleEntry> _puzzleEntryPrefab;
     BOOST_DESCRIBE_CLASS(PopupAnimalView, (BasePopup), (), (),
                          (_titleText, _progressText, _levelBadge, _progressSlider, _homeParent, _rewardParent,
-                          _puzzleParent, _scrollRect, _useButton, _hearts, _confetti, _rewardEntryPrefab,
-                          _puzzleEntryPrefab))
+                          _puzzleParent, _scrollRect, _useButton, _noFood, _hearts, _confetti,
+                          _rewardEntryPrefab, _puzzleEntryPrefab))
 
     Ref<AnimalHome> _home;
     Ref<Animator> _figure;

@@ -66,6 +66,7 @@ void TopHUD::RefreshLevel() {
     auto level = park.ActualBeautifyLevelData();
     auto owned = GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
     float share = static_cast<float>(owned) / static_cast<float>(std::max(1, level->NeededItemAmount));
+    if (park.IsHighestLevel()) share = 1;
     _level->SetText(std::to_string(park.BeautifyLevel()));
     StopTweens(_levelFill);
     Tween(_levelFill)

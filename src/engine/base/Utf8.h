@@ -54,4 +54,27 @@ inline std::string ToUtf8(std::u32string_view letters) {
     return text;
 }
 
+/// Code points that leave no ink: spaces, line breaks, fillers, and marks that only tell how to join or show
+/// others.
+constexpr bool IsBlank(char32_t code) {
+    constexpr struct {
+        char32_t From, To;
+    } blanks[] = {{0, ' '},           {0x7F, 0xA0},       {0xAD, 0xAD},      {0x34F, 0x34F},
+                  {0x61C, 0x61C},     {0x115F, 0x1160},   {0x1680, 0x1680},  {0x17B4, 0x17B5},
+                  {0x180B, 0x180F},   {0x2000, 0x200F},   {0x2028, 0x202F},  {0x205F, 0x206F},
+                  {0x2800, 0x2800},   {0x3000, 0x3000},   {0x3164, 0x3164},  {0xFE00, 0xFE0F},
+                  {0xFEFF, 0xFEFF},   {0xFFA0, 0xFFA0},   {0xFFF0, 0xFFFB},  {0x1BCA0, 0x1BCA3},
+                  {0x1D159, 0x1D159}, {0x1D173, 0x1D17A}, {0xE0000, 0xE0FFF}};
+    for (auto& [from, to] : blanks)
+        if (code <= to) return code >= from;
+    return false;
+}
+
+/// Somebody who reads it sees nothing.
+inline bool IsBlank(std::string_view text) {
+    while (!text.empty())
+        if (!IsBlank(TakeLetter(text))) return false;
+    return true;
+}
+
 }  // namespace engine

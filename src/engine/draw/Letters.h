@@ -4,13 +4,9 @@
 #include <string_view>
 #include <vector>
 
-namespace engine {
+#include "engine/base/Utf8.h"
 
-/// Code points that leave no ink: spaces, line breaks, and marks that only tell how to join or show others.
-constexpr bool IsBlank(char32_t code) {
-    return code <= ' ' || code == 0xA0 || code == 0x3000 || (code >= 0x200B && code <= 0x200F) ||
-           (code >= 0xFE00 && code <= 0xFE0F);
-}
+namespace engine {
 
 /// For each code point of a text whether a letter begins there, as readers see letters: marks belong to the
 /// letter before them, and all parts of one emoji together. A caret stops only there.

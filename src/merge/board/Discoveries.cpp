@@ -23,6 +23,7 @@ std::string MergeGridService::DiscoveryOf(const MergeObjectTemplate& kind) const
 
 void MergeGridService::RememberDiscovery(const BaseMergeObject& object) {
     if (object.State != MergeObjectState::Free) return;
+    SetSeen(*object.Template);
     auto& statistics = GetService<StatisticService>();
     const std::string line = NameOf(_currentMergeGrid->Theme) + "_" + NameOf(object.Template->Type);
     bool isNew = false;

@@ -46,7 +46,6 @@ void MergeGridService::SelectReward(Shared<SelectableRewardObject> gift,
     if (!FinishMerge(*gift)) return;
     const Vector3 place = GetCellWorldPosition(*gift->GridPosition());
     auto object = Become(gift, chosen);
-    SetSeen(*chosen);
     GetService<EffectService>().StartWorldEffect("Effect_GoldExplode",
                                                  {.StartPosition = place, .Duration = 1});
     Select(object);

@@ -128,7 +128,8 @@ class MergeGridService : public InitializableService {
     bool HasNonStaticNeighbourCell(Vector2Int cell) const;
 
     // What the player has met
-    /// Whether they have ever had such an object; the pictures of others are secrets.
+    /// Whether they have ever had such an object, or somebody has asked for one; the pictures of others are
+    /// secrets.
     bool IsSeen(const MergeObjectTemplate& kind) const;
     void SetSeen(const MergeObjectTemplate& kind);
     /// Whether they have ever had a source of the same line on this board.

@@ -75,7 +75,6 @@ Shared<BaseMergeObject> MergeGridService::Merge(const Shared<BaseMergeObject>& t
     if (!GiveBonus(*result))
         GetService<SoundService>().PlaySound("Effects", "Merge_" + std::to_string(std::min(kind.Level, 6)));
     CountMerge(kind);
-    SetSeen(kind);
     OnMergedObjects.Raise(*result);
     OnMergeGridUpdated.Raise();
     Select(result);

@@ -40,7 +40,6 @@ bool MergeGridService::PlaceObject(const Shared<BaseMergeObject>& object, std::o
     if (_grid.GetGridObject(*cell)) return Refuse(*cell, "cell_occupied"), false;
     PutOnBoard(object, *cell);
     FlyIn(object, from);
-    SetSeen(*object->Template);
     OnPlaceObjectFromInventory.Raise(*object);
     OnMergeGridUpdated.Raise();
     return true;

@@ -46,11 +46,9 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     FlyIn(object, GetCellWorldPosition(from));
     if (!source->UseCharge()) TakeOff(*source);
     if (cost > 0) inventory.DecreaseInventoryItemStackable("Energy", cost);
-    if (object->IsPlain()) {
-        SetSeen(*kind);
+    if (object->IsPlain())
         GetService<StatisticService>().IncreaseStatistic(
             "Spawn_MergeObject_" + NameOf(kind->Type) + "_" + std::to_string(kind->Level), 1);
-    }
     GetService<SoundService>().PlaySound("Effects", "bubble_effect_04");
     OnSpawnedObjectFromSource.Raise(*object);
     OnMergeGridUpdated.Raise();

@@ -4,6 +4,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Area.h"
@@ -30,6 +31,16 @@ void MergeInventoryService::AllInitialized() {
     RecogniseObjects();
     OpenSlots();
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &MergeInventoryService::OpenSlots);
+    GetService<MergeGridService>().OnMergeGridUpdated.Add(this, &MergeInventoryService::CountTightBoard);
+}
+
+/// Once, when it helps to know the storage.
+void MergeInventoryService::CountTightBoard() {
+    constexpr std::size_t FewFreeCells = 4;
+    auto& statistics = GetService<StatisticService>();
+    if (statistics.Statistics().Contains(TightBoard) || !StorageButton().Object().Active()) return;
+    if (GetService<MergeGridService>().Grid().FreeCells().size() <= FewFreeCells)
+        statistics.SetStatistic(TightBoard, 1);
 }
 
 /// All of them for a new player; those that authors have added since for others.

@@ -13,6 +13,8 @@ namespace game {
 class MergeInventoryService : public InitializableService {
  public:
     static constexpr const char* SlotUnit = "merge_inventory_slot";
+    /// Counts that a player who has the storage has filled the board for the first time, but for a few cells.
+    static constexpr const char* TightBoard = "MergeGrid_Tight";
 
     Signal<const std::string& /*template*/> OnPlacedObjectInInventory;
 
@@ -40,6 +42,7 @@ class MergeInventoryService : public InitializableService {
     void AddMissingSlots();
     void RecogniseObjects();
     void OpenSlots();
+    void CountTightBoard();
 
     std::int32_t _totalInventorySlots = 32, _defaultUnlockedInventorySlotAmount = 5;
     BOOST_DESCRIBE_CLASS(MergeInventoryService, (InitializableService), (), (),

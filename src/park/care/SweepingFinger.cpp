@@ -19,7 +19,7 @@ REGISTER(SweepingFinger);
 namespace {
 
 /// Half as wide as a marker, in canvas units.
-constexpr float Step = 60;
+constexpr float Step = 45;
 
 bool ParkIsBusy() {
     auto& camera = BeautifyCamera::Instance;

@@ -47,6 +47,12 @@ std::vector<Price> BeautifyObjectVisualData::Prices() const {
     return prices;
 }
 
+const game::BeautifyObjectVisualData* BeautifyObjectData::NextStage(std::int32_t visualLevel) const {
+    const auto next =
+        static_cast<std::size_t>(std::max(1, visualLevel));  // the first is there from the start
+    return next < BeautifyObjectVisualData.size() ? BeautifyObjectVisualData[next].Get() : nullptr;
+}
+
 void BeautifyObjectData::CheckContent() const {
     std::int32_t level = 0;
     for (auto& stage : BeautifyObjectVisualData)

@@ -71,6 +71,9 @@ struct BeautifyObjectData : Asset {
                           BeautifyObjectPreviewData),
                          (), ())
 
+    /// What follows when so many stages are built, or none.
+    const game::BeautifyObjectVisualData* NextStage(std::int32_t visualLevel) const;
+
     void CheckContent() const;
 };
 

@@ -15,10 +15,13 @@ REGISTER(BeautifyDisplay);
 
 namespace {
 
+bool TakesCoins(const BeautifyObjectVisual& stage) {
+    return stage.BeautifyObjectVisualData()->BeautifySubCostsContainItem("Coin");
+}
+
 /// What has been brought for it is there, so there is nothing more to ask the player.
 bool OnlyWaitsForBuilding(const BeautifyObjectVisual& stage) {
-    return stage.BeautifyState() == BeautifyState::Upgraded &&
-           !stage.BeautifyObjectVisualData()->BeautifySubCostsContainItem("Coin");
+    return stage.BeautifyState() == BeautifyState::Upgraded && !TakesCoins(stage);
 }
 
 }  // namespace
@@ -28,6 +31,8 @@ void BeautifyDisplay::Created() { _button->OnClicked.Add(this, &BeautifyDisplay:
 void BeautifyDisplay::Refresh() {
     const bool isPaid = OnlyWaitsForBuilding(*Data().BeautifyObjectVisual);
     _ground->SetSprite(isPaid ? _spriteUpgraded : _spriteUnlocked);
+    const bool isForThings = !isPaid && !TakesCoins(*Data().BeautifyObjectVisual);
+    _icon->SetSprite(isForThings ? _spriteForThings : _spriteForCoins);
     _light->SetActive(isPaid);
     _tick->SetActive(isPaid);
 }

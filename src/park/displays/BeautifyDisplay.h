@@ -16,7 +16,8 @@ struct BeautifyDisplayData {
     Ref<game::BeautifyObjectVisual> BeautifyObjectVisual;  // the stage that it stands above
 };
 
-/// The marker above a park object that can grow. A tap shows what its next stage takes, or builds the stage
+/// The marker above a park object that can grow; its picture tells whether that takes coins or things of the
+/// board. A tap shows what its next stage takes, or builds the stage
 /// where all has been brought for it already: then the marker shines. `StageMarkers` opens and removes it.
 class BeautifyDisplay : public Display<BeautifyDisplayData> {
  public:
@@ -29,11 +30,12 @@ class BeautifyDisplay : public Display<BeautifyDisplayData> {
     void Press();
 
     Ref<engine::Button> _button;
-    Ref<Image> _ground;
+    Ref<Image> _ground, _icon;
     Ref<SceneObject> _light, _tick;
-    Sprite _spriteUnlocked, _spriteUpgraded;
+    Sprite _spriteUnlocked, _spriteUpgraded, _spriteForCoins, _spriteForThings;
     BOOST_DESCRIBE_CLASS(BeautifyDisplay, (BaseDisplay), (), (),
-                         (_button, _ground, _light, _tick, _spriteUnlocked, _spriteUpgraded))
+                         (_button, _ground, _icon, _light, _tick, _spriteUnlocked, _spriteUpgraded,
+                          _spriteForCoins, _spriteForThings))
 };
 
 }  // namespace game

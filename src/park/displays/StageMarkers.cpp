@@ -1,8 +1,11 @@
 #include "park/displays/StageMarkers.h"
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "park/displays/BeautifyDisplay.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
@@ -35,6 +38,16 @@ void StageMarkers::AllRegistered() {
 SceneObject* StageMarkers::FindButton(const std::string& identifier) const {
     auto* marker = _markers.Find(identifier);
     return marker && *marker ? &(*marker)->Button().Object() : nullptr;
+}
+
+bool StageMarkers::IsInReach(const std::string& identifier) const {
+    const SceneObject* button = FindButton(identifier);
+    const auto place = button ? App::Stage().PlaceOnScreen(*button) : std::nullopt;
+    if (!place || !Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(*place)) return false;
+    const auto hits = App::Interface().HitsAt(*place);
+    if (hits.empty()) return false;
+    auto* hit = hits[0].Object->GetInParents<Button>();
+    return hit && &hit->Object() == button;
 }
 
 void StageMarkers::ShowAll() {

@@ -18,6 +18,8 @@ class StageMarkers : public Service {
 
     /// The marker's button above that object, or none.
     SceneObject* FindButton(const std::string& identifier) const;
+    /// Whether a finger would find that marker now, on the screen and under no other button.
+    bool IsInReach(const std::string& identifier) const;
 
  private:
     void ShowAll();

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <optional>
+#include <string>
 #include <vector>
 
+#include "engine/draw/Picture.h"
 #include "merge/objects/QuestObjective.h"
 
 namespace game {
@@ -13,7 +15,12 @@ struct BeautifyObjectVisualData;
 /// What the player is to bring next for a stage of the park.
 struct StageQuest {
     std::vector<QuestObjective> Objectives;
-    bool IsLast = false;  // with it, the stage is paid for
+    std::string ProviderName;  // who asks for it
+    Sprite ProviderSprite;
+    std::int32_t Number = 1, Count = 1;  // of all who ask for something there
+
+    /// With it, the stage is paid for.
+    bool IsLast() const { return Number == Count; }
 
     bool IsReady() const {
         return std::all_of(Objectives.begin(), Objectives.end(),

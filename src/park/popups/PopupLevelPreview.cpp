@@ -15,12 +15,18 @@ REGISTER(PopupLevelPreview);
 
 void PopupLevelPreview::Fill() {
     auto& park = GetService<BeautifyService>();
-    const auto level = park.ActualBeautifyLevelData();
+    _headerText->SetText(Loca::Get("BeautifyPopups", "beautify_level_preview_header") + " " +
+                         Loca::Number(park.BeautifyLevel()));
+    _way->SetActive(!park.IsHighestLevel());
+    _highest->SetActive(park.IsHighestLevel());
+    if (!park.IsHighestLevel()) ShowWay();
+}
+
+void PopupLevelPreview::ShowWay() {
+    const auto level = GetService<BeautifyService>().ActualBeautifyLevelData();
     const std::int32_t needed = level->NeededItemAmount;
     const std::int32_t held =
         GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
-    _headerText->SetText(Loca::Get("BeautifyPopups", "beautify_level_preview_header") + " " +
-                         Loca::Number(park.BeautifyLevel()));
     _levelProgressText->SetText(Loca::OutOf(held, needed));
     _levelProgressSlider->SetValue(needed > 0 ? static_cast<float>(held) / static_cast<float>(needed) : 1);
     _rewards->ShowNextLevel();

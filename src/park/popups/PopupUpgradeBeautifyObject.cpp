@@ -54,11 +54,24 @@ void PopupUpgradeBeautifyObject::Refresh() {
     _buttonIcon->SetSprite(key == "upgrade_beautify_button_to_merge_grid" ? _spriteMerge : _spriteBuild);
 }
 
+/// Who asks for the things, and how many more do after them.
+void PopupUpgradeBeautifyObject::ShowProvider() {
+    const bool isKnown = _quest && _quest->ProviderSprite;
+    _providerImage->SetActive(isKnown);
+    if (!isKnown) return;
+    _providerImage->SetSprite(_quest->ProviderSprite);
+    std::string text = Loca::Filled(Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_provider"),
+                                    "%%NAME%%", _quest->ProviderName);
+    if (_quest->Count > 1) text += " (" + Loca::OutOf(_quest->Number, _quest->Count) + ")";
+    _neededItemHeaderText->SetText(text);
+}
+
 void PopupUpgradeBeautifyObject::ShowPrice() {
     auto& stage = *Data().BeautifyObjectVisual;
     const bool isPaid = stage.BeautifyState() == BeautifyState::Upgraded;
     _neededItemHeaderText->SetText(isPaid ? Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_paid")
                                           : Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_header"));
+    ShowProvider();
     for (std::size_t i = 0; i < _contentParent->ChildCount(); ++i) _contentParent->Child(i).SetActive(false);
     _contentParent->DestroyChildren();
     if (isPaid) return;
@@ -72,7 +85,7 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
 }
 
 std::string PopupUpgradeBeautifyObject::ButtonKey() const {
-    if (_quest && _quest->IsReady() && !_quest->IsLast) return "upgrade_beautify_button_solve_sub_quest";
+    if (_quest && _quest->IsReady() && !_quest->IsLast()) return "upgrade_beautify_button_solve_sub_quest";
     const bool builds = _quest ? _quest->IsReady() : CanBuild();
     return builds ? "upgrade_beautify_button_upgrade" : "upgrade_beautify_button_to_merge_grid";
 }
@@ -94,7 +107,7 @@ void PopupUpgradeBeautifyObject::Press() {
 void PopupUpgradeBeautifyObject::HandIn() {
     const bool isHandedIn =
         GetService<IStageQuests>().HandIn(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
-    isHandedIn && _quest->IsLast ? Close() : Refresh();
+    isHandedIn && _quest->IsLast() ? Close() : Refresh();
 }
 
 void PopupUpgradeBeautifyObject::Build() {

@@ -37,6 +37,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
     void Fill() override;
     void Refresh();
     void ShowPrice();
+    void ShowProvider();
     void ShowRewards();
     std::string ButtonKey() const;
     bool CanBuild() const;
@@ -47,16 +48,16 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
 
     Ref<Text> _headerText, _neededItemHeaderText, _buttonText;
     Ref<Button> _button;
-    Ref<Image> _buttonIcon;
+    Ref<Image> _buttonIcon, _providerImage;
     Sprite _spriteMerge, _spriteBuild;
     Ref<SceneObject> _contentParent, _rewards, _rewardParent;
     Template<PopupUpgradeBeautifyObjectMission> _contentPrefab;
     Template<PopupUpgradeBeautifyCoinSlider> _coinSliderPrefab;
     Template<LevelUpRewardEntry> _rewardPrefab;
     BOOST_DESCRIBE_CLASS(PopupUpgradeBeautifyObject, (BasePopup), (), (),
-                         (_headerText, _neededItemHeaderText, _buttonText, _button, _buttonIcon, _spriteMerge,
-                          _spriteBuild, _contentParent, _rewards, _rewardParent, _contentPrefab,
-                          _coinSliderPrefab, _rewardPrefab))
+                         (_headerText, _neededItemHeaderText, _buttonText, _button, _buttonIcon,
+                          _providerImage, _spriteMerge, _spriteBuild, _contentParent, _rewards, _rewardParent,
+                          _contentPrefab, _coinSliderPrefab, _rewardPrefab))
 
     std::optional<StageQuest> _quest;
     std::string _buttonKey;  // what the button says, and does

@@ -15,6 +15,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/care/GarbageService.h"
 #include "park/map/BiomeService.h"
+#include "park/map/PopupWorldMap.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/popups/PopupLevelUp.h"
@@ -202,6 +203,49 @@ BeautifyObjectVisual* BeautifyService::ShowNextStage(const std::string& identifi
     auto& camera = BeautifyCamera::Instance;
     if (stage && camera) camera->MoveTo(stage->Position(), false, 0.5, 2, true);
     return stage;
+}
+
+void BeautifyService::LeadTo(const std::string& identifier) {
+    if (!ShowNextStage(identifier)) GetService<PopupService>().OpenPopup<PopupWorldMap>();
+}
+
+const game::BeautifyObjectData& BeautifyService::FirstOnTheWayTo(
+    const game::BeautifyObjectData& object) const {
+    auto* next = object.NextStage(VisualLevelOf(object.Name()));
+    if (!next) return object;
+    for (auto& condition : next->BeautifyConditions) {
+        if (condition.BeautifyConditionType != BeautifyConditionType::BeautifyObject || condition.IsMet())
+            continue;
+        return FirstOnTheWayTo(*_beautifyObjectData.At(condition.BeautifyObjectIdentifier));
+    }
+    return object;
+}
+
+BeautifyObjectVisual* BeautifyService::FindNextStage() const {
+    BeautifyObjectVisual *affordable = nullptr, *open = nullptr;
+    for (auto& [identifier, object] : _beautifyObjects) {
+        auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
+        if (!stage || stage->BeautifyObjectVisualData()->HideDisplay) continue;
+        if (stage->BeautifyState() == BeautifyState::Upgraded) return stage;
+        if (stage->BeautifyState() != BeautifyState::Unlocked) continue;
+        if (!open) open = stage;
+        if (!affordable && stage->BeautifyObjectVisualData()->UpgradeCostFulfilled()) affordable = stage;
+    }
+    return affordable ? affordable : open;
+}
+
+void BeautifyService::MoveToNextBeautifyObject(bool immediate, bool openPopup) {
+    auto* stage = FindNextStage();
+    auto& camera = BeautifyCamera::Instance;
+    if (!stage || !camera) return;
+    camera->MoveTo(stage->Position(), immediate, 0.5, 2, true);
+    _opening.Stop();
+    if (openPopup) _opening = StartRoutine(OpenAfterFlight(stage));
+}
+
+Routine BeautifyService::OpenAfterFlight(Ref<BeautifyObjectVisual> stage) {
+    co_await Seconds(0.5);
+    if (stage) OpenBeautifyUpgradePopup(*stage);
 }
 
 void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {

@@ -67,6 +67,8 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
         return _beautifyLevelData.At(BeautifyLevel());
     }
+    /// No other comes after it.
+    bool IsHighestLevel() const { return !_beautifyLevelData.Contains(BeautifyLevel() + 1); }
     /// There is another level, and the player has all that it takes.
     bool CanLevelUp();
     /// The player pays for the next level and gets the rewards. False, and nothing happens, when they can't.
@@ -102,6 +104,14 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Moves the camera to the stage that an object is built with next, and answers it. None where the object
     /// isn't there.
     BeautifyObjectVisual* ShowNextStage(const std::string& identifier);
+    /// The same, or the map, where the player can go to another part of the park.
+    void LeadTo(const std::string& identifier);
+    /// The object to build first for the next stage of that one: itself, or what its conditions wait for.
+    const game::BeautifyObjectData& FirstOnTheWayTo(const game::BeautifyObjectData& object) const;
+    /// The stage that waits to be built, or else one that the player can pay for, or else any that is open.
+    BeautifyObjectVisual* FindNextStage() const;
+    /// Moves the camera there, and on request opens what it takes. Nothing happens where there is none.
+    void MoveToNextBeautifyObject(bool immediate, bool openPopup);
     /// Lets the player see what a stage takes.
     void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
 
@@ -120,6 +130,7 @@ class BeautifyService : public PreloadingService, public IParkLevel {
 
  private:
     Routine Load() override;
+    Routine OpenAfterFlight(Ref<BeautifyObjectVisual> stage);
     void ResetFaulty();
     void SetUpObjects();
     void LeaveObjects();
@@ -148,6 +159,7 @@ class BeautifyService : public PreloadingService, public IParkLevel {
         ScreenClaim Screen;
     };
     std::vector<Build> _builds;
+    RoutineHandle _opening;
     ScreenClaim _preview;
 };
 

@@ -36,7 +36,7 @@ void ParkLevel::CreditBuilt() {
 /// Not from the last level, and not for nothing, or it would never end.
 bool ParkLevel::CanRise() const {
     const auto data = _park.ActualBeautifyLevelData();
-    return data->NeededItemAmount > 0 && _park.BeautifyLevelData().Contains(_level + 1) &&
+    return data->NeededItemAmount > 0 && !_park.IsHighestLevel() &&
            GetService<InventoryService>().GetInventoryItemStackableAmount(data->NeededItemIdentifier) >=
                data->NeededItemAmount;
 }

@@ -8,9 +8,11 @@
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
+#include "events/core/EventService.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
+#include "park/skins/ISkinEvent.h"
 #include "ui/effects/EffectService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/ScreenClaim.h"
@@ -41,6 +43,19 @@ bool BeautifyObjectSkin::IsAvailable() const { return Need<BeautifyObject>().IsC
 
 bool BeautifyObjectSkin::IsUnlocked(std::int32_t skin) const {
     return skin == 0 || Contains(_record->UnlockedSkins, skin);
+}
+
+bool BeautifyObjectSkin::IsListed(std::int32_t skin) const {
+    const BeautifyObjectSkinData& data = Skins()[skin];
+    if (!data.IsSkinEventSkin || IsUnlocked(skin)) return true;
+    auto* event = GetService<EventService>().GetEventOfType<ISkinEvent>();
+    return event && event->Offers(data);
+}
+
+bool BeautifyObjectSkin::HasChoice() const {
+    for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin)
+        if (IsListed(skin)) return true;
+    return false;
 }
 
 /// An update may have taken away the one that the player had chosen.
@@ -100,7 +115,7 @@ void BeautifyObjectSkin::UnlockCounted() {
 
 bool BeautifyObjectSkin::WaitsForSkin() const {
     for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin)
-        if (Skins()[skin].ChangeOnUnlock && !IsUnlocked(skin)) return true;
+        if (Skins()[skin].ChangeOnUnlock && !Skins()[skin].IsSkinEventSkin && !IsUnlocked(skin)) return true;
     return false;
 }
 

@@ -24,6 +24,11 @@ class BeautifyObjectSkin : public Component {
     const std::vector<BeautifyObjectSkinData>& Skins() const;
     bool IsAvailable() const;
     bool IsUnlocked(std::int32_t skin) const;
+    /// The player may know of it. An event's look is there while the event has it, and for ever for who got
+    /// it then.
+    bool IsListed(std::int32_t skin) const;
+    /// There is another one than that in which it was built.
+    bool HasChoice() const;
     /// The one that is seen, which may only be tried on.
     std::int32_t ActualSkin() const { return _preview.value_or(SelectedSkin()); }
 
@@ -33,7 +38,7 @@ class BeautifyObjectSkin : public Component {
     /// The player pays for it, and it is put on. False, and nothing happens, when they own it already or
     /// lack something.
     bool UnlockSkin(std::int32_t skin);
-    /// One will come by itself, and be put on.
+    /// One will come by itself, and be put on. Those of events don't count, which may be months away.
     bool WaitsForSkin() const;
 
     /// As seen on the screen, in cells. All looks are about as large.

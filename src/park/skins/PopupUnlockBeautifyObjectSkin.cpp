@@ -9,12 +9,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/BeautifySkinElement.h"
-#include "park/skins/ISkinEvent.h"
 #include "ui/effects/EffectService.h"
 #include "ui/shop/PriceDisplay.h"
 #include "ui/sound/SoundService.h"
@@ -34,20 +32,11 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     OnClose.Add(this, &PopupUnlockBeautifyObjectSkin::Leave);
 }
 
-/// An event's look is there while the event has it, and for ever for who got it then.
-bool PopupUnlockBeautifyObjectSkin::IsListed(std::int32_t skin) const {
-    auto& skins = *Data().BeautifyObjectSkin;
-    const BeautifyObjectSkinData& data = skins.Skins()[skin];
-    if (!data.IsSkinEventSkin || skins.IsUnlocked(skin)) return true;
-    auto* event = GetService<EventService>().GetEventOfType<ISkinEvent>();
-    return event && event->Offers(data);
-}
-
 void PopupUnlockBeautifyObjectSkin::AddElements() {
     auto& skins = *Data().BeautifyObjectSkin;
     const Area* chosen = nullptr;
     for (std::int32_t skin = 0; std::size_t(skin) < skins.Skins().size(); ++skin) {
-        if (!IsListed(skin)) continue;
+        if (!skins.IsListed(skin)) continue;
         auto& element = Instantiate(_skinElementPrefab, *_skinElementParent);
         element.Setup(skins, skin);
         if (skins.ActualSkin() == skin) chosen = &element.Need<Area>();

@@ -31,7 +31,6 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
 
  private:
     void Fill() override;
-    bool IsListed(std::int32_t skin) const;
     void AddElements();
     void Refresh();
     void Unlock();

@@ -16,7 +16,7 @@ REGISTER(SkinChoice);
 void SkinChoice::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
-    park.OnBeautifyingEnded.Add(this, &SkinChoice::OfferAfterLastBuild);
+    park.OnBeautifyingStarted.Add(this, &SkinChoice::OfferAfterLastBuild);
 }
 
 void SkinChoice::Open(BeautifyObject& object) {
@@ -24,13 +24,16 @@ void SkinChoice::Open(BeautifyObject& object) {
         GetService<PopupService>().OpenPopup<PopupUnlockBeautifyObjectSkin>({*skins});
 }
 
-/// Unless a look will come by itself; then that is the surprise.
+/// Unless a look will come by itself; then that is the surprise. It is asked for as a build begins, and so
+/// comes before whatever else its end brings, such as a comic that leads to another place.
 void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
-    if (!skins || !skins->IsAvailable() || skins->WaitsForSkin()) return;
-    GetService<PopupGate>().Open({&object, [built = Ref(object)] {
+    if (!skins) return;
+    GetService<PopupGate>().Open({skins, [skins = Ref(*skins)] {
                                       auto& park = GetService<BeautifyService>();
-                                      if (park.IsOnScreen()) park.OnBeautifySkinClicked.Raise(*built);
+                                      if (park.IsOnScreen() && skins->IsAvailable() && skins->HasChoice() &&
+                                          !skins->WaitsForSkin())
+                                          park.OnBeautifySkinClicked.Raise(skins->Need<BeautifyObject>());
                                   }});
 }
 

@@ -1,10 +1,12 @@
 #include "players/avatars/PopupAvatar.h"
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "players/avatars/AvatarChoice.h"
 #include "players/avatars/AvatarService.h"
+#include "ui/effects/SimpleTextEffect.h"
 
 namespace game {
 
@@ -27,7 +29,10 @@ void PopupAvatar::AddFaces() {
         AvatarChoice& choice = Instantiate(_faceChoice, *_containerAvatars);
         choice.Object().SetName("face" + std::to_string(face->Identifier));
         if (!avatars.IsAvatarUnlocked(face->Identifier)) choice.Lock();
-        choice.Need<Button>().OnClicked.Add(this, [this, face] { ChooseFace(face); });
+        choice.Need<Button>().OnClicked.Add(this, [this, face, &choice] {
+            _touched = choice;
+            ChooseFace(face);
+        });
         _faces.emplace_back(face, choice);
     }
 }
@@ -39,7 +44,10 @@ void PopupAvatar::AddFrames() {
         if (!avatars.IsFrameUnlocked(frame->Identifier)) continue;
         AvatarChoice& choice = Instantiate(_frameChoice, *_containerFrames);
         choice.Object().SetName("frame" + std::to_string(frame->Identifier));
-        choice.Need<Button>().OnClicked.Add(this, [this, frame] { ChooseFrame(frame); });
+        choice.Need<Button>().OnClicked.Add(this, [this, frame, &choice] {
+            _touched = choice;
+            ChooseFrame(frame);
+        });
         _frames.emplace_back(frame, choice);
     }
 }
@@ -59,17 +67,22 @@ void PopupAvatar::ChooseFrame(const Shared<const FrameTemplate>& frame) {
 }
 
 /// The answer to an earlier choice says nothing about the last one.
-void PopupAvatar::FaceAnswered(std::int32_t identifier, bool) {
+void PopupAvatar::FaceAnswered(std::int32_t identifier, bool succeeded) {
     if (identifier != _face->Identifier) return;
+    if (!succeeded) SayWhy();
     _face = GetService<AvatarService>().GetAvatarTemplateOfCurrentUser();
     ShowChoice();
 }
 
-void PopupAvatar::FrameAnswered(std::int32_t identifier, bool) {
+void PopupAvatar::FrameAnswered(std::int32_t identifier, bool succeeded) {
     if (identifier != _frame->Identifier) return;
+    if (!succeeded) SayWhy();
     _frame = GetService<AvatarService>().GetFrameTemplateOfCurrentUser();
     ShowChoice();
 }
+
+/// What is locked can't be touched, so it was the connection.
+void PopupAvatar::SayWhy() { SayAbove(*_touched, Loca::Get(LocaTable::Popup, "avatar_offline")); }
 
 void PopupAvatar::ShowChoice() {
     for (auto& [face, choice] : _faces) choice->Show(face, _frame, face == _face);

@@ -72,6 +72,7 @@ Routine PlayerProfile::Send(Callback<UserData&> change, Shared<ProfileUpdate> up
     if (before) co_await before;
     auto profile = GetService<NetworkService>().UserData();
     if (!profile) co_return;
+    if (IsBlank(profile->UserName)) profile->UserName = DefaultName();  // such names were possible once
     change(*profile);
     auto request = Send(*profile);
     co_await request;

@@ -3,6 +3,7 @@
 #include "core/localization/Loca.h"
 #include "core/net/NetworkService.h"
 #include "core/services/GetService.h"
+#include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/TextField.h"
@@ -23,7 +24,7 @@ void PopupSetUserName::Fill() {
 
 void PopupSetUserName::NameEdited(const std::string& name) {
     const bool isTooLong = PlayerProfile::IsTooLong(name);
-    _setUserNameButton->SetInteractable(!name.empty() && !isTooLong);
+    _setUserNameButton->SetInteractable(!IsBlank(name) && !isTooLong);
     if (isTooLong) SayAbove(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
 }
 

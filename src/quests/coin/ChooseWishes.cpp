@@ -14,6 +14,13 @@ namespace {
 
 using Kinds = std::vector<Shared<const MergeObjectTemplate>>;
 
+bool IsAskedFor(const Shared<const MergeObjectTemplate>& kind, const QuestSave& save) {
+    for (auto& [identifier, series] : save.CoinQuests)
+        for (auto& objective : series->Quests.at(0)->QuestObjectives)
+            if (objective.NeededItem == kind) return true;
+    return false;
+}
+
 /// The best of their lines of which two lie there.
 Kinds CheckForMaxLevelMergeObjectTemplates() {
     auto& board = GetService<MergeGridService>();
@@ -47,9 +54,11 @@ Shared<const MergeObjectTemplate> ChooseOf(const QuestTierSettings& tier) {
 
 }  // namespace
 
-Kinds ChooseWishes(const QuestCoinData& data) {
-    if (auto clutter = CheckForMaxLevelMergeObjectTemplates(); !clutter.empty())
-        return Kinds(2, GetRandom(clutter));
+Kinds ChooseWishes(const QuestCoinData& data, const QuestSave& running) {
+    auto clutter = CheckForMaxLevelMergeObjectTemplates();
+    // With two wishes for the same two things, one would never come true.
+    std::erase_if(clutter, [&](auto& kind) { return IsAskedFor(kind, running); });
+    if (!clutter.empty()) return Kinds(2, GetRandom(clutter));
     Kinds wishes;
     auto tiers = data.QuestTierSettings;
     for (int missing = App::Random().Between(1, data.AllowedMaxItems + 1); missing > 0;) {

@@ -120,7 +120,7 @@ bool CoinQuests::Generate(QuestSave& save) {
     for (auto missing = level->QuestMaximum - static_cast<std::int32_t>(save.CoinQuests.Count()); missing > 0;
          --missing) {
         auto data = ChooseData(save);
-        auto wishes = data ? ChooseWishes(*data) : std::vector<Shared<const MergeObjectTemplate>>();
+        auto wishes = data ? ChooseWishes(*data, save) : std::vector<Shared<const MergeObjectTemplate>>();
         std::string provider = ChooseProvider(save);
         if (wishes.empty() || provider.empty()) continue;
         QuestSaveData quest{.Identifier = "CoinQuest-" + to_string(boost::uuids::random_generator()()),

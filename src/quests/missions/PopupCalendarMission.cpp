@@ -10,10 +10,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/rewards/RewardEntry.h"
-#include "park/map/PopupWorldMap.h"
 #include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionProgressBar.h"
 #include "quests/missions/CalendarMissionService.h"
+#include "quests/missions/CalendarMissionTaskEntry.h"
 #include "story/CharacterEntry.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
@@ -41,6 +41,7 @@ void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
     for (auto& reward : step.CalendarMissionRewards)
         Instantiate(_rewardEntryPrefab, *_rewardEntryParent).Setup(reward);
     ShowTask(step);
+    ShowNextBuild(step.CalendarMissionStepTask);
 }
 
 void PopupCalendarMission::ShowCharacter(const CalendarMissionStepData& step) {
@@ -61,10 +62,25 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     _taskIcon->SetSprite(task.Icon());
 }
 
+/// What is to be built may wait for something else that comes first.
+void PopupCalendarMission::ShowNextBuild(const CalendarMissionStepTask& task) {
+    const bool isWanted = task.BeautifyObject && !task.TaskFulfilled();
+    _nextBuild->SetActive(isWanted);
+    if (!isWanted) return;
+    auto& park = GetService<BeautifyService>();
+    auto& next = park.FirstOnTheWayTo(*task.BeautifyObject);
+    auto* stage = next.NextStage(park.VisualLevelOf(next.Name()));
+    _nextBuild->Setup(task,
+                      Loca::Filled(Loca::Get(LocaTable::Popup, "popup_calendar_mission_next"), "%%NAME%%",
+                                   Loca::Get(LocaTable::Beautify, next.Name())),
+                      stage ? stage->HUDSprite : task.Icon());
+}
+
 /// Whoever began it all says that there is no more.
 void PopupCalendarMission::ShowFinished() {
     ShowCharacter(App::Content().Get<CalendarMissionData>("1")->CalendarMissionSteps.at(0));
     for (auto* object : {&_rewards, &_task}) (*object)->SetActive(false);
+    _nextBuild->SetActive(false);
     _progressBar->SetActive(false);
     _title->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_finished"));
     _headerMissionText->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_coming_soon"));
@@ -87,8 +103,9 @@ void PopupCalendarMission::Solve() {
 void PopupCalendarMission::GoToTask(const CalendarMissionStepTask& task) {
     const GameState place = task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid;
     if (GameManager::Instance->GameState() != place) GameManager::Instance->StartGameState(place);
-    if (task.BeautifyObject && !GetService<BeautifyService>().ShowNextStage(task.BeautifyObject->Name()))
-        GetService<PopupService>().OpenPopup<PopupWorldMap>();
+    if (!task.BeautifyObject) return;
+    auto& park = GetService<BeautifyService>();
+    park.LeadTo(park.FirstOnTheWayTo(*task.BeautifyObject).Name());
 }
 
 }  // namespace game

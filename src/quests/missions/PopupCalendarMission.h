@@ -11,6 +11,7 @@ class Text;
 namespace game {
 
 class CalendarMissionProgressBar;
+class CalendarMissionTaskEntry;
 class CharacterEntry;
 class RewardEntry;
 struct CalendarMissionStepData;
@@ -29,6 +30,7 @@ class PopupCalendarMission : public Popup<> {
     void ShowStep(const CalendarMissionStepData& step);
     void ShowCharacter(const CalendarMissionStepData& step);
     void ShowTask(const CalendarMissionStepData& step);
+    void ShowNextBuild(const CalendarMissionStepTask& task);
     void ShowFinished();
     void Solve();
     void GoToTask(const CalendarMissionStepTask& task);
@@ -38,12 +40,13 @@ class PopupCalendarMission : public Popup<> {
     Ref<SceneObject> _rewards, _rewardEntryParent, _task;
     Template<RewardEntry> _rewardEntryPrefab;
     Ref<CalendarMissionProgressBar> _progressBar;
+    Ref<CalendarMissionTaskEntry> _nextBuild;
     Ref<Button> _solveButton;
     Ref<Image> _taskIcon;
     BOOST_DESCRIBE_CLASS(PopupCalendarMission, (BasePopup), (), (),
                          (_title, _headerMissionText, _comingSoonText, _solveButtonText, _taskAmountText,
                           _characterEntry, _rewards, _rewardEntryParent, _task, _rewardEntryPrefab,
-                          _progressBar, _solveButton, _taskIcon))
+                          _progressBar, _nextBuild, _solveButton, _taskIcon))
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ void BeautifyQuestSeriesFinishableViewModel::SetData(Shared<QuestSeriesSaveData>
 void BeautifyQuestSeriesFinishableViewModel::GoAndBuild() {
     _provider->SetTrigger("Finished");
     GameManager::Instance->StartGameState(GameState::Beautify);
-    GetService<BeautifyService>().ShowNextStage(_series->BeautifyObject->Name());
+    GetService<BeautifyService>().LeadTo(_series->BeautifyObject->Name());
 }
 
 }  // namespace game

@@ -11,8 +11,8 @@ class Button;
 
 namespace game {
 
-/// Tells that a stage of the park can be built, since all that was asked for it has been delivered: who asked
-/// last cheers, and the button leads there.
+/// Tells that a stage of the park has, or can have, what was asked for it: who asked last cheers, and the
+/// button leads there.
 class BeautifyQuestSeriesFinishableViewModel : public Component {
  public:
     void SetData(Shared<QuestSeriesSaveData> series);

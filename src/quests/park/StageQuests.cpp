@@ -5,6 +5,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "quests/QuestService.h"
+#include "story/StoryService.h"
 
 namespace game {
 
@@ -34,9 +35,16 @@ std::optional<StageQuest> StageQuests::QuestFor(const BeautifyObjectVisualData& 
     const auto series = SeriesOf(stage);
     const auto quest = series ? NextOf(*series) : nullptr;
     if (!quest) return std::nullopt;
-    const auto left = std::count_if(series->Quests.begin(), series->Quests.end(),
-                                    [](auto& other) { return other->CurrentState != QuestState::Finished; });
-    return StageQuest{.Objectives = quest->QuestObjectives, .IsLast = left == 1};
+    const auto done = std::count_if(series->Quests.begin(), series->Quests.end(),
+                                    [](auto& other) { return other->CurrentState == QuestState::Finished; });
+    StageQuest wish{.Objectives = quest->QuestObjectives,
+                    .Number = static_cast<std::int32_t>(done) + 1,
+                    .Count = static_cast<std::int32_t>(series->Quests.size())};
+    if (auto* provider = GetService<StoryService>().StoryCharacters().Find(quest->ProviderName)) {
+        wish.ProviderName = (*provider)->CharacterName;
+        wish.ProviderSprite = (*provider)->CharacterSprite;
+    }
+    return wish;
 }
 
 bool StageQuests::HandIn(const BeautifyObjectVisualData& stage) {

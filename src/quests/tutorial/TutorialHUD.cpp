@@ -2,8 +2,11 @@
 
 #include "core/GameManager.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "quests/tutorial/TutorialCutout.h"
 #include "quests/tutorial/TutorialSpeechBubbleViewModel.h"
@@ -25,7 +28,9 @@ bool TutorialHUD::IsInSight() const {
 void TutorialHUD::EveryFrame() {
     const Ref<TutorialStepTemplate> step = IsInSight() ? _step : nullptr;
     Speak(step && step->DisplayText() ? step : nullptr);
-    auto targets = step ? step->Shown() : TutorialTargets();
+    constexpr double SecondsToLook = 0.4;  // at what the finger has done
+    _sinceTouch = App::Pointer().Held() ? 0 : _sinceTouch + App::Clock().Delta();
+    auto targets = step && _sinceTouch > SecondsToLook ? step->Shown() : TutorialTargets();
     if (Contains(targets, nullptr)) targets.clear();  // the step looks for others in a moment
     PointAt(targets);
 }

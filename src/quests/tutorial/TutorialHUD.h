@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/base/Rect.h"
 #include "merge/hints/MergeTutorialPointerDisplay.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
@@ -12,7 +14,7 @@ class TutorialSpeechBubbleViewModel;
 
 /// Shows the step of a tutorial: somebody who speaks, a hand, and a shade over everything but what the hand
 /// points at. It lies over all buttons, and fingers reach what lies behind it. While a popup, a scene or
-/// another place has the screen, all of it waits out of sight.
+/// another place has the screen, all of it waits out of sight; hand and shade also while a finger is down.
 class TutorialHUD : public Hud {
  public:
     /// From now on, instead of the one before; or none.
@@ -34,6 +36,7 @@ class TutorialHUD : public Hud {
 
     Ref<TutorialStepTemplate> _step, _spoken;
     TutorialTargets _pointedAt;
+    double _sinceTouch = std::numeric_limits<double>::infinity();  // seconds
     Ref<MergeTutorialPointerDisplay> _activePointer;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
+#include "engine/input/Pointer.h"
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/inventory/MergeInventoryService.h"
@@ -42,6 +43,7 @@ void TutorialStepTemplate::Listen() {
         case TutorialStepFinishType::Merge:
             return board.OnMergedObjects.Add(this, thing);
         case TutorialStepFinishType::DropSource:
+            board.OnMergedObjects.Add(this, [this] { _selectsSource = _displayPointer; });
             return board.OnSpawnedObjectFromSource.Add(this, thing);
         case TutorialStepFinishType::QuestFinished:
             return GetService<QuestService>().OnQuestFinished.Add(this, named);
@@ -75,6 +77,7 @@ void TutorialStepTemplate::EveryFrame() {
     if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
     if (!GetService<UIService>().Hud<TutorialHUD>().IsInSight()) return;
     SetTargets(FindTargets(_pointsAt, _finishType));
+    if (_finishType == TutorialStepFinishType::DropSource) SelectSource();
     const bool isPossible = _targets.size() == _pointsAt.size();
     _impossibleFor = isPossible ? 0 : _impossibleFor + App::Clock().Delta();
     if (_impossibleFor > Patience) FinishStep();
@@ -88,6 +91,18 @@ void TutorialStepTemplate::SetTargets(TutorialTargets targets) {
         if (earlier) earlier->Need<Button>().OnClicked.Remove(this, &TutorialStepTemplate::FinishStep);
     for (auto& target : _targets)
         target->Need<Button>().OnClicked.Add(this, &TutorialStepTemplate::FinishStep);
+}
+
+/// A tap on a source that is not selected only selects it, and nobody understands that. While the hand points
+/// at it, it is selected again after a merge, and whenever nothing else is; but what the player selects stays
+/// so, for they want to read about it.
+void TutorialStepTemplate::SelectSource() {
+    auto& input = GetService<InputService>();
+    if (_displayPointer && !input.Selected()) _selectsSource = true;
+    if (!_selectsSource || _targets.empty() || App::Pointer().Held()) return;
+    _selectsSource = false;
+    auto& source = _targets.front()->Need<ISelectable>();
+    if (input.Selected() != &source) input.ForceSelect(source);  // twice would be a tap
 }
 
 }  // namespace game

@@ -43,6 +43,7 @@ class TutorialStepTemplate : public Component {
     void SelectionChanged();
 
     void SetTargets(TutorialTargets targets);
+    void SelectSource();
 
     std::int32_t _stepId = 0;
     TutorialStepFinishType _finishType = TutorialStepFinishType::Click;
@@ -58,7 +59,8 @@ class TutorialStepTemplate : public Component {
     TutorialTargets _targets;
     bool _hasBegun = false, _isFinished = false;
     std::int32_t _counter = 0;
-    double _impossibleFor = 0;  // seconds
+    bool _selectsSource = true;  // in place of whatever is selected
+    double _impossibleFor = 0;   // seconds
 };
 
 }  // namespace game

@@ -28,6 +28,7 @@ REGISTER(QuestViewModel);
 void QuestViewModel::SetQuestData(const Shared<game::QuestSaveData>& quest,
                                   const std::vector<CountedItem>& rewards) {
     _questSaveData = quest;
+    _figureWidth = Object().Area()->Size().x;
     ShowProvider();
     ShowWishes();
     ShowRewards(rewards);
@@ -42,19 +43,23 @@ void QuestViewModel::ShowProvider() {
     _characterAnimator = Instantiate((*characters.Find(name))->CharacterPrefab, *_provider);
 }
 
-/// The card has room for some, and grows with more.
 void QuestViewModel::ShowWishes() {
-    Area& container = *_questObjectivesContainer->Area();
     for (auto& objective : _questSaveData->QuestObjectives) {
         auto& wish = Instantiate(_questObjectiveViewModelPrefab, *_questObjectivesContainer);
         wish.SetData(objective);
         _wishes.push_back(wish);
     }
-    if (_wishes.empty()) return;
-    container.Need<Layout>().Arrange();
-    const SceneObject &first = _wishes.front()->Object(), &last = _wishes.back()->Object();
-    const float taken = last.LocalPosition().x - first.LocalPosition().x + first.Area()->Size().x;
-    SetWidth(Object().Area()->Size().x + std::max(0.0f, taken - container.Size().x));
+}
+
+/// No wider than what stands beside the figure, so that as many wishes as possible are in sight.
+void QuestViewModel::FitWidth() {
+    constexpr float RoomForButton = 140;
+    float beside = RoomForButton;
+    for (auto& row : {_questObjectivesContainer, _rewards}) {
+        row->Need<Layout>().Arrange();
+        beside = std::max(beside, row->Area()->Size().x);
+    }
+    SetWidth(_figureWidth + beside);
 }
 
 void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
@@ -66,6 +71,7 @@ void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
         _badges.emplace_back(Instantiate(_rewardPrefab, *_rewards));
         _badges.back()->Setup(reward);
     }
+    if (!IsSayingGoodbye()) FitWidth();
 }
 
 void QuestViewModel::Refresh() { ShowProgress(TakesPart()); }

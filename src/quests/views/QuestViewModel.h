@@ -47,6 +47,7 @@ class QuestViewModel : public Component {
     void ShowProvider();
     void ShowWishes();
     void ShowProgress(bool isNews);
+    void FitWidth();
     void SetWidth(float width);
     void BecomeReady(bool isReady);
     void PointOut(std::size_t wish) const;
@@ -64,6 +65,7 @@ class QuestViewModel : public Component {
 
     Shared<game::QuestSaveData> _questSaveData;
     Ref<Animator> _characterAnimator;
+    float _figureWidth = 0;  // of the card
     std::vector<Ref<QuestObjectiveViewModel>> _wishes;
     std::vector<Ref<EventQuestRewardViewModel>> _badges;  // of what it pays
     RoutineHandle _goodbye;

@@ -122,9 +122,10 @@ void EventAlpacaRun::FitRecordToContent() {
     run.CurrentOffer = std::clamp(run.CurrentOffer, 0, static_cast<std::int32_t>(Offers.size()) - 1);
 }
 
-const SelectableAnimal* EventAlpacaRun::FindAnimal(const std::string& identifier) const {
+/// None when it doesn't run.
+Shared<const SelectableAnimal> EventAlpacaRun::FindAnimal(const std::string& identifier) const {
     auto found = std::ranges::find(_animals, identifier, [](auto& animal) { return animal->Identifier(); });
-    return found == _animals.end() ? nullptr : found->Get();
+    return found == _animals.end() ? nullptr : *found;
 }
 
 // What players are told

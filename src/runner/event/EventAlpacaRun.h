@@ -85,7 +85,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool StartRun(RunChoice choice);
     bool IsInRun() const { return static_cast<bool>(_screen); }
     const RunChoice& Choice() const { return _choice; }
-    const SelectableAnimal& RunAnimalData() const;
+    Shared<const SelectableAnimal> RunAnimalData() const { return FindAnimal(_choice.Animal); }
     const AbilityLevels& RunAnimalSaveData() const { return EventData().AnimalSave.At(_choice.Animal); }
     /// The animal has stopped. From now on this is what the run has brought, whatever comes.
     const RunHaul& FinishRun(std::vector<CollectedItem> collected);
@@ -121,7 +121,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Listen() override;
 
     void FitRecordToContent();
-    const SelectableAnimal* FindAnimal(const std::string& identifier) const;
+    Shared<const SelectableAnimal> FindAnimal(const std::string& identifier) const;
     void Remind() const;
 
     static constexpr TimeSpan RefillTime = TimeSpan::FromSeconds(AttemptRegenerationInSeconds);

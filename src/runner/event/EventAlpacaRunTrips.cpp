@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <stdexcept>
+
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -61,8 +64,6 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     return true;
 }
 
-const SelectableAnimal& EventAlpacaRun::RunAnimalData() const { return *FindAnimal(_choice.Animal); }
-
 void EventAlpacaRun::BiomeLoaded(BiomeType biome) {
     if (!IsInRun()) return;
     auto& screen = GetService<UIService>();
@@ -77,7 +78,7 @@ void EventAlpacaRun::BiomeLoaded(BiomeType biome) {
 const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
     if (_haul) return *_haul;
     _haul.emplace();
-    _haul->Counts = !_choice.IsTestRun && IsRunning();
+    _haul->Counts = IsInRun() && !_choice.IsTestRun && IsRunning();
     for (auto& [item, count] : collected) {
         _haul->Score += item->GetScore() * count;
         _haul->UpgradeCurrency += item->GetUpgradeCurrency() * count;
@@ -89,7 +90,9 @@ const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
 
 /// Whoever leaves in front of the result has not run for nothing.
 void EventAlpacaRun::BeforeSave(SaveType type) {
-    EventData().RemainingAttemptProcessTime = static_cast<std::int32_t>(NextAttempt().TotalSeconds());
+    // A timer in its last second still counts as one.
+    const auto seconds = static_cast<std::int32_t>(NextAttempt().TotalSeconds());
+    EventData().RemainingAttemptProcessTime = _refill ? std::max(1, seconds) : 0;
     if (type != SaveType::Default) CreditHaul();
 }
 

@@ -92,7 +92,7 @@ void CheckText(std::string_view text, std::size_t longest) {
 Answer ChangeProfile(const Request& request, Desk& desk) {
     std::int32_t player = desk.Accounts.Of(request);
     auto change = ReadBody<ProfileChange>(request);
-    if (change.Name.empty()) throw Refusal{400, "The profile has no name"};
+    if (engine::IsBlank(change.Name)) throw Refusal{400, "The profile has no name that can be seen"};
     CheckText(change.Name, 100);
     CheckText(change.CountryCode, 10);
     CheckText(change.Metadata.value_or(""), 10'000);

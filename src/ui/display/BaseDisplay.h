@@ -34,6 +34,9 @@ class BaseDisplay : public Component {
     /// The point of the world that it marks.
     Vector3 TargetPosition() const { return Target()->Position() + _place.DisplayOffset; }
 
+    /// Those of all others lie over it, however near it is.
+    bool LiesBehind() const { return _liesBehind; }
+
     /// Tells whoever opened it, and goes. Asking again changes nothing; a display that goes with its parent
     /// tells it, too.
     void Remove();
@@ -55,7 +58,8 @@ class BaseDisplay : public Component {
 
     std::string _inputMode;  // its identifier
     Vector3 _offset;         // from the target's position, for all displays of the prefab
-    BOOST_DESCRIBE_CLASS(BaseDisplay, (Component), (), (), (_inputMode, _offset))
+    bool _liesBehind = false;
+    BOOST_DESCRIBE_CLASS(BaseDisplay, (Component), (), (), (_inputMode, _offset, _liesBehind))
 
     BaseDisplayData _place;
     bool _isShown = false;

@@ -25,13 +25,14 @@ void DisplayService::CameraUpdated() {
 void DisplayService::SortCanvasDisplays() {
     const InputMode* mode = GetService<InputService>().InputMode();
     if (!mode) return;
-    std::vector<std::pair<float, SceneObject*>> displays;
+    std::vector<std::pair<std::pair<bool, float>, SceneObject*>> displays;  // by what lies over others
     for (auto* display : _canvasParent->AllInChildren<BaseDisplay>()) {
         if (!display->Target()) continue;
-        displays.emplace_back(mode->Camera().DistanceOf(display->TargetPosition()), &display->Object());
+        const float distance = mode->Camera().DistanceOf(display->TargetPosition());
+        displays.emplace_back(std::pair(!display->LiesBehind(), -distance), &display->Object());
     }
-    std::stable_sort(displays.begin(), displays.end(), [](auto& a, auto& b) { return a.first > b.first; });
-    for (auto& [distance, object] : displays) object->SetSiblingIndex(_canvasParent->ChildCount());
+    std::stable_sort(displays.begin(), displays.end(), [](auto& a, auto& b) { return a.first < b.first; });
+    for (auto& [place, object] : displays) object->SetSiblingIndex(_canvasParent->ChildCount());
 }
 
 }  // namespace game

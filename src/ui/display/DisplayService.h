@@ -12,8 +12,9 @@ namespace game {
 ///                                                              {.Garbage = *this});
 ///
 /// A class's display is the prefab of its name; displays have the label "displays". On the screen nearer
-/// things' displays lie over those of farther ones. That is looked after when one is added and when a drag
-/// ends, so that they don't flicker while things pass one another.
+/// things' displays lie over those of farther ones, and all of them over those that lie behind. That is
+/// looked after when one is added and when a drag ends, so that they don't flicker while things pass one
+/// another.
 class DisplayService : public PrefabService {
  public:
     DisplayService() : PrefabService("Display", "displays") {}

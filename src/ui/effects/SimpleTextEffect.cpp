@@ -10,6 +10,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "ui/effects/EffectService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -44,6 +45,8 @@ void SimpleTextEffect::KeepOnScreen() {
 }
 
 void SayAbove(const Component& element, const std::string& text) {
+    // Quick fingers would pile them up.
+    for (auto* earlier : GetService<UIService>().Object().AllInChildren<SimpleTextEffect>()) earlier->End();
     GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
 }

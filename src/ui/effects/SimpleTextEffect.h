@@ -34,7 +34,8 @@ class SimpleTextEffect : public BaseEffect {
     BOOST_DESCRIBE_CLASS(SimpleTextEffect, (BaseEffect), (), (), (_text, _ground, _margin))
 };
 
-/// For a moment, above an element of the interface, which may be gone before the words are.
+/// For a moment, above an element of the interface, which may be gone before the words are. Ends what was
+/// said before.
 void SayAbove(const Component& element, const std::string& text);
 
 }  // namespace game

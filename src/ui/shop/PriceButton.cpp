@@ -26,21 +26,12 @@ void Give(const Shared<InventoryItem>& item) {
 
 }  // namespace
 
-void PriceButton::Created() {
-    Need<Button>().OnClicked.Add(this, &PriceButton::Buy);
-    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PriceButton::ShowWhetherEnough);
-}
+void PriceButton::Created() { Need<Button>().OnClicked.Add(this, &PriceButton::Buy); }
 
 void PriceButton::Sell(Shared<InventoryItem> item, Price price) {
     _item = std::move(item);
     _price = std::move(price);
     _face->SetPrice(_price);
-    ShowWhetherEnough();
-}
-
-void PriceButton::ShowWhetherEnough() {
-    bool isEnough = GetService<TarrowinMergeShopService>().CanPay(_price);
-    _face->SetStyle(isEnough ? _style : _styleNotEnough);
 }
 
 void PriceButton::Buy() {

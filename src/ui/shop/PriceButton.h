@@ -4,7 +4,6 @@
 #include "core/items/InventoryItem.h"
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
-#include "engine/draw/Fonts.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -25,12 +24,10 @@ class PriceButton : public Component {
     void Created() override;
 
  private:
-    void ShowWhetherEnough();
     void Buy();
 
     Ref<PriceDisplay> _face;
-    Shared<const TextStyle> _style, _styleNotEnough;
-    BOOST_DESCRIBE_CLASS(PriceButton, (Component), (), (), (_face, _style, _styleNotEnough))
+    BOOST_DESCRIBE_CLASS(PriceButton, (Component), (), (), (_face))
 
     Shared<InventoryItem> _item;
     Price _price;

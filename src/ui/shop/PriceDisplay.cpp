@@ -1,23 +1,37 @@
 #include "ui/shop/PriceDisplay.h"
 
 #include "core/items/Icons.h"
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "ui/shop/TarrowinMergeShopService.h"
 
 namespace game {
 
 REGISTER(PriceDisplay);
 
+void PriceDisplay::Created() {
+    if (_styleNotEnough)
+        GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PriceDisplay::ShowWhetherEnough);
+}
+
 void PriceDisplay::SetPrice(const Price& price) {
+    _price = price;
     bool isFree = !price.IsGain && price.ItemAmount <= 0;
     _icon->SetActive(!isFree);
     _icon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier));
     _label->SetText(isFree ? Loca::Get(LocaTable::Popup, "free")
                            : (price.IsGain ? "+" : "") + Loca::Number(price.ItemAmount));
+    ShowWhetherEnough();
 }
 
-void PriceDisplay::SetStyle(const Shared<const TextStyle>& style) { _label->SetStyle(style); }
+void PriceDisplay::ShowWhetherEnough() {
+    if (!_styleNotEnough) return;
+    const bool isEnough = GetService<TarrowinMergeShopService>().CanPay(_price);
+    _label->SetStyle(isEnough ? _style : _styleNotEnough);
+}
 
 }  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/services/Service.h"
+
+namespace game {
+
+/// Whoever comes to the park, or has just built something, sees where to go on: the camera glides to the next
+/// stage when no finger would reach its marker. It waits for popups, scenes and the like, and
+/// gives up as soon as the player looks around by themselves.
+class NextBuildGuide : public Service {
+ public:
+    void AllRegistered() override;
+    void EveryFrame() override;
+
+ private:
+    void Begin() { _waits = true; }
+    bool IsPlayerFree() const;
+
+    float _restSeconds = 1;  // so long nothing else may have happened
+    BOOST_DESCRIBE_CLASS(NextBuildGuide, (Service), (), (), (_restSeconds))
+
+    bool _waits = false;
+    double _busyUntil = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/describe/JsonReader.h"
+
+/// What waits for an object of the park to be built more often than it has stages would wait for ever.
+engine::Problems CheckBuildCounts(const std::filesystem::path& content);
