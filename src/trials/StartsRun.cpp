@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/RunResult.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "ui/UIService.h"
@@ -55,11 +56,18 @@ RunConditions StartsRun::Conditions() const {
     return conditions;
 }
 
+/// As if there had never been a run before.
 void StartsRun::ShowResult() {
-    std::int32_t score = 0;
-    for (auto& [item, count] : _run->Player().PlayerInventory()) score += item->GetScore() * count;
-    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(score));
-    _again->SetActive(true);
+    RunHaul haul{.Collected = _run->Player().PlayerInventory(), .Counts = true};
+    for (auto& [item, count] : haul.Collected) {
+        haul.Score += item->GetScore() * count;
+        haul.UpgradeCurrency += item->GetUpgradeCurrency() * count;
+        haul.NewItems.push_back(item);
+    }
+    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(haul.Score));
+    auto& result = _run->Object().Need<RunResult>();
+    result.OnSeen.Add(this, [this] { _again->SetActive(true); });
+    result.Show(std::move(haul));
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/RunResult.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 
@@ -17,8 +18,7 @@ void RunOfEvent::Started() {
     _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
     if (!_event || !_event->IsInRun()) return;
     auto& run = Need<AlpacaRunHelper>();
-    run.GameOver.Add(this, [this] { _event->FinishRun(Need<AlpacaRunHelper>().Player().PlayerInventory()); });
-    run.ResultDue.Add(this, [this] { StartRoutine(GoHome()); });
+    run.GameOver.Add(this, &RunOfEvent::Finish);
     const auto& choice = _event->Choice();
     run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
                .Levels = _event->RunAnimalSaveData(),
@@ -29,10 +29,11 @@ void RunOfEvent::Started() {
                .Items = _event->GetActiveCollectibleItems()});
 }
 
-/// When the player has read how it ended.
-Routine RunOfEvent::GoHome() {
-    co_await Seconds(1.5);
-    _event->ReturnFromRun();
+void RunOfEvent::Finish() {
+    auto& run = Need<AlpacaRunHelper>();
+    const RunHaul haul = _event->FinishRun(run.Player().PlayerInventory());
+    run.ResultDue.Add(this, [this, haul] { Need<RunResult>().Show(haul); });
+    Need<RunResult>().OnSeen.Add(this, [this] { _event->ReturnFromRun(); });
 }
 
 }  // namespace game

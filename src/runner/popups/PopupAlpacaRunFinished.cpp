@@ -1,0 +1,74 @@
+#include "runner/popups/PopupAlpacaRunFinished.h"
+
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/base/Contains.h"
+#include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "runner/popups/AlpacaRunCollectedItem.h"
+#include "ui/flights/RewardFlights.h"
+
+namespace game {
+
+REGISTER(PopupAlpacaRunFinished);
+
+namespace {
+
+constexpr double BetweenItems = 0.1;   // seconds
+constexpr double FlightSeconds = 0.9;  // until the first one lands
+
+void CountUp(const Ref<Text>& total, std::int32_t to, double seconds) {
+    Tween(total).Wait(FlightSeconds).Count(
+        0, to, seconds, {&*total, [total](int number) { total->SetText(Loca::Number(number)); }}, Ease::Linear);
+}
+
+}  // namespace
+
+/// It counts as closed at the tap: what the player has seen is credited at once.
+PopupManner PopupAlpacaRunFinished::Manner() const {
+    return {.OpenClip = "RunFinished_Open",
+            .OpenSeconds = 0.3,
+            .ClosedBeforeClip = true,
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+}
+
+void PopupAlpacaRunFinished::Fill() {
+    const RunHaul& haul = Data().Haul;
+    _distanceText->SetText(Loca::Number(Data().PlayerDistance) + "m / " +
+                           Loca::Number(Data().PlayerMaxDistance) + "m");
+    _nothing->SetActive(haul.Collected.empty());
+    _justForFun->SetActive(!haul.Counts);
+    for (auto& collected : haul.Collected) {
+        auto& item = Instantiate(_collectedItemPrefab, *_collectedItemsContainer);
+        item.Setup(collected, Contains(haul.NewItems, collected.Item));
+        _collectedItems.push_back(item);
+    }
+}
+
+Routine PopupAlpacaRunFinished::Opening() {
+    co_await Popup::Opening();
+    StartRoutine(AddUp());
+}
+
+Routine PopupAlpacaRunFinished::AddUp() {
+    const double seconds = BetweenItems * static_cast<double>(_collectedItems.size());
+    CountUp(_scoreText, Data().Haul.Score, seconds);
+    CountUp(_currencyText, Data().Haul.UpgradeCurrency, seconds);
+    for (auto& item : _collectedItems) {
+        _finds->Reveal(*item->Object().Area());
+        item->StartFadeInAnimation();
+        FlyToTotals(*item);
+        co_await Seconds(BetweenItems);
+    }
+}
+
+void PopupAlpacaRunFinished::FlyToTotals(const AlpacaRunCollectedItem& item) {
+    for (auto& icon : {_scoreIcon, _currencyIcon})
+        GetService<RewardFlights>().CollectEventItem(icon->Sprite(), 1, item.Position(), icon->Object());
+}
+
+}  // namespace game
