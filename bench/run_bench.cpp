@@ -95,7 +95,8 @@ void ARunBesidesDrawing(benchmark::State& state) {
 }
 BENCHMARK(ARunBesidesDrawing)->MinWarmUpTime(0.2)->MinTime(1);
 
-/// The same, as large as a desktop window. `ratio` stays below 1.5.
+/// The same, as large as a desktop window. `ratio` is about 1.5, and more for the moment in which the fog
+/// rises.
 void ARunAgainstPlainLoop(benchmark::State& state) {
     constexpr Vector2Int WindowSize{540, 1170};
     EndlessRun run(WindowSize);

@@ -44,7 +44,7 @@ struct RunEventTest : StartedGame {
     void Begin(DateTime moment) {
         game.Now = moment;
         game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 11);
+        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
     }
     /// Ends the game without its last save, as an empty battery does.

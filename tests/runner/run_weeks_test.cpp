@@ -78,7 +78,7 @@ struct RunWeeksTest : StartedGame {
     void Play(double seconds) {
         for (double passed = 0; passed < seconds; passed += 0.25) game.Frame(0.25);
         Have.Pass(game.Now);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 11);
+        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         game.Frames();
         const int races = GetService<StatisticService>().GetStatisticAmount("EventStarted_AlpacaRun");
         if (races == Have.Races) return;

@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "ui/effects/EffectService.h"
 #include "ui/sound/SoundService.h"
@@ -21,6 +22,7 @@ REGISTER(CollectibleScript);
 namespace {
 
 constexpr float FlightsASecond = 2.5f;
+constexpr float NearRunner = 35;            // in units
 constexpr Vector3 Bag{0.4f, 1.5f, -0.05f};  // from the runner's feet
 
 }  // namespace
@@ -49,8 +51,11 @@ void CollectibleScript::EveryFrame() { _target ? Fly() : Float(); }
 void CollectibleScript::Float() {
     const float time = _phase + static_cast<float>(App::Clock().GameSeconds());
     _modelContainer->Object().SetLocalPosition({0, 0.55f + 0.2f * std::sin(time * 3)});
-    _modelContainer->Object().SetLocalRotation(9 * std::sin(time * 2.2f));
-    _disc->SetAlpha(0.85f + 0.15f * std::sin(time * 5));
+    // Far away nobody sees it swing and its disc pulse, and both take longer to draw.
+    const float ahead = Position().z - AlpacaRunHelper::Instance->Player().Position().z;
+    const bool isNear = ahead < NearRunner;
+    _modelContainer->Object().SetLocalRotation(isNear ? 9 * std::sin(time * 2.2f) : 0);
+    _disc->SetAlpha(isNear ? 0.85f + 0.15f * std::sin(time * 5) : 1);
 }
 
 void CollectibleScript::Fly() {

@@ -1,5 +1,7 @@
 #include "runner/run/HoofDust.h"
 
+#include <cmath>
+
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -8,6 +10,12 @@
 namespace game {
 
 REGISTER(HoofDust);
+
+namespace {
+
+constexpr float Steps = 3;  // in which it grows: each size costs a picture of its own
+
+}  // namespace
 
 void HoofDust::Created() { _ages.assign(Object().ChildCount(), _seconds); }
 
@@ -24,7 +32,7 @@ void HoofDust::EveryFrame() {
         const float share = _ages[i] / _seconds;
         puff.SetActive(share < 1);
         if (share >= 1) continue;
-        puff.SetLocalScale(1 + share);
+        puff.SetLocalScale(1 + std::round(share * Steps) / Steps);
         puff.Need<SpriteRenderer>().SetAlpha(0.8f * (1 - share));
     }
 }

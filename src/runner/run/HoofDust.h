@@ -17,7 +17,7 @@ class HoofDust : public Component {
     void EveryFrame() override;
 
  private:
-    float _seconds = 0.6f;
+    float _seconds = 0.45f;
     BOOST_DESCRIBE_CLASS(HoofDust, (Component), (), (), (_seconds))
 
     std::vector<float> _ages;  // of each picture's puff

@@ -53,7 +53,7 @@ void RunnerModel::EveryFrame() {
     _time += seconds;
     _pace = _running ? std::min(1.0f, _pace + 5 * seconds) : _pace * std::exp(-2 * seconds);
     _lean = Lerp(_goal, _lean, std::exp(-12 * seconds));
-    _model->SetHeading(_heading + _lean);
+    _model->SetHeading(_heading + 2 * std::round(_lean / 2));  // each width costs a picture of its own
 
     const float before = std::floor(_stride);
     _stride += seconds * _hopsASecond * _pace;
@@ -62,8 +62,6 @@ void RunnerModel::EveryFrame() {
     const float joy = _cheers ? 0.9f * std::abs(std::sin(2 * Pi * _time)) : 0;
     _model->Object().SetLocalPosition({0, std::max(joy, _hopHeight * hop * _pace)});
     _model->Object().SetLocalRotation(7 * std::cos(phase) * _pace);
-    const float stretch = 0.04f * (hop - 0.5f) * _pace;
-    _model->Object().SetLocalScale({_size * (1 - stretch), _size * (1 + stretch), 1});
 
     _blinks = std::max(0.0f, _blinks - seconds);
     _model->SetAlpha(_blinks > 0 ? 0.8f + 0.2f * std::cos(_blinks * 30) : 1);
