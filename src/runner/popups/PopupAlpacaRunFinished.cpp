@@ -1,16 +1,21 @@
 #include "runner/popups/PopupAlpacaRunFinished.h"
 
+#include <algorithm>
+
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "runner/popups/AlpacaRunCollectedItem.h"
 #include "ui/flights/RewardFlights.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -47,6 +52,11 @@ void PopupAlpacaRunFinished::Fill() {
         item.Setup(collected, Contains(haul.NewItems, collected.Item));
         _collectedItems.push_back(item);
     }
+    // As high as they need, and beyond that they scroll.
+    constexpr float Highest = 1120;
+    Layout::ArrangeAll(_finds->Object());
+    _finds->SetActive(!haul.Collected.empty());
+    _finds->Window().SetSize({_finds->Window().Size().x, std::min(_finds->Content().Size().y, Highest)});
 }
 
 Routine PopupAlpacaRunFinished::Opening() {
@@ -58,10 +68,14 @@ Routine PopupAlpacaRunFinished::AddUp() {
     const double seconds = BetweenItems * static_cast<double>(_collectedItems.size());
     CountUp(_scoreText, Data().Haul.Score, seconds);
     CountUp(_currencyText, Data().Haul.UpgradeCurrency, seconds);
-    for (auto& item : _collectedItems) {
-        _finds->Reveal(*item->Object().Area());
-        item->StartFadeInAnimation();
-        FlyToTotals(*item);
+    for (std::size_t i = 0; i < _collectedItems.size(); ++i) {
+        constexpr std::size_t Ahead = 4;  // about a row, so that each is in view when its turn comes
+        _finds->Reveal(*_collectedItems[std::min(i + Ahead, _collectedItems.size() - 1)]->Object().Area());
+        _collectedItems[i]->StartFadeInAnimation();
+        FlyToTotals(*_collectedItems[i]);
+        // As it sounded on the way.
+        const std::int32_t stars = GetValue(Data().Haul.Collected[i].Item->Rarity);
+        GetService<SoundService>().PlaySound("Effects", "Run_Find_" + std::to_string(stars), {.Volume = 0.5f});
         co_await Seconds(BetweenItems);
     }
 }
