@@ -13,9 +13,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
-#include "runner/popups/RunResult.h"
+#include "runner/popups/PopupAlpacaRunFinished.h"
+#include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -65,9 +67,15 @@ void StartsRun::ShowResult() {
         haul.NewItems.push_back(item);
     }
     _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(haul.Score));
-    auto& result = _run->Object().Need<RunResult>();
-    result.OnSeen.Add(this, [this] { _again->SetActive(true); });
-    result.Show(std::move(haul));
+    const auto addUp = [this, haul] {
+        if (!TakesPart()) return;  // the game ends
+        _again->SetActive(true);
+        auto& runner = _run->Player();
+        GetService<PopupService>().OpenPopup<PopupAlpacaRunFinished>(
+            {haul, runner.PlayerDistance(), runner.PlayerDistanceMax()});
+    };
+    if (haul.NewItems.empty()) return addUp();
+    GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({haul.NewItems}).OnClose.Add(this, addUp);
 }
 
 }  // namespace game

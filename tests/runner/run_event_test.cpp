@@ -7,12 +7,10 @@
 #include "engine/app/Notifications.h"
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
-#include "engine/scene/Instantiate.h"
-#include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
-#include "runner/popups/AlpacaRunCollectedItem.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -185,6 +183,17 @@ TEST_F(RunEventTest, AFinishedRunIsCreditedOnceHoweverThePlayerLeaves) {
         EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), score);
         EXPECT_EQ(Owned(Attempts), 4);
     }
+}
+
+TEST_F(RunEventTest, TheGameMayBeClosedInFrontOfNewFinds) {
+    StartRun();
+    Race().FinishRun({{Item("Cherries"), 1}});
+    Race().ShowHaul(100, 130);
+    game.Seconds(1);
+    Restart();
+    EXPECT_EQ(Logged.find("too late"), std::string::npos) << Logged;
+    ExpectThePark();
+    EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), 20);
 }
 
 TEST_F(RunEventTest, WhatWasOverInTimeCounts) {
@@ -395,19 +404,32 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
 }
 
-TEST_F(RunEventTest, AResultTellsWhatEachFindIsWorth) {
-    auto& cell = Instantiate(App::Content().GetPrefab<AlpacaRunCollectedItem>("AlpacaRunCollectedItem"),
-                             game.Find("popupCanvas"));
-    cell.Setup({Item("Cherries"), 3}, false);
+TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {
     const auto textOf = [&](const char* what) { return game.Get<Text>(what).Content(); };
-    EXPECT_EQ(textOf("AlpacaRunCollectedItem/countText"), "x3");
-    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/score/label"), "20");
-    EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/horseshoes/label"), "20");
-    EXPECT_FALSE(game.TryFind("AlpacaRunCollectedItem/newMark"));
-    EXPECT_EQ(cell.Need<Group>().Alpha(), 0);
-    cell.StartFadeInAnimation();
-    game.Seconds(0.5);
-    EXPECT_EQ(cell.Need<Group>().Alpha(), 1);
+    for (bool isFirst : {true, false}) {
+        SCOPED_TRACE(isFirst);
+        StartRun();
+        Race().FinishRun({{Item("Cherries"), 3}, {Item("Violin"), 1}});
+        Race().ShowHaul(137, 500);
+        game.Seconds(1);
+        if (isFirst) {
+            EXPECT_EQ(textOf("itemName"), "Cherries");
+            game.Tap("tapButton");
+            EXPECT_EQ(textOf("itemName"), "Violin");
+            game.TapOn("tapButton", 3);
+        }
+        game.Seconds(2.5);
+        EXPECT_FALSE(game.TryFind("PopupAlpacaRunNewItems"));
+        EXPECT_EQ(textOf("distanceText"), "137m / 500m");
+        EXPECT_EQ(textOf("PopupAlpacaRunFinished/score/amount"), "130");
+        EXPECT_EQ(textOf("AlpacaRunCollectedItem/countText"), "x3");
+        EXPECT_EQ(textOf("AlpacaRunCollectedItem/worth/score/label"), "20") << "each";
+        EXPECT_EQ(game.TryFind("AlpacaRunCollectedItem/newMark") != nullptr, isFirst);
+        game.TapOn("PopupAlpacaRunFinished/closeButton", 2);
+        Arrive();
+        ExpectThePark();
+        EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), isFirst ? 130 : 260);
+    }
 }
 
 }  // namespace

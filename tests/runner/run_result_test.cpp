@@ -40,8 +40,8 @@ struct RunResultTest : StartedGame {
 
     /// Until the animal stops; tells what it carries.
     std::vector<CollectedItem> PlayToTheEnd() {
-        EXPECT_TRUE(
-            game.Until([] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
+        EXPECT_TRUE(game.Until(
+            [] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
         EXPECT_TRUE(game.TryFind("alpacaRunHUD"));
         PlayRun(game, *AlpacaRunHelper::Instance);
         return AlpacaRunHelper::Instance->Player().PlayerInventory();
@@ -53,7 +53,8 @@ struct RunResultTest : StartedGame {
     }
     /// As fast as somebody can who has seen it all before.
     void TapThroughFinds() {
-        EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunNewItems>() || IsOpen<PopupAlpacaRunFinished>(); }));
+        EXPECT_TRUE(
+            game.Until([] { return IsOpen<PopupAlpacaRunNewItems>() || IsOpen<PopupAlpacaRunFinished>(); }));
         while (IsOpen<PopupAlpacaRunNewItems>()) game.TapOn({Vector2{540, 600}}, 1, 8);
         EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunFinished>(); }, 0.1));
         game.Seconds(0.35);
@@ -138,7 +139,8 @@ TEST_F(RunResultTest, TheTutorialLeadsToARunForPractice) {
     ExpectThePark();
     EXPECT_EQ(Score(), 0);
 
-    GetService<InventoryService>().DecreaseInventoryItemStackable(EventAlpacaRun::AttemptsItemId, attempts - 1);
+    GetService<InventoryService>().DecreaseInventoryItemStackable(EventAlpacaRun::AttemptsItemId,
+                                                                  attempts - 1);
     popups.OpenPopup<PopupAlpacaRunTutorial>({.EnableTestRun = true});
     game.Seconds(0.5);
     game.Tap("testRunButton");

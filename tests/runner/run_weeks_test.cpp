@@ -8,6 +8,7 @@
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/run/AlpacaRunHelper.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -76,7 +77,11 @@ struct RunWeeksTest : StartedGame {
         });
     }
     void Play(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.25) game.Frame(0.25);
+        for (double passed = 0; passed < seconds; passed += 0.25) {
+            game.Frame(0.25);
+            // The animal stands still: it is the test that says when a run ends, and with what.
+            if (AlpacaRunHelper::Instance) AlpacaRunHelper::Instance->SetEnabled(false);
+        }
         Have.Pass(game.Now);
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         game.Frames();

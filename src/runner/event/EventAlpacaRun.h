@@ -89,6 +89,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     const AbilityLevels& RunAnimalSaveData() const { return EventData().AnimalSave.At(_choice.Animal); }
     /// The animal has stopped. From now on this is what the run has brought, whatever comes.
     const RunHaul& FinishRun(std::vector<CollectedItem> collected);
+    /// Shows that, the new finds first, and returns from the run when the player has seen it.
+    void ShowHaul(std::int32_t distance, std::int32_t maxDistance);
     /// Credits the result and leads back to the park. Once; without a result the run brings nothing.
     void ReturnFromRun();
 
@@ -134,6 +136,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void BeforeSave(SaveType type);
     void BiomeLoaded(BiomeType biome);
     Routine OpenPopupLater();
+    void OpenFinishedPopup(std::int32_t distance, std::int32_t maxDistance);
     void CreditHaul();
 
     static std::string LeaderboardOf(DateTime start);

@@ -10,6 +10,8 @@
 #include "park/map/BiomeService.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/PopupAlpacaRunFinished.h"
+#include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "ui/popup/PopupService.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/UIService.h"
@@ -88,6 +90,19 @@ const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
     return *_haul;
 }
 
+void EventAlpacaRun::ShowHaul(std::int32_t distance, std::int32_t maxDistance) {
+    if (_haul->NewItems.empty()) return OpenFinishedPopup(distance, maxDistance);
+    auto& newItems = GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({_haul->NewItems});
+    newItems.OnClose.Add(this, [=, this] { OpenFinishedPopup(distance, maxDistance); });
+}
+
+void EventAlpacaRun::OpenFinishedPopup(std::int32_t distance, std::int32_t maxDistance) {
+    if (!TakesPart()) return;  // the game ends, and has credited it
+    GetService<PopupService>()
+        .OpenPopup<PopupAlpacaRunFinished>({*_haul, distance, maxDistance})
+        .OnClose.Add(this, &EventAlpacaRun::ReturnFromRun);
+}
+
 /// Whoever leaves in front of the result has not run for nothing.
 void EventAlpacaRun::BeforeSave(SaveType type) {
     // A timer in its last second still counts as one.
@@ -110,7 +125,7 @@ void EventAlpacaRun::CreditHaul() {
 
 void EventAlpacaRun::ReturnFromRun() {
     auto& biomes = GetService<BiomeService>();
-    if (!IsInRun() || biomes.IsLoading()) return;
+    if (!TakesPart() || !IsInRun() || biomes.IsLoading()) return;
     CreditHaul();
     biomes.StartBiomeChange(_home);
 }

@@ -27,8 +27,10 @@ constexpr double BetweenItems = 0.1;   // seconds
 constexpr double FlightSeconds = 0.9;  // until the first one lands
 
 void CountUp(const Ref<Text>& total, std::int32_t to, double seconds) {
-    Tween(total).Wait(FlightSeconds).Count(
-        0, to, seconds, {&*total, [total](int number) { total->SetText(Loca::Number(number)); }}, Ease::Linear);
+    Tween(total)
+        .Wait(FlightSeconds)
+        .Count(0, to, seconds, {&*total, [total](int number) { total->SetText(Loca::Number(number)); }},
+               Ease::Linear);
 }
 
 }  // namespace
@@ -75,7 +77,8 @@ Routine PopupAlpacaRunFinished::AddUp() {
         FlyToTotals(*_collectedItems[i]);
         // As it sounded on the way.
         const std::int32_t stars = GetValue(Data().Haul.Collected[i].Item->Rarity);
-        GetService<SoundService>().PlaySound("Effects", "Run_Find_" + std::to_string(stars), {.Volume = 0.5f});
+        GetService<SoundService>().PlaySound("Effects", "Run_Find_" + std::to_string(stars),
+                                             {.Volume = 0.5f});
         co_await Seconds(BetweenItems);
     }
 }

@@ -8,8 +8,9 @@ struct PopupDataAlpacaRunTutorial {
     bool EnableTestRun = false;
 };
 
-/// Explains the run in three pictures. A tap anywhere closes it. With a test run it is there for whoever comes
-/// for the first time: its only way out is a run with the animal chosen last, which is just for practice.
+/// Explains the run in three pictures. A tap anywhere closes it. With a test run it is there for whoever
+/// comes for the first time: its only way out is a run with the animal chosen last, which is just for
+/// practice.
 class PopupAlpacaRunTutorial : public Popup<PopupDataAlpacaRunTutorial> {
  private:
     void Fill() override;

@@ -6,7 +6,6 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
-#include "runner/popups/RunResult.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 
@@ -18,7 +17,10 @@ void RunOfEvent::Started() {
     _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
     if (!_event || !_event->IsInRun()) return;
     auto& run = Need<AlpacaRunHelper>();
-    run.GameOver.Add(this, &RunOfEvent::Finish);
+    auto& runner = run.Player();
+    run.GameOver.Add(this, [this, &runner] { _event->FinishRun(runner.PlayerInventory()); });
+    run.ResultDue.Add(
+        this, [this, &runner] { _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax()); });
     const auto& choice = _event->Choice();
     run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
                .Levels = _event->RunAnimalSaveData(),
@@ -27,13 +29,6 @@ void RunOfEvent::Started() {
                .Tracks = _event->CurrentEventTemplate().RunTracks,
                .Events = _event->CurrentEventTemplate().RunEvents,
                .Items = _event->GetActiveCollectibleItems()});
-}
-
-void RunOfEvent::Finish() {
-    auto& run = Need<AlpacaRunHelper>();
-    const RunHaul haul = _event->FinishRun(run.Player().PlayerInventory());
-    run.ResultDue.Add(this, [this, haul] { Need<RunResult>().Show(haul); });
-    Need<RunResult>().OnSeen.Add(this, [this] { _event->ReturnFromRun(); });
 }
 
 }  // namespace game

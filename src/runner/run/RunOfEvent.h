@@ -15,8 +15,6 @@ class RunOfEvent : public Component {
     void Started() override;
 
  private:
-    void Finish();
-
     BOOST_DESCRIBE_CLASS(RunOfEvent, (Component), (), (), ())
 
     Ref<EventAlpacaRun> _event;
