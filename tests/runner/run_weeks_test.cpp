@@ -79,8 +79,8 @@ struct RunWeeksTest : StartedGame {
     void Play(double seconds) {
         for (double passed = 0; passed < seconds; passed += 0.25) {
             game.Frame(0.25);
-            // The animal stands still: it is the test that says when a run ends, and with what.
-            if (AlpacaRunHelper::Instance) AlpacaRunHelper::Instance->SetEnabled(false);
+            // Here chance says what a run brings.
+            if (AlpacaRunHelper::Instance) AlpacaRunHelper::Instance->SetActive(false);
         }
         Have.Pass(game.Now);
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);

@@ -17,10 +17,11 @@ void RunOfEvent::Started() {
     _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
     if (!_event || !_event->IsInRun()) return;
     auto& run = Need<AlpacaRunHelper>();
-    auto& runner = run.Player();
-    run.GameOver.Add(this, [this, &runner] { _event->FinishRun(runner.PlayerInventory()); });
-    run.ResultDue.Add(
-        this, [this, &runner] { _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax()); });
+    run.GameOver.Add(this, [this] { _event->FinishRun(Need<AlpacaRunHelper>().Player().PlayerInventory()); });
+    run.ResultDue.Add(this, [this] {
+        auto& runner = Need<AlpacaRunHelper>().Player();
+        _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax());
+    });
     const auto& choice = _event->Choice();
     run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
                .Levels = _event->RunAnimalSaveData(),
