@@ -37,7 +37,7 @@ void CountUp(const Ref<Text>& total, std::int32_t to, double seconds) {
 
 /// It counts as closed at the tap: what the player has seen is credited at once.
 PopupManner PopupAlpacaRunFinished::Manner() const {
-    return {.OpenClip = "RunFinished_Open",
+    return {.OpenClip = "MergeMadness_Popup_Open",
             .OpenSeconds = 0.3,
             .ClosedBeforeClip = true,
             .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
