@@ -81,4 +81,9 @@ TEST_F(RunContentTest, AnAnimalLearnsFromItsFirstRunOnAndKnowsAllAfterThirty) {
     }
 }
 
+TEST_F(RunContentTest, TheLastGiftOfTheAlbumIsForAllOfIt) {
+    auto& event = *App::Content().GetPrefab("AlpacaRun").Prefab().Tree().Get<EventAlpacaRun>();
+    EXPECT_EQ(event.AlbumRewards.back().ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+}
+
 }  // namespace

@@ -170,6 +170,13 @@ Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
 void EventAlpacaRun::CheckContent() const {
     if (AttemptPrices.empty() || Offers.empty())
         throw std::runtime_error("the event needs \"AttemptPrices\" and \"Offers\"");
+    for (auto category : {ItemCategory::LostProperty, ItemCategory::Food, ItemCategory::Animals}) {
+        if (std::ranges::count(ItemCategories, category, &CollectibleItemCategory::Category) != 1)
+            throw std::runtime_error("\"ItemCategories\" needs \"" + NameOf(category) + "\" once");
+    }
+    const auto overlap = [](auto& better, auto& worse) { return better.MaxRank >= worse.MinRank; };
+    if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
+        throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
     for (auto& [day, where] : Templates) {
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
