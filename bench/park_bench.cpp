@@ -4,6 +4,8 @@
 
 #include "core/GameManager.h"
 #include "core/services/GetService.h"
+#include "engine/draw/Stage.h"
+#include "engine/draw/TileMap.h"
 #include "engine/scene/World.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
@@ -75,6 +77,40 @@ void GoingThroughThePark(benchmark::State& state, float zoom) {
 }
 BENCHMARK_CAPTURE(GoingThroughThePark, Near, 25)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(GoingThroughThePark, Far, 50)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
+
+/// The same where everything is built, and the ground has the most edges.
+void GoingThroughAFullPark(benchmark::State& state, float zoom, bool draws) {
+    RunningGame game("LivingPark", WindowSize);
+    game.Settle();
+    auto& camera = *BeautifyCamera::Instance;
+    camera.SetZoom(zoom);
+    float way = 0;
+    auto start = Time::now();
+    for (auto _ : state) {
+        way += 0.05f;
+        camera.SetPosition({1000 + 8 * std::sin(way), 0, 1000 + 8 * std::cos(way)});
+        game.Frame(draws);
+    }
+    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 16e-3;
+    state.counters["quads"] = static_cast<double>(App::Stage().Quads().size());
+}
+BENCHMARK_CAPTURE(GoingThroughAFullPark, Near, 25, true)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(GoingThroughAFullPark, Far, 50, true)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
+
+/// A lawn grows and goes again around the fountain, a cell in each frame.
+void ALawnThatGrows(benchmark::State& state) {
+    RunningGame game("LivingPark", WindowSize);
+    game.Settle();
+    auto& ground = App::World().Root().Find("ground")->Need<engine::TileMap>();
+    int frame = 0;
+    for (auto _ : state) {
+        const engine::Vector2Int cell{frame % 16 - 8, frame / 16 % 16 - 8};
+        ground.SetTile(cell, ground.TileFor(frame / 256 % 2 ? "l" : "g", cell));
+        ++frame;
+        game.Frame(true);
+    }
+}
+BENCHMARK(ALawnThatGrows)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
 
 /// To another place of the park, up to its first picture. Besides the fades of the loading screen this may
 /// take 0.3 s; the ratio stays below 1.

@@ -10,7 +10,7 @@ void Lines::Add(std::int32_t player, const std::shared_ptr<Line>& line) {
     _lines.emplace(player, line);
     constexpr std::size_t MostOfOne = 10;
     if (_lines.count(player) <= MostOfOne) return;
-    const auto oldest = _lines.find(player);
+    const auto oldest = _lines.lower_bound(player);  // equal ones keep their order
     oldest->second.lock()->Cut();
     _lines.erase(oldest);
 }

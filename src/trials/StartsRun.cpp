@@ -8,6 +8,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/content/Content.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
@@ -24,14 +25,48 @@ namespace game {
 
 REGISTER(StartsRun);
 
+namespace {
+
+template <class T>
+std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (auto& asset : App::Content().All<T>()) names.push_back(asset->Name());
+    return names;
+}
+
+/// The one that follows in the list, and after the last one the first.
+template <class T>
+T After(const T& value, const std::vector<T>& all) {
+    const auto found = std::ranges::find(all, value);
+    return found == all.end() || found + 1 == all.end() ? all.front() : *(found + 1);
+}
+
+}  // namespace
+
 void StartsRun::Created() {
+    const auto offer = [this](Button& button, auto change) {
+        button.OnClicked.Add(this, [this, change] {
+            change();
+            ShowChoices();
+        });
+    };
+    offer(*_animal, [this] { Animal = After(Animal, Names<SelectableAnimal>()); });
+    offer(*_level, [this] { Level = Level % 6 + 1; });
+    offer(*_track, [this] {
+        Tracks = {Tracks.front() == TrackType::Starter ? TrackType::Savanna : TrackType::Starter};
+    });
+    offer(*_metre, [this] { FirstMetre = After(FirstMetre, std::vector{0, 70, 190}); });
+    offer(*_boosters, [this] {
+        Boosters = Boosters.empty() ? std::vector(std::begin(BoosterItems), std::end(BoosterItems))
+                                    : std::vector<BoosterItem>();
+    });
     _again->OnClicked.Add(this, &StartsRun::Begin);
-    _again->SetActive(false);
+    _choices->SetActive(false);
     ServiceCore::Instance->WhenStarted(this, &StartsRun::Begin);
 }
 
 Routine StartsRun::BeginAnew() {
-    _again->SetActive(false);
+    _choices->SetActive(false);
     if (_run) _run->Object().Destroy();
     co_await Until{[this] { return !_run; }};
     GetService<UIService>().ShowHUDs(GameState::AlpacaRun);
@@ -49,6 +84,8 @@ RunConditions StartsRun::Conditions() const {
                              .Tracks = Tracks,
                              .FirstMetre = FirstMetre};
     for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
+    const std::int32_t metres = conditions.Animal->GetAbilityValue(AbilityType::Shoe, Level);
+    conditions.FirstMetre = std::min(FirstMetre, metres - 50);  // a shorter run would be none
     for (auto& item : App::Content().All<CollectibleItem>()) {
         const bool isHere = item->Tracks.empty() || std::ranges::any_of(item->Tracks, [&](TrackType track) {
                                 return Contains(Tracks, track);
@@ -69,13 +106,25 @@ void StartsRun::ShowResult() {
     _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(haul.Score));
     const auto addUp = [this, haul] {
         if (!TakesPart()) return;  // the game ends
-        _again->SetActive(true);
+        _choices->SetActive(true);
+        ShowChoices();
         auto& runner = _run->Player();
         GetService<PopupService>().OpenPopup<PopupAlpacaRunFinished>(
             {haul, runner.PlayerDistance(), runner.PlayerDistanceMax()});
     };
     if (haul.NewItems.empty()) return addUp();
     GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({haul.NewItems}).OnClose.Add(this, addUp);
+}
+
+void StartsRun::ShowChoices() {
+    const auto show = [](Button& button, const std::string& text) {
+        button.Object().Find("label")->Need<Text>().SetText(text);
+    };
+    show(*_animal, Animal);
+    show(*_level, "Level " + std::to_string(Level));
+    show(*_track, NameOf(Tracks.front()));
+    show(*_metre, "From " + std::to_string(FirstMetre) + "m");
+    show(*_boosters, Boosters.empty() ? "Alone" : "Boosters");
 }
 
 }  // namespace game

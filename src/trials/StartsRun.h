@@ -18,7 +18,7 @@ namespace game {
 class AlpacaRunHelper;
 
 /// Starts a run without the event, as the scene says: who runs, how well, with what, through which landscape
-/// and from which metre on. A button starts the next one.
+/// and from which metre on. When it is over, buttons change all that, and start the next one.
 class StartsRun : public Component {
  public:
     void Created() override;
@@ -39,13 +39,15 @@ class StartsRun : public Component {
     Routine BeginAnew();
     RunConditions Conditions() const;
     void ShowResult();
+    void ShowChoices();
 
     Template<AlpacaRunHelper> _place;
-    Ref<Button> _again;
+    Ref<SceneObject> _choices;
+    Ref<Button> _again, _animal, _level, _track, _metre, _boosters;
     Ref<Text> _result;
     BOOST_DESCRIBE_CLASS(StartsRun, (Component),
                          (Animal, Level, Boosters, TrackerItem, Tracks, FirstMetre, Seed), (),
-                         (_place, _again, _result))
+                         (_place, _choices, _again, _animal, _level, _track, _metre, _boosters, _result))
 
     Ref<AlpacaRunHelper> _run;
     ScreenClaim _screen;

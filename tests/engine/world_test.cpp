@@ -146,6 +146,34 @@ TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
     EXPECT_FALSE(board.Tile({2, 0}));
 }
 
+/// Cells of a staircase that have a soft edge: its notches are filled, its end is round, the tiles stay.
+TEST_F(WorldTest, SoftTilesEndAlongBends) {
+    auto& map = MakeA<TileMap>(R"({ "TileMap": {
+        "tiles": { "g": ["Tilemaps/dry_grass_1"], "p": ["Tilemaps/water_1"] },
+        "soft": { "p": { "Piece": "Tilemaps/snow_path_edge", "On": "g" } },
+        "areas": [{ "From": [-9, 9], "Size": [18, 18], "Rows": ["g"] },
+                  { "From": [-4, 4], "Rows": ["ppp", "ppp", "ppppp", "  ppp", "  ppppp", "    ppp", "    ppp"] },
+                  { "From": [2, 6], "Rows": ["p"] }] } })");
+    auto& camera = MakeA<Camera>(R"({ "Camera": { "orthographicSize": 10 } })");
+    auto isPath = [&](Vector2 cells) {
+        Vector2 at = camera.WorldToScreen(Vector3(cells)).xy();
+        Color color = App::Painter().PixelAt(int(120 + at.x / 3), int(780 - at.y / 3));
+        return color.b > color.r;
+    };
+    Frame();
+    EXPECT_TRUE(isPath({-0.5f, 1.5f})) << "in the middle";
+    EXPECT_TRUE(isPath({-0.8f, 3.2f})) << "in a notch";
+    EXPECT_FALSE(isPath({-3.95f, 4.95f})) << "at the outer corner";
+    EXPECT_TRUE(isPath({2.5f, 6.5f})) << "a cell on its own";
+    EXPECT_FALSE(isPath({-0.5f, 4.5f})) << "beyond the notch";
+    EXPECT_EQ(map.Tile({-4, 4}).Name(), "water_1");
+    EXPECT_EQ(map.Tile({-1, 3}).Name(), "dry_grass_1");
+    for (int x = -4; x < 4; ++x)
+        for (int y = -4; y < 5; ++y) map.SetTile({x, y}, map.TileFor("g", {x, y}));
+    Frame();
+    EXPECT_FALSE(isPath({-0.5f, 1.5f})) << "once the path has gone";
+}
+
 TEST_F(WorldTest, TilesFillTheScreenButNotItsBorders) {
     Make(R"({ "Camera": { "orthographicSize": 10 } })");
     const char* areas = R"("tiles": { "a": ["Tilemaps/board_1"] },

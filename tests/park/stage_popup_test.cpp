@@ -1,10 +1,10 @@
+#include "app/hud/LevelRing.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "park/displays/BeautifyDisplay.h"
@@ -176,7 +176,7 @@ TEST(HighestParkLevel, SaysThatItIs) {
     Game game("LivingPark");
     ASSERT_TRUE(game.Until(HasStarted));
     game.Seconds(3);
-    EXPECT_EQ(game.Get<Image>("levelFill").FillAmount(), 1);
+    EXPECT_EQ(game.Get<LevelRing>("levelRing").Share(), 1);
     game.Tap("levelButton");
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("highestText"));

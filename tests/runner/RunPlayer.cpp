@@ -41,7 +41,7 @@ void RunPlayer::Look() {
         if (_run.Moment() < _busyUntil || _known.contains(&box)) return;
         const float size = ThingHeight / _camera.UnitsPerScreenUnit(box.Position());
         if (size < Tellable || _run.Fog().Clear(ahead, false) < 0.5f) return;
-        _known[&box].Since = _run.Moment();
+        _known[&box] = _run.Moment();
         _busyUntil = _run.Moment() + Attention;
     });
 }
@@ -52,7 +52,7 @@ float RunPlayer::Decide() const {
     const float left = _run.ClampLeft(), pace = _run.Player().PlayerSpeed(), middle = _run.Position().x;
     ForBoxes(_run, [&](const TriggerBox& box, float ahead) {
         const auto known = _known.find(&box);
-        if (known == _known.end() || _run.Moment() - known->second.Since < Reaction) return;
+        if (known == _known.end() || _run.Moment() - known->second < Reaction) return;
         const bool isObstacle = box.Is() == TriggerBox::Kind::Obstacle;
         // Things that cross go on as they do now; nobody can tell when they will turn.
         const double now = _run.Moment();

@@ -17,16 +17,13 @@ class RunPlayer {
 
  private:
     static constexpr int Rows = 34, Cells = 33;  // of a unit each, and of a fifth of one
-    struct Seen {
-        double Since = 0;
-    };
 
     void Look();
     float Decide() const;
 
     const game::AlpacaRunHelper& _run;
     const engine::Camera& _camera;
-    std::unordered_map<const void*, Seen> _known;
+    std::unordered_map<const void*, double> _known;  // since when
     double _busyUntil = 0;
     float _aim = 0;  // where it wants the runner to be
 };

@@ -111,6 +111,24 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
     EXPECT_EQ(store.Asked, (std::vector<std::string>{"deliver", "confirm 3", "confirm 3"}));
     EXPECT_EQ(Counted("Purchased_"), 0);
 
+    // It is bought again meanwhile. The store hands over the last one first, perhaps more than once: the
+    // player is asked for one more payment, and for none after having paid.
+    for (auto [isPaid, payments] : {std::pair(false, 2), {true, 1}}) {
+        store.Asked.clear();
+        auto asked = [&] { return std::ranges::count(store.Asked, "buy diamonds_1"); };
+        Purchases().PurchaseProduct("diamonds_1");
+        ASSERT_TRUE(game.Until([&] { return asked() == 1; }, 20));
+        for (int i = 0; i < 2; ++i) store.OnPurchased.Raise({.Id = "diamonds_1", .TransactionId = "3"});
+        if (isPaid) store.OnPurchased.Raise({.Id = "diamonds_1", .TransactionId = "3b"});
+        game.Seconds(0.5);
+        for (const char* receipt : {"3", "3b"})
+            store.OnConfirmed.Raise({.Id = "diamonds_1", .TransactionId = receipt});
+        game.Seconds(1);
+        EXPECT_EQ(asked(), payments);
+        if (!isPaid)
+            store.OnPurchaseFailed.Raise({.Id = "diamonds_1"}, PurchaseFailureReason::UserCancelled, "");
+    }
+
     // Who has paid outside the game gets it on coming back.
     store.Asked.clear();
     game.Minimise();

@@ -1,10 +1,10 @@
+#include "app/hud/LevelRing.h"
 #include "app/hud/ResourceViewModel.h"
 #include "app/hud/TopHUD.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/process/ProcessService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
@@ -128,12 +128,12 @@ TEST_F(Hud, TheShopOpensForGoodWithTheFirstBuild) {
 }
 
 TEST_F(Hud, TheRingFillsWithExperience) {
-    auto& ring = game.Get<Image>("levelFill");
+    auto& ring = game.Get<LevelRing>("levelRing");
     EXPECT_EQ(Seen("level"), "1");
     for (auto [gained, share] : {std::pair{8, 0.4f}, {2, 0.5f}, {14, 1.0f}}) {
         CreditItem("BeautifyXp", gained);
         game.Seconds(1);
-        EXPECT_FLOAT_EQ(ring.FillAmount(), share);
+        EXPECT_FLOAT_EQ(ring.Share(), share);
     }
 }
 

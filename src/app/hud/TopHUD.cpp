@@ -1,5 +1,6 @@
 #include "app/hud/TopHUD.h"
 
+#include "app/hud/LevelRing.h"
 #include "app/hud/ResourceViewModel.h"
 #include "app/settings/PopupSettings.h"
 #include "core/GameManager.h"
@@ -12,7 +13,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "park/popups/PopupLevelPreview.h"
 #include "park/service/BeautifyService.h"
@@ -68,10 +68,9 @@ void TopHUD::RefreshLevel() {
     float share = static_cast<float>(owned) / static_cast<float>(std::max(1, level->NeededItemAmount));
     if (park.IsHighestLevel()) share = 1;
     _level->SetText(std::to_string(park.BeautifyLevel()));
-    StopTweens(_levelFill);
-    Tween(_levelFill)
-        .Count(_levelFill->FillAmount(), std::min(share, 1.0f), 0.5,
-               {_levelFill.Get(), &Image::SetFillAmount});
+    StopTweens(_levelRing);
+    Tween(_levelRing)
+        .Count(_levelRing->Share(), std::min(share, 1.0f), 0.5, {_levelRing.Get(), &LevelRing::SetShare});
 }
 
 void TopHUD::ItemChanged(const InventoryItem& item, std::int32_t) {

@@ -10,13 +10,13 @@
 
 namespace engine {
 class Button;
-class Image;
 class Text;
 }  // namespace engine
 
 namespace game {
 
 struct InventoryItem;
+class LevelRing;
 class ResourceViewModel;
 class UserAvatarComponent;
 
@@ -41,14 +41,14 @@ class TopHUD : public Hud {
     void ShowShop();
 
     Ref<UserAvatarComponent> _avatar;
-    Ref<Image> _levelFill;
+    Ref<LevelRing> _levelRing;
     Ref<Text> _level;
     Ref<Button> _levelButton, _settingsButton, _shopButton;
     Ref<SceneObject> _counters;
     Template<ResourceViewModel> _counter;
     std::string _unlockShopUIStatistic;  // the shop shows once it exists
     BOOST_DESCRIBE_CLASS(TopHUD, (Hud), (), (),
-                         (_avatar, _levelFill, _level, _levelButton, _settingsButton, _shopButton, _counters,
+                         (_avatar, _levelRing, _level, _levelButton, _settingsButton, _shopButton, _counters,
                           _counter, _unlockShopUIStatistic))
 
     std::vector<Ref<ResourceViewModel>> _resourceViewModels;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/describe/Register.h"
 #include "engine/draw/Drawing.h"
@@ -10,6 +11,7 @@
 namespace engine {
 
 BOOST_DESCRIBE_STRUCT(TileArea, (), (From, Rows, Size))
+BOOST_DESCRIBE_STRUCT(SoftEdge, (), (Piece, Below, Strewn, On))
 REGISTER(TileMap);
 
 namespace {
@@ -65,6 +67,7 @@ Sprite TileMap::Tile(Vector2Int cell) const {
 
 void TileMap::SetTile(Vector2Int cell, const Sprite& tile) {
     if (tile == Tile(cell)) return;
+    _outlinesAreOld = true;
     if (!tile) {
         _cells.erase(Key(cell));
         return Changed();
@@ -78,6 +81,7 @@ void TileMap::SetTile(Vector2Int cell, const Sprite& tile) {
 
 void TileMap::Clear() {
     _cells.clear();
+    _outlinesAreOld = true;
     Changed();
 }
 
@@ -121,6 +125,10 @@ void TileMap::Paint(const TileArea& area) {
 }
 
 void TileMap::CheckContent() const {
+    for (auto& [letter, edge] : _soft) {
+        if (!_tiles.Contains(letter) || (!edge.On.empty() && !_tiles.Contains(edge.On)))
+            throw std::invalid_argument("there is no tile for the soft edge of '" + letter + "'");
+    }
     for (const TileArea& area : _areas) {
         if (!IsSensible(area)) throw std::invalid_argument("an area is too large or too far away");
         for (const std::string& row : area.Rows) {
@@ -132,6 +140,63 @@ void TileMap::CheckContent() const {
             }
         }
     }
+}
+
+/// What of the map is drawn, and where.
+struct TileMap::View {
+    Drawing& Drawing;
+    Grid Cells;
+    Vector2 Size;  // of a cell
+    Rect Seen;
+    Vector2Int Low, High;
+
+    template <class Action>
+    void ForEachCell(Action act) const {
+        for (Vector2Int cell = Low; cell.x <= High.x; ++cell.x)
+            for (cell.y = Low.y; cell.y <= High.y; ++cell.y)
+                if (Seen.Contains(Cells.Place(Middle(cell)))) act(cell);
+    }
+    void Show(const TileMap& map, Vector2 place, const Sprite& sprite, float scale = 1) const {
+        const Vector2 center = Cells.Place(place), size = Size * scale;
+        if (sprite && Seen.Contains(center))
+            Drawing.Picture(map.Object(), {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y},
+                            sprite, {.Color = map.Color()});
+    }
+};
+
+void TileMap::FindOutlines() const {
+    if (!std::exchange(_outlinesAreOld, false)) return;
+    _outlines.clear();
+    for (auto& [letter, edge] : _soft) {
+        const auto* tiles = _tiles.Find(letter);
+        if (!tiles) continue;
+        std::vector<Vector2Int> cells;
+        for (auto& [key, tile] : _cells)
+            if (std::ranges::find(*tiles, tile) != tiles->end())
+                cells.push_back({static_cast<int>(key >> 32), static_cast<int>(key)});
+        _outlines.push_back({&edge, tiles, SoftOutline(cells)});
+    }
+}
+
+void TileMap::DrawSoft(const Soft& soft, const View& view) const {
+    for (auto& sprite : soft.Edge->Below)
+        for (auto& piece : soft.Outline.Pieces()) view.Show(*this, piece.At, sprite);
+    for (auto& piece : soft.Outline.Pieces()) view.Show(*this, piece.At, soft.Edge->Piece);
+    view.ForEachCell([&](Vector2Int cell) {
+        const int inside = soft.Outline.QuartersInside(cell);
+        const int count = static_cast<int>(soft.Tiles->size());
+        if (inside == SoftOutline::Inside)
+            return view.Show(*this, Middle(cell), (*soft.Tiles)[((cell.x + cell.y) % count + count) % count]);
+        for (int i = 0; i < 4; ++i)
+            if (inside >> i & 1)
+                view.Show(*this, {cell.x + 0.25f + 0.5f * (i / 2), cell.y + 0.25f + 0.5f * (i % 2)},
+                          soft.Tiles->front(), 0.5f);
+    });
+    constexpr int Rarity = 5;
+    const auto& strewn = soft.Edge->Strewn;
+    for (auto& piece : soft.Outline.Pieces())
+        if (!strewn.empty() && piece.Chance % Rarity == 1)
+            view.Show(*this, piece.OnOutline, strewn[piece.Chance / Rarity % strewn.size()]);
 }
 
 void TileMap::Draw(Drawing& drawing) const {
@@ -146,18 +211,21 @@ void TileMap::Draw(Drawing& drawing) const {
     seen = {seen.x - size.x / 2, seen.y - size.y / 2, seen.width + size.x, seen.height + size.y};
 
     auto [low, high] = grid.CellsAround(seen);
-    low = {std::max(low.x, _low.x), std::max(low.y, _low.y)};
-    high = {std::min(high.x, _high.x), std::min(high.y, _high.y)};
-    for (Vector2Int cell = low; cell.x <= high.x; ++cell.x) {
-        for (cell.y = low.y; cell.y <= high.y; ++cell.y) {
-            Vector2 center = grid.Place(Middle(cell));
-            if (!seen.Contains(center)) continue;
-            if (Sprite tile = Tile(cell)) {
-                drawing.Picture(Object(), {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y},
-                                tile, {.Color = Color()});
-            }
+    low = {std::max(low.x, _low.x - 1), std::max(low.y, _low.y - 1)};
+    high = {std::min(high.x, _high.x + 1), std::min(high.y, _high.y + 1)};
+    const View view{drawing, grid, size, seen, low, high};
+    FindOutlines();
+    view.ForEachCell([&](Vector2Int cell) {
+        Sprite tile = Tile(cell);
+        if (!tile) return;
+        for (auto& soft : _outlines) {
+            if (soft.Outline.QuartersInside(cell) == SoftOutline::Inside) return;
+            if (std::ranges::find(*soft.Tiles, tile) != soft.Tiles->end())
+                tile = TileFor(soft.Edge->On, cell);
         }
-    }
+        view.Show(*this, Middle(cell), tile);
+    });
+    for (auto& soft : _outlines) DrawSoft(soft, view);
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/SoftOutline.h"
 #include "engine/draw/WorldVisual.h"
 
 namespace engine {
@@ -16,6 +17,14 @@ struct TileArea {
     Vector2Int From;                // the cell of the first letter
     std::vector<std::string> Rows;  // a space leaves its cell as it is
     Vector2Int Size;                // letters across and down; the rows repeat to fill it. (0, 0): as written
+};
+
+/// How tiles end where others begin: not with their cells, but along a smooth outline.
+struct SoftEdge {
+    Sprite Piece;                // round, as wide as a cell; many of them make the outline
+    std::vector<Sprite> Below;   // lie under all of those and look out, such as a darker rim
+    std::vector<Sprite> Strewn;  // here and there on the outline, such as tufts
+    std::string On;              // the letter of the tiles that show beyond the outline
 };
 
 /// Ground made of tiles, one sprite a cell. It stands upright like the merge board, with cells in x and y, or
@@ -30,6 +39,9 @@ struct TileArea {
 /// A letter with several tiles takes turns, as on a chess board. Letters go to the right and rows go down as
 /// seen on the screen: on the ground, whose first letter is the farthest, that is along z and along x.
 /// A copy of the map begins as its author painted it.
+///
+/// Letters with a `soft` edge end along smooth bends, whatever steps their cells make. Only the look is soft:
+/// `Tile` and `SetTile` know cells.
 class TileMap : public WorldVisual {
  public:
     enum class Lies { Upright, OnGround };
@@ -61,7 +73,20 @@ class TileMap : public WorldVisual {
     float _cellSize = 1;
     Map<std::string, std::vector<Sprite>> _tiles;
     std::vector<TileArea> _areas;
-    BOOST_DESCRIBE_CLASS(TileMap, (WorldVisual), (), (), (_lies, _cellSize, _tiles, _areas))
+    Map<std::string, SoftEdge> _soft;
+    BOOST_DESCRIBE_CLASS(TileMap, (WorldVisual), (), (), (_lies, _cellSize, _tiles, _areas, _soft))
+
+    struct Soft {
+        const SoftEdge* Edge;
+        const std::vector<Sprite>* Tiles;
+        SoftOutline Outline;
+    };
+    struct View;
+    void FindOutlines() const;
+    void DrawSoft(const Soft& soft, const View& view) const;
+
+    mutable std::vector<Soft> _outlines;  // made anew when they are drawn after a tile has changed
+    mutable bool _outlinesAreOld = true;
 
     std::unordered_map<std::uint64_t, Sprite> _cells;
     Vector2Int _low, _high;  // no tile lies beyond these cells

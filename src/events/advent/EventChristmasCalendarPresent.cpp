@@ -39,6 +39,7 @@ void EventChristmasCalendarPresent::Refresh() {
     if (!_isOpen && _calendar->IsClaimed(_index)) Open(true);
     _film->SetActive(_calendar->CheckForVideoClaim(_index));
     const bool isToday = _calendar->CheckForClaim(_index);
+    _plate->SetSprite(_isOpen ? _plateDone : isToday ? _plateToday : _plateAhead);
     if (isToday == _light->Active()) return;
     _light->SetActive(isToday);
     if (isToday) _animation->Play("Present_Today");

@@ -48,6 +48,7 @@ struct BattlePassStep {
 struct BattlePassTemplate : Asset {
     std::vector<StatisticCondition> UnlockConditions;  // none: it may come from the first day on
     Template<SceneObject> StoryCharacter;              // the figure of who hosts it
+    Template<SceneObject> Landscape;                   // in which the host speaks
     Template<SceneObject> Scenery;                     // behind its steps
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
 
@@ -58,7 +59,7 @@ struct BattlePassTemplate : Asset {
     /// Saves know them by their places.
     std::vector<BattlePassStep> BattlePassSteps;
     BOOST_DESCRIBE_CLASS(BattlePassTemplate, (Asset),
-                         (UnlockConditions, StoryCharacter, Scenery, NeededInventoryItemName,
+                         (UnlockConditions, StoryCharacter, Landscape, Scenery, NeededInventoryItemName,
                           QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount,
                           BattlePassQuests, BattlePassSteps),
                          (), ())

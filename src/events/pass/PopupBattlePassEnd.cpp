@@ -16,6 +16,7 @@ void PopupBattlePassEnd::Fill() {
     const std::string key =
         rewards.empty() ? "BattlePassEnd_Description" : "BattlePassEnd_Description_" + pass.Name();
     _subTitleText->SetText(Loca::Get(LocaTable::Events, key));
+    Instantiate(pass.Landscape, *_landscape);
     Instantiate(pass.StoryCharacter, *_character);
     _rewards->Show(rewards);
     _collectButton->OnClicked.Add(this, &PopupBattlePassEnd::Close);

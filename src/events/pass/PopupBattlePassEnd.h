@@ -12,11 +12,11 @@ class PopupBattlePassEnd : public Popup<PopupDataBattlePass> {
     void Fill() override;
 
     Ref<Text> _subTitleText;
-    Ref<SceneObject> _character;
+    Ref<SceneObject> _landscape, _character;
     Ref<BattlePassGifts> _rewards;
     Ref<Button> _collectButton;
     BOOST_DESCRIBE_CLASS(PopupBattlePassEnd, (BasePopup), (), (),
-                         (_subTitleText, _character, _rewards, _collectButton))
+                         (_subTitleText, _landscape, _character, _rewards, _collectButton))
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@ void PopupBattlePassStart::Fill() {
     const BattlePassTemplate& pass = *Data().Pass;
     _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + pass.Name()));
     _subTitleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Description_" + pass.Name()));
+    Instantiate(pass.Landscape, *_landscape);
     Instantiate(pass.StoryCharacter, *_character);
     _continueButton->OnClicked.Add(this, &PopupBattlePassStart::Close);
 }

@@ -20,10 +20,10 @@ class PopupBattlePassStart : public Popup<PopupDataBattlePassStart> {
     void Fill() override;
 
     Ref<Text> _titleText, _subTitleText;
-    Ref<SceneObject> _character;
+    Ref<SceneObject> _landscape, _character;
     Ref<Button> _continueButton;
     BOOST_DESCRIBE_CLASS(PopupBattlePassStart, (BasePopup), (), (),
-                         (_titleText, _subTitleText, _character, _continueButton))
+                         (_titleText, _subTitleText, _landscape, _character, _continueButton))
 };
 
 }  // namespace game

@@ -22,8 +22,8 @@ struct BeautifyObjectPreviewPopupData {
 
 /// Sells a premium object. Night falls over the park, the object wakes, and those that belong to it do, too;
 /// then a sheet comes up with what is in the package, and the ways to pay for it. While a payment waits for
-/// somebody's permission, the sheet says so, and has no other. However the popup goes, all
-/// of them sleep again, but for one that has been bought: that builds itself.
+/// somebody's permission, the sheet says so, and has no other. However the popup goes, all of them sleep
+/// again, but for one that has been bought: that builds itself.
 class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> {
  public:
     PopupManner Manner() const override {

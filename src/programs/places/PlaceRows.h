@@ -100,12 +100,13 @@ struct PlaceRow {
     VisitorsRow Visitors;
     BurrowsRow Burrows;
     Things Plants;  // by their kinds
+    Map<std::string, std::vector<std::string>> PlantLooks;
     std::vector<Vector2> Garbage;
     std::vector<Vector2> Presents;
     Things Scenery;
     BOOST_DESCRIBE_CLASS(PlaceRow, (),
-                         (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, Garbage,
-                          Presents, Scenery),
+                         (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, PlantLooks,
+                          Garbage, Presents, Scenery),
                          (), ())
 };
 

@@ -56,7 +56,10 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     if (!_startsVehicle.empty()) AddVehicle(children, place.Visitors.Vehicle);
     if (!place.Missions.Empty()) children.push_back(MakeMissionMarkers(place.Missions));
     if (!place.Burrows.At.empty()) children.push_back(MakeBurrows(place.Burrows));
-    AddPlants(children, place.Plants, std::filesystem::path(_at).stem().string());
+    PlantLooks looks;
+    for (auto& [kind, drawings] : place.PlantLooks)
+        for (auto& drawing : drawings) looks[kind].push_back(Look(drawing));
+    AddPlants(children, place.Plants, looks, std::filesystem::path(_at).stem().string());
     if (!place.Garbage.empty()) children.push_back(MakeSpots("Garbage", "garbage", place.Garbage));
     if (!place.Presents.empty())
         children.push_back(MakeSpots("CalendarPresents", "presents", place.Presents));

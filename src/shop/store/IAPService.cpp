@@ -112,7 +112,7 @@ Routine IAPService::CatchUp() {
     for (auto& [productId, receipt] : settled->Result()) {
         const Product product = GetProductTemplate(productId);
         const StoreProduct* known = GetProductForId(productId);
-        if (!product || !known || credited.Contains(receipt) || _delivered.Contains(receipt)) continue;
+        if (!product || !known || credited.Contains(receipt)) continue;
         credited[receipt].IsReported = true;  // first, since whoever credits may save
         if (Credit(product, StoreProduct(*known))) {
             Count(productId);
@@ -213,13 +213,17 @@ Routine IAPService::Receive(StoreProduct purchase) {
     const bool isBoughtAgain = isOld && IsPaying(purchase);
     if (!isOld) EndPayment(purchase);
     co_await Settle(purchase, receipt);
-    if (!isBoughtAgain) co_return;
-    // The store has handed over the last one in place of a new payment, for want of a confirmation.
-    co_await WaitForConfirmation(purchase.Id);
-    if (IsUnconfirmed(purchase.Id))
-        PurchaseFailed(purchase, PurchaseFailureReason::DuplicateTransaction, "the last one is not settled");
+    if (isBoughtAgain && !_buyingAgain.Running()) _buyingAgain = StartRoutine(BuyAgain(purchase));
+}
+
+/// The store has handed over the last one in place of a new payment, for want of a confirmation.
+Routine IAPService::BuyAgain(StoreProduct last) {
+    co_await WaitForConfirmation(last.Id);
+    if (!IsPaying(last)) co_return;  // the new one has come meanwhile
+    if (IsUnconfirmed(last.Id))
+        PurchaseFailed(last, PurchaseFailureReason::DuplicateTransaction, "the last one is not settled");
     else
-        _store->Buy(purchase.Id);
+        _store->Buy(last.Id);
 }
 
 Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {

@@ -96,6 +96,7 @@ class IAPService : public PreloadingService {
     bool SomebodyMustAllow();
     Routine Buy(Product product);
     Routine Receive(StoreProduct purchase);
+    Routine BuyAgain(StoreProduct last);
     Routine Settle(StoreProduct purchase, std::string receipt);
     bool Give(const Product& product, const StoreProduct& purchase, const std::string& receipt);
     bool Credit(const Product& product, const StoreProduct& purchase);
@@ -130,7 +131,7 @@ class IAPService : public PreloadingService {
     Map<std::string, StoreProduct> _delivered;
     std::vector<std::string> _reporting;  // the receipts of those of which the game server is being told
     std::vector<std::string> _refused;    // of those that nobody could give, as the player knows
-    RoutineHandle _askingAgain;
+    RoutineHandle _askingAgain, _buyingAgain;
 };
 
 }  // namespace game
