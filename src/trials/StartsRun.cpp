@@ -14,8 +14,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/PopupAlpacaRunFinished.h"
+#include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -92,12 +95,25 @@ RunConditions StartsRun::Conditions() const {
     return conditions;
 }
 
+/// As if there had never been a run before.
 void StartsRun::ShowResult() {
-    std::int32_t score = 0;
-    for (auto& [item, count] : _run->Player().PlayerInventory()) score += item->GetScore() * count;
-    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(score));
-    _choices->SetActive(true);
-    ShowChoices();
+    RunHaul haul{.Collected = _run->Player().PlayerInventory(), .Counts = true};
+    for (auto& [item, count] : haul.Collected) {
+        haul.Score += item->GetScore() * count;
+        haul.UpgradeCurrency += item->GetUpgradeCurrency() * count;
+        haul.NewItems.push_back(item);
+    }
+    _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(haul.Score));
+    const auto addUp = [this, haul] {
+        if (!TakesPart()) return;  // the game ends
+        _choices->SetActive(true);
+        ShowChoices();
+        auto& runner = _run->Player();
+        GetService<PopupService>().OpenPopup<PopupAlpacaRunFinished>(
+            {haul, runner.PlayerDistance(), runner.PlayerDistanceMax()});
+    };
+    if (haul.NewItems.empty()) return addUp();
+    GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({haul.NewItems}).OnClose.Add(this, addUp);
 }
 
 void StartsRun::ShowChoices() {

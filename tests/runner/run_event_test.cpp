@@ -417,8 +417,8 @@ TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {
             game.Tap("tapButton");
             EXPECT_EQ(textOf("itemName"), "Violin");
             game.TapOn("tapButton", 3);
-            game.Seconds(1);
         }
+        game.Seconds(2.5);
         EXPECT_FALSE(game.TryFind("PopupAlpacaRunNewItems"));
         EXPECT_EQ(textOf("distanceText"), "137m / 500m");
         EXPECT_EQ(textOf("PopupAlpacaRunFinished/score/amount"), "130");

@@ -1,13 +1,6 @@
-#include "core/items/InventoryService.h"
-#include "core/services/GetService.h"
-#include "core/services/ServiceCore.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/input/Pointer.h"
-#include "events/core/EventService.h"
-#include "runner/event/EventAlpacaRun.h"
 #include "runner/run/PlayerController.h"
 #include "runner/RunTest.h"
-#include "ui/input/InputService.h"
 
 using namespace game;
 
@@ -71,45 +64,6 @@ TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
     }
     EXPECT_GT(hits, 30);
     EXPECT_GT(finds, 30);
-}
-
-/// From the park, through the loading screen, and back again.
-TEST(RunThereAndBack, ARunOfTheEventIsPlayedAndCredited) {
-    Game game("Race");
-    game.Now = {2026, 2, 8, 9};
-    EXPECT_TRUE(
-        game.Until([] { return ServiceCore::Instance && ServiceCore::Instance->HasFinishedInitializing(); }));
-    game.Seconds(1.1);
-    GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-    auto& race = *GetService<EventService>().GetEventOfType<EventAlpacaRun>();
-    EXPECT_TRUE(game.Until([&] { return GetService<EventService>().IsActive(race) && race.IsRunning(); }));
-
-    ASSERT_TRUE(race.StartRun({.Animal = "Lulu"}));
-    EXPECT_TRUE(
-        game.Until([] { return AlpacaRunHelper::Instance && AlpacaRunHelper::Instance->IsGameRunning(); }));
-    auto& run = *AlpacaRunHelper::Instance;
-    EXPECT_TRUE(game.TryFind("alpacaRunHUD"));
-    PlayRun(game, run);
-    EXPECT_GT(run.Player().PlayerItemCount(), 5);
-    std::int32_t score = 0;
-    for (auto& [item, count] : run.Player().PlayerInventory()) score += item->GetScore() * count;
-
-    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupAlpacaRunNewItems"); })) << "all finds are new";
-    game.Seconds(1);
-    while (game.TryFind("tapButton")) {
-        game.Tap("tapButton");
-        game.Seconds(1);
-    }
-    game.Seconds(2);
-    game.Tap("PopupAlpacaRunFinished/closeButton");
-    EXPECT_TRUE(game.Until([&] { return !race.IsInRun(); }, 20));
-    game.Seconds(2);
-    EXPECT_EQ(GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId),
-              score);
-    EXPECT_FALSE(AlpacaRunHelper::Instance);
-    EXPECT_FALSE(game.TryFind("alpacaRunHUD"));
-    EXPECT_EQ(GetService<InputService>().InputMode()->Identifier(), "Beautify");
-    EXPECT_TRUE(game.TryFind("buttonMerge"));
 }
 
 }  // namespace

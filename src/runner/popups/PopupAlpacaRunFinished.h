@@ -1,9 +1,16 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Template.h"
-#include "engine/ui/Text.h"
 #include "runner/event/RunHaul.h"
 #include "ui/popup/Popup.h"
+
+namespace engine {
+class Image;
+class ScrollView;
+class Text;
+}  // namespace engine
 
 namespace game {
 
@@ -14,8 +21,9 @@ struct PopupDataAlpacaRunFinished {
     std::int32_t PlayerDistance = 0, PlayerMaxDistance = 0;  // metres
 };
 
-/// Adds up what a run has brought, one kind of find after another. It only shows it: the event credits it,
-/// and leads home once this has closed.
+/// Adds up what a run has brought: one kind of find after another appears, and its worth flies into the
+/// totals. Its button answers meanwhile, so nobody has to wait. It only shows the result; whoever opens it
+/// credits that.
 class PopupAlpacaRunFinished : public Popup<PopupDataAlpacaRunFinished> {
  public:
     PopupManner Manner() const override;
@@ -23,13 +31,17 @@ class PopupAlpacaRunFinished : public Popup<PopupDataAlpacaRunFinished> {
  private:
     void Fill() override;
     Routine Opening() override;
+    Routine AddUp();
+    void FlyToTotals(const AlpacaRunCollectedItem& item);
 
     Template<AlpacaRunCollectedItem> _collectedItemPrefab;
-    Ref<SceneObject> _collectedItemsContainer, _nothingText;
+    Ref<SceneObject> _collectedItemsContainer, _nothing, _justForFun;
+    Ref<ScrollView> _finds;
     Ref<Text> _distanceText, _scoreText, _currencyText;
+    Ref<Image> _scoreIcon, _currencyIcon;
     BOOST_DESCRIBE_CLASS(PopupAlpacaRunFinished, (BasePopup), (), (),
-                         (_collectedItemPrefab, _collectedItemsContainer, _nothingText, _distanceText,
-                          _scoreText, _currencyText))
+                         (_collectedItemPrefab, _collectedItemsContainer, _nothing, _justForFun, _finds,
+                          _distanceText, _scoreText, _currencyText, _scoreIcon, _currencyIcon))
 
     std::vector<Ref<AlpacaRunCollectedItem>> _collectedItems;
 };

@@ -1,33 +1,54 @@
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PopupAlpacaRunNewItems);
 
 PopupManner PopupAlpacaRunNewItems::Manner() const {
-    return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+    return {.OpenClip = "RunNewItems_Open",
+            .CloseClip = "RunNewItems_Close",
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
 }
 
 void PopupAlpacaRunNewItems::Fill() {
+    _itemContentContainer->SetActive(false);
     _tapButton->OnClicked.Add(this, &PopupAlpacaRunNewItems::OnTapToContinue);
-    ShowItem();
+}
+
+Routine PopupAlpacaRunNewItems::Opening() {
+    co_await Popup::Opening();
+    _itemContentContainer->SetActive(true);
+    ShowItem(0);
 }
 
 void PopupAlpacaRunNewItems::OnTapToContinue() {
-    if (_activeItemIndex + 1 >= Data().NewItems.size()) return Close();
-    ++_activeItemIndex;
-    ShowItem();
+    const std::size_t next = _activeItemIndex + 1;
+    if (next < Data().NewItems.size()) {
+        ShowItem(next);
+    } else {
+        Close();
+    }
 }
 
-void PopupAlpacaRunNewItems::ShowItem() {
-    auto& item = *Data().NewItems.at(_activeItemIndex);
+void PopupAlpacaRunNewItems::ShowItem(std::size_t index) {
+    _activeItemIndex = index;
+    const CollectibleItem& item = *Data().NewItems.at(index);
     _itemName->SetText(item.GetItemName());
     _itemDescription->SetText(item.GetDescription());
     _itemRarityIcon->SetSprite(GetIcon(item.Rarity));
     _itemImage->SetSprite(item.ItemImage);
-    _itemContentContainer->Play();
+    const auto count = static_cast<std::int32_t>(Data().NewItems.size());
+    _countText->SetText(Loca::Number(static_cast<std::int32_t>(index) + 1) + " / " + Loca::Number(count));
+    PopupAnimation().Play("RunNewItems_Reveal");
+    GetService<SoundService>().PlaySound("Effects", "Run_Unveil");
 }
 
 }  // namespace game

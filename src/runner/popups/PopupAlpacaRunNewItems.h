@@ -1,10 +1,14 @@
 #pragma once
 
-#include "engine/motion/Animation.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include <vector>
+
 #include "runner/event/CollectibleItem.h"
 #include "ui/popup/Popup.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
 
 namespace game {
 
@@ -12,23 +16,25 @@ struct PopupDataAlpacaRunNewItems {
     std::vector<Shared<const CollectibleItem>> NewItems;
 };
 
-/// Unveils what a run has found for the first time, one thing after another, each at a tap.
+/// Unveils what a run has found for the first time, one thing after another. A tap anywhere brings the next
+/// one, however far the last has come, and after the last one the popup closes.
 class PopupAlpacaRunNewItems : public Popup<PopupDataAlpacaRunNewItems> {
  public:
     PopupManner Manner() const override;
 
  private:
     void Fill() override;
+    Routine Opening() override;
     void OnTapToContinue();
-    void ShowItem();
+    void ShowItem(std::size_t index);
 
-    Ref<Text> _itemName, _itemDescription;
+    Ref<Text> _itemName, _itemDescription, _countText;
     Ref<Image> _itemRarityIcon, _itemImage;
-    Ref<Animation> _itemContentContainer;
+    Ref<SceneObject> _itemContentContainer;
     Ref<Button> _tapButton;
     BOOST_DESCRIBE_CLASS(PopupAlpacaRunNewItems, (BasePopup), (), (),
-                         (_itemName, _itemDescription, _itemRarityIcon, _itemImage, _itemContentContainer,
-                          _tapButton))
+                         (_itemName, _itemDescription, _countText, _itemRarityIcon, _itemImage,
+                          _itemContentContainer, _tapButton))
 
     std::size_t _activeItemIndex = 0;
 };
