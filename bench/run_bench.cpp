@@ -34,7 +34,7 @@ struct EndlessRun {
     StartsRun& Start;
 
     explicit EndlessRun(Vector2Int size)
-        : Game("Gallop", size), Start(App::World().Root().Find("run")->Need<StartsRun>()) {
+        : Game("Runner", size), Start(App::World().Root().Find("run")->Need<StartsRun>()) {
         Start.Level = 6;
         Start.FirstMetre = 190;
         Start.Boosters = {BoosterItem::Scanner, BoosterItem::Firefly, BoosterItem::Health};

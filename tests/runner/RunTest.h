@@ -11,7 +11,7 @@ std::int32_t PlayRun(Game& game, game::AlpacaRunHelper& run);
 
 /// Runs without the event, on ways that are the same each time.
 struct RunTest : testing::Test {
-    Game Phone{"Gallop", "", 36};
+    Game Phone{"Runner", "", 36};
     game::StartsRun& Start = Phone.Get<game::StartsRun>("run");
 
     RunTest() {
