@@ -245,7 +245,8 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     EXPECT_FALSE(Record().BattlePassPremium);
     for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton"}) press(button);
     // The player has it at once, and reads so: stores don't keep a payment for weeks.
-    EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 600));
+    EXPECT_TRUE(
+        game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, Server::RealSecond));
     EXPECT_EQ(Owned("GoldenRow"), 1);
     press("PopupBattlePassStart/continueButton");
     EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }));
