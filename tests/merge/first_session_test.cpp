@@ -119,12 +119,12 @@ struct FirstSession : StartedBoard {
         return fewest;
     }
 
-    /// Until the energy is gone.
+    bool DoesSomething() {
+        return Delivers() || MergesSomething() || CollectsSomething() || SellsSomething() || TapsSomething();
+    }
+    /// Until the energy is gone, or all sources rest.
     void Play() {
-        while (Has("Energy") > 0) {
-            ASSERT_TRUE(Delivers() || MergesSomething() || CollectsSomething() || SellsSomething() ||
-                        TapsSomething())
-                << "nothing can be done with " << Has("Energy") << " energy left";
+        while (Has("Energy") > 0 && DoesSomething()) {
             game.Frames();
             if (Has("Energy") > 0 && Delivered < 10)
                 EXPECT_LE(TapsForSmallestWish(), 16) << "after " << Delivered << " wishes";
@@ -198,6 +198,7 @@ TEST_F(FirstSession, NeverWaitsAlwaysHasAGoalAndLeavesSomethingForLater) {
 
     CreditItem("Energy", 100);  // the first refill is free
     Play();
+    EXPECT_EQ(Has("Energy"), 0) << "sources rest before it is spent";
     EXPECT_GE(Merges(), 120) << "bubbles rise from here on";
     EXPECT_LT(Merges(), 250) << "currencies in bubbles come later in the day";
 }
