@@ -47,7 +47,7 @@ struct Weights {
     }
 };
 
-/// Calls it with the number as a constant where that is one of the usual ones: the sums, which take most of the
+/// Hands the number on as a constant where it is one of the usual ones: the sums, which take most of the
 /// time, are then written out.
 template <class Work>
 void WithTaps(int taps, const Work& work) {
