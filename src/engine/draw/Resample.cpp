@@ -52,10 +52,14 @@ struct Weights {
 template <class Work>
 void WithTaps(int taps, const Work& work) {
     switch (taps) {
-        case 2: return work(std::integral_constant<int, 2>());
-        case 3: return work(std::integral_constant<int, 3>());
-        case 4: return work(std::integral_constant<int, 4>());
-        default: return work(taps);
+        case 2:
+            return work(std::integral_constant<int, 2>());
+        case 3:
+            return work(std::integral_constant<int, 3>());
+        case 4:
+            return work(std::integral_constant<int, 4>());
+        default:
+            return work(taps);
     }
 }
 
