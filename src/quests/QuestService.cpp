@@ -52,6 +52,7 @@ void QuestService::AllInitialized() {
     auto& specialQuests = GetService<SpecialQuestService>();
     specialQuests.OnQuestStarted.Add(this, &QuestService::UpdateQuests);
     specialQuests.OnQuestFinished.Add(this, &QuestService::ActiveQuestsUpdated);
+    _predefined = CoinQuests::AllPredefined();
     // What opens new quests is counted all over the game; within a second somebody has a new wish.
     GetService<ProcessService>().OnTick.Add(this, &QuestService::Renew);
     Renew();
@@ -59,7 +60,7 @@ void QuestService::AllInitialized() {
 }
 
 void QuestService::Renew() {
-    if (CoinQuests::Renew(_questSave, _coinQuests)) UpdateQuests();
+    if (CoinQuests::Renew(_questSave, _coinQuests, _predefined)) UpdateQuests();
 }
 
 void QuestService::UpdateQuests() {

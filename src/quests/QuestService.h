@@ -53,6 +53,7 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     BOOST_DESCRIBE_CLASS(QuestService, (InitializableService), (), (), (_coinQuests))
 
     QuestSave _questSave;
+    std::vector<CoinQuests::Predefined> _predefined;
     ObjectiveCounter _counter;
     /// What is asked for. All things of the board look here at each change.
     std::vector<std::pair<const MergeObjectTemplate*, Demand>> _demands;

@@ -1,7 +1,9 @@
 #include "engine/draw/Resample.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
+#include <type_traits>
 #include <vector>
 
 namespace engine {
@@ -11,6 +13,7 @@ namespace {
 using Four = float __attribute__((vector_size(16)));
 using FourBytes = std::uint8_t __attribute__((vector_size(4)));
 using FourInts = std::int32_t __attribute__((vector_size(16)));
+static_assert(std::endian::native == std::endian::little, "an Argb begins with its blue");
 
 /// Which source pixels make up each target pixel along one axis, and how much of each.
 struct Weights {
@@ -23,7 +26,7 @@ struct Weights {
         float step = length / count, reach = std::max(step, 1.0f);
         Low = low = std::clamp(static_cast<int>(start - reach), low, high - 1);
         High = high = std::clamp(static_cast<int>(std::ceil(start + length + reach)), low + 1, high);
-        Taps = std::min(static_cast<int>(std::ceil(reach * 2)) + 1, high - low);
+        Taps = std::min(static_cast<int>(std::ceil(reach * 2)), high - low);
         First.resize(count);
         Values.resize(static_cast<std::size_t>(count) * Taps);
         for (int i = 0; i < count; ++i) {
@@ -43,6 +46,22 @@ struct Weights {
         }
     }
 };
+
+/// Hands the number on as a constant where it is one of the usual ones: the sums, which take most of the
+/// time, are then written out.
+template <class Work>
+void WithTaps(int taps, const Work& work) {
+    switch (taps) {
+        case 2:
+            return work(std::integral_constant<int, 2>());
+        case 3:
+            return work(std::integral_constant<int, 3>());
+        case 4:
+            return work(std::integral_constant<int, 4>());
+        default:
+            return work(taps);
+    }
+}
 
 /// Rows of the source, already at the target's width, kept as long as the rows below need them.
 class Rows {
@@ -66,17 +85,19 @@ class Rows {
         const std::uint8_t* source =
             _area.Rgba + (static_cast<std::size_t>(y) * _area.Stride + _across.Low) * 4;
         for (std::size_t x = 0; x < _line.size(); ++x, source += 4) {
-            FourBytes bytes = {source[2], source[1], source[0], 255};
-            _line[x] = __builtin_convertvector(bytes, Four) * (source[3] / 255.0f);
+            const auto bytes = std::bit_cast<FourBytes>(ReadRgba(source) | 0xFF000000);
+            _line[x] = __builtin_convertvector(bytes, Four) * (source[3] * (1 / 255.0f));
         }
         Four* row = &_rows[static_cast<std::size_t>(y % _kept) * _width];
-        const float* weight = _across.Values.data();
-        for (int x = 0; x < _width; ++x) {
-            const Four* pixel = &_line[_across.First[x] - _across.Low];
-            Four sum = {};
-            for (int t = 0; t < _across.Taps; ++t) sum += pixel[t] * *weight++;
-            row[x] = sum;
-        }
+        WithTaps(_across.Taps, [&](auto taps) {
+            const float* weight = _across.Values.data();
+            for (int x = 0; x < _width; ++x, weight += taps) {
+                const Four* pixel = &_line[_across.First[x] - _across.Low];
+                Four sum = {};
+                for (int t = 0; t < taps; ++t) sum += pixel[t] * weight[t];
+                row[x] = sum;
+            }
+        });
     }
 
     const PixelArea& _area;
@@ -87,12 +108,12 @@ class Rows {
 };
 
 Argb Straight(Four color) {
-    float alpha = color[3];
+    const float alpha = color[3];
     if (alpha < 0.5f) return 0;
-    Four value = color * (255 / alpha) + 0.5f;
-    FourInts bytes = __builtin_convertvector(value, FourInts);
-    return MakeArgb(std::min(bytes[2], 255), std::min(bytes[1], 255), std::min(bytes[0], 255),
-                    std::min(static_cast<int>(alpha + 0.5f), 255));
+    if (alpha < 254.5f) color *= 255 / alpha;
+    color[3] = alpha;
+    const FourInts rounded = __builtin_convertvector(color + 0.5f, FourInts), most = FourInts{} + 255;
+    return std::bit_cast<Argb>(__builtin_convertvector(rounded < most ? rounded : most, FourBytes));
 }
 
 void SpreadColors(int width, int height, Argb* pixels, int stride) {
@@ -123,11 +144,13 @@ void Resample(const PixelArea& area, int width, int height, Argb* target, int st
         for (int t = 0; t < down.Taps; ++t) taps[t] = rows.Row(down.First[y] + t);
         const float* weights = &down.Values[static_cast<std::size_t>(y) * down.Taps];
         Argb* out = target + static_cast<std::size_t>(y) * stride;
-        for (int x = 0; x < width; ++x) {
-            Four sum = {};
-            for (int t = 0; t < down.Taps; ++t) sum += taps[t][x] * weights[t];
-            out[x] = Straight(sum);
-        }
+        WithTaps(down.Taps, [&](auto count) {
+            for (int x = 0; x < width; ++x) {
+                Four sum = {};
+                for (int t = 0; t < count; ++t) sum += taps[t][x] * weights[t];
+                out[x] = Straight(sum);
+            }
+        });
     }
     SpreadColors(width, height, target, stride);
 }

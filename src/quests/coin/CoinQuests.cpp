@@ -88,15 +88,22 @@ void CoinQuests::Restore(QuestSave& save) {
     }
 }
 
-bool CoinQuests::Renew(QuestSave& save, const Settings& settings) {
-    const bool hasAdded = AddPredefined(save);
+std::vector<CoinQuests::Predefined> CoinQuests::AllPredefined() {
+    std::vector<Predefined> all;
+    for (auto& quest : App::Content().All<QuestCoinPredefinedData>())
+        all.push_back({quest, "PreCoin_" + quest->Name()});
+    return all;
+}
+
+bool CoinQuests::Renew(QuestSave& save, const Settings& settings, std::span<const Predefined> predefined) {
+    const bool hasAdded = AddPredefined(save, predefined);
     return (IsTimeForNew(save, settings) && Generate(save)) || hasAdded;
 }
 
-bool CoinQuests::AddPredefined(QuestSave& save) {
+bool CoinQuests::AddPredefined(QuestSave& save, std::span<const Predefined> predefined) {
     bool hasAdded = false;
-    for (auto& data : App::Content().All<QuestCoinPredefinedData>()) {
-        const bool isDone = GetService<StatisticService>().Statistics().Contains("PreCoin_" + data->Name());
+    for (auto& [data, doneStatistic] : predefined) {
+        const bool isDone = GetService<StatisticService>().Statistics().Contains(doneStatistic);
         if (isDone || save.CoinQuests.Contains(data->Name()) || !data->UnlockedBy.IsMet()) continue;
         QuestSaveData quest{.Identifier = data->Name(), .ProviderName = data->QuestProviderName};
         for (auto& wish : data->QuestObjectives) quest.QuestObjectives.emplace_back(wish);

@@ -1,8 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
 
 #include "core/statistics/StatisticCondition.h"
+#include "quests/coin/QuestCoinData.h"
 #include "quests/QuestSaveData.h"
 
 namespace game {
@@ -19,14 +23,21 @@ class CoinQuests {
         BOOST_DESCRIBE_CLASS(Settings, (), (MinutesBetweenGeneration, UnlockedBy), (), ())
     };
 
+    /// One that comes once, and the statistic that says that it has been.
+    struct Predefined {
+        Shared<const QuestCoinPredefinedData> Quest;
+        std::string DoneStatistic;
+    };
+    static std::vector<Predefined> AllPredefined();
+
     /// Finds the things again that a loaded record names. Quests that ask for what there is no more make
     /// room.
     static void Restore(QuestSave& save);
-    /// Adds what is due. False when nothing is.
-    static bool Renew(QuestSave& save, const Settings& settings);
+    /// Adds what is due. False when nothing is, as in nearly every second; that takes no memory.
+    static bool Renew(QuestSave& save, const Settings& settings, std::span<const Predefined> predefined);
 
  private:
-    static bool AddPredefined(QuestSave& save);
+    static bool AddPredefined(QuestSave& save, std::span<const Predefined> predefined);
     static bool IsTimeForNew(const QuestSave& save, const Settings& settings);
     static bool Generate(QuestSave& save);
 };

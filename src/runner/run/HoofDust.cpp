@@ -1,5 +1,6 @@
 #include "runner/run/HoofDust.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/app/App.h"
@@ -29,9 +30,7 @@ void HoofDust::EveryFrame() {
     for (std::size_t i = 0; i < _ages.size(); ++i) {
         SceneObject& puff = Object().Child(i);
         _ages[i] += App::Clock().Delta();
-        const float share = _ages[i] / _seconds;
-        puff.SetActive(share < 1);
-        if (share >= 1) continue;
+        const float share = std::min(1.0f, _ages[i] / _seconds);
         puff.SetLocalScale(1 + std::round(share * Steps) / Steps);
         puff.Need<SpriteRenderer>().SetAlpha(0.8f * (1 - share));
     }
