@@ -60,9 +60,10 @@ BENCHMARK_CAPTURE(AFullPark, InThePark, game::GameState::Beautify, 1e-3);
 BENCHMARK_CAPTURE(AFullPark, FromTheBoard, game::GameState::MergeGrid, 0.2e-3);
 
 /// The camera goes along the ground, drawn in software and as large as a desktop window. For 60 pictures a
-/// second a frame may take 16 ms; the ratio stays below 1 from near and from afar.
-void GoingThroughThePark(benchmark::State& state, float zoom) {
-    RunningGame game("Practised", WindowSize);
+/// second a frame may take 16 ms; the ratio stays below 1 from near and from afar, also where everything is
+/// built and the ground has the most edges.
+void GoingThroughThePark(benchmark::State& state, const char* scene, float zoom) {
+    RunningGame game(scene, WindowSize);
     game.Settle();
     auto& camera = *BeautifyCamera::Instance;
     camera.SetZoom(zoom);
@@ -74,28 +75,20 @@ void GoingThroughThePark(benchmark::State& state, float zoom) {
         game.Frame(true);
     }
     state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 16e-3;
-}
-BENCHMARK_CAPTURE(GoingThroughThePark, Near, 25)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(GoingThroughThePark, Far, 50)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
-
-/// The same where everything is built, and the ground has the most edges.
-void GoingThroughAFullPark(benchmark::State& state, float zoom, bool draws) {
-    RunningGame game("LivingPark", WindowSize);
-    game.Settle();
-    auto& camera = *BeautifyCamera::Instance;
-    camera.SetZoom(zoom);
-    float way = 0;
-    auto start = Time::now();
-    for (auto _ : state) {
-        way += 0.05f;
-        camera.SetPosition({1000 + 8 * std::sin(way), 0, 1000 + 8 * std::cos(way)});
-        game.Frame(draws);
-    }
-    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 16e-3;
     state.counters["quads"] = static_cast<double>(App::Stage().Quads().size());
 }
-BENCHMARK_CAPTURE(GoingThroughAFullPark, Near, 25, true)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(GoingThroughAFullPark, Far, 50, true)->MinWarmUpTime(0.2)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(GoingThroughThePark, Near, "Practised", 25)
+    ->MinWarmUpTime(0.2)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(GoingThroughThePark, Far, "Practised", 50)
+    ->MinWarmUpTime(0.2)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(GoingThroughThePark, NearAndFull, "LivingPark", 25)
+    ->MinWarmUpTime(0.2)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(GoingThroughThePark, FarAndFull, "LivingPark", 50)
+    ->MinWarmUpTime(0.2)
+    ->Unit(benchmark::kMillisecond);
 
 /// A lawn grows and goes again around the fountain, a cell in each frame.
 void ALawnThatGrows(benchmark::State& state) {

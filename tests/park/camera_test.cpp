@@ -128,7 +128,9 @@ TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
 
 TEST_F(ParkCameraTest, AfterABuildItShowsWhatCanBePaidForNextUnlessThePlayerLooksAround) {
     auto& park = GetService<BeautifyService>();
-    for (bool looksAround : {false, true}) {
+    enum { Waits, CollectsALevel, LooksAround };
+    for (int what : {Waits, CollectsALevel, LooksAround}) {
+        SCOPED_TRACE(what);
         CreditItem("Coin", 100);
         BeautifyCamera::Instance->MoveTo(BeautifyCameraHelper::Instance->Position() + Vector3(-14, 0, 8),
                                          true, 0, 0, false);
@@ -137,10 +139,22 @@ TEST_F(ParkCameraTest, AfterABuildItShowsWhatCanBePaidForNextUnlessThePlayerLook
         EXPECT_FALSE(GetService<StageMarkers>().IsInReach(next));
         EXPECT_TRUE(park.Upgrade(*park.FindNextStage()));
         EXPECT_TRUE(game.Until([&] { return !park.Beautifying(); }, 20));
-        if (looksAround) game.Drag("540,1500", "560,1500");
+        if (what == CollectsALevel) {
+            ASSERT_TRUE(game.Until([&] { return game.TryFind("collectButton"); }));
+            game.Seconds(2);
+            game.Tap("collectButton");
+            game.Seconds(2);
+        }
+        if (what == LooksAround) {
+            game.Drag("540,1500", "560,1500");
+            const Vector3 place = Place();
+            game.Seconds(3);
+            EXPECT_LT((Place() - place).Length(), 1);
+            continue;
+        }
         game.Seconds(3);
         const std::string other = park.FindNextStage()->BeautifyObject().BeautifyObjectData()->Name();
-        EXPECT_EQ(GetService<StageMarkers>().IsInReach(other), !looksAround) << other;
+        EXPECT_TRUE(GetService<StageMarkers>().IsInReach(other)) << other;
     }
 }
 

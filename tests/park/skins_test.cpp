@@ -245,7 +245,7 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
         const bool opens = game.Until([] { return IsChoiceOpen(); }, 8);
         game.Seconds(1);
         if (opens) game.Tap("closeButton");
-        game.Seconds(1);
+        game.Seconds(3);  // until the camera has shown what can be built next
         EXPECT_TRUE(IsScreenFree());
         return opens;
     };

@@ -13,6 +13,7 @@
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "ui/popup/PopupGate.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -27,17 +28,24 @@ void NextBuildGuide::AllRegistered() {
 
 void NextBuildGuide::EveryFrame() {
     if (!_waits) return;
-    const double now = App::Clock().GameSeconds();
-    if (!IsPlayerFree()) _busyUntil = now;
-    if (now - _busyUntil < _restSeconds) {
-        _waits = !App::Pointer().Pressed();
+    if (LooksAround()) {
+        _waits = false;
         return;
     }
+    const double now = App::Clock().GameSeconds();
+    if (!IsPlayerFree()) _busyUntil = now;
+    if (now - _busyUntil < _restSeconds) return;
     _waits = false;
     auto& park = GetService<BeautifyService>();
     auto* next = park.FindNextStage();
     if (next && !GetService<StageMarkers>().IsInReach(next->BeautifyObject().BeautifyObjectData()->Name()))
         park.MoveToNextBeautifyObject(false, false);
+}
+
+/// A finger that closes a popup, such as that of a new level, is not meant for the park.
+bool NextBuildGuide::LooksAround() const {
+    return App::Pointer().Pressed() && GetService<BeautifyService>().IsOnScreen() &&
+           !GetService<PopupService>().IsAnyPopupOpen();
 }
 
 bool NextBuildGuide::IsPlayerFree() const {

@@ -14,6 +14,7 @@ class NextBuildGuide : public Service {
 
  private:
     void Begin() { _waits = true; }
+    bool LooksAround() const;
     bool IsPlayerFree() const;
 
     float _restSeconds = 1;  // so long nothing else may have happened

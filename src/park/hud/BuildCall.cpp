@@ -23,6 +23,7 @@ void BuildCall::Check() {
     const bool isEnough = next && next->BeautifyObjectVisualData()->UpgradeCostFulfilled();
     if (isEnough && !_isEnough) {
         constexpr float Hop = 46;
+        FinishTweens(*this);  // it may still hop for what has just been paid
         const Vector3 rest = Object().LocalPosition();
         Tween(*this)
             .LocalMove(rest + Vector3(0, Hop, 0), 0.16)
