@@ -16,7 +16,9 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
+#include "runner/window/PopupAlpacaRun.h"
 #include "shop/store/IAPService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -158,6 +160,11 @@ std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
 Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
     GetService<EventService>().StartEvent(EventSettings().Identifier());
     return nullptr;
+}
+
+void EventAlpacaRun::OpenEventPopup() {
+    GetService<PopupService>().OpenPopup<PopupAlpacaRun>(
+        {.EventIdentifier = EventSettings().Identifier()});
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {

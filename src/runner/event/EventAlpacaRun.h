@@ -111,6 +111,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
 
     std::optional<AnnounceAbleData> AnnouncementData() const override;
     Ref<BasePopup> OpenStartPopup() override;
+    void OpenEventPopup() override;
     bool EndsWithPopup() const override { return true; }
     Ref<BasePopup> OpenEndPopup() override;
 
