@@ -11,6 +11,7 @@
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/run/RunTheme.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -396,10 +397,12 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().CurrentEventTemplate().RunTracks, std::vector{TrackType::Savanna});
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna);
     EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    game.Now = {2026, 3, 7, 1};
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Starter) << "a day ahead";
     Begin({2026, 3, 9});
     EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
 }
