@@ -22,6 +22,8 @@
 
 namespace game {
 
+struct RunTheme;
+
 /// The race of the month: an animal gallops off, and whoever steers it brings home what lies on the way.
 /// Finds fill an album that goes on from race to race; their worth trains the animals, and counts among all
 /// players.
@@ -61,7 +63,10 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     using Event::IsRunning;
 
     // Where it leads, and what lies there
+    /// Between two races, a day before the next one, that is the next one's.
     const EventAlpacaRunTemplate& CurrentEventTemplate() const;
+    /// What runs lead through, and what is seen behind who tells of the race.
+    Shared<const RunTheme> Landscape() const;
     const std::vector<Shared<const SelectableAnimal>>& SelectableAnimals() const { return _animals; }
     const std::vector<Shared<const CollectibleItem>>& CollectibleItems() const { return _items; }
     /// Those that may lie on the way now. A category without any has no entry.
@@ -123,6 +128,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void BeginRun() override;
     void Listen() override;
 
+    std::optional<EventPeriod> NextWindow() const;
     void FitRecordToContent();
     Shared<const SelectableAnimal> FindAnimal(const std::string& identifier) const;
     void Remind() const;
