@@ -40,6 +40,8 @@ bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
 
 }  // namespace
 
+EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
+
 void EventAlpacaRun::Created() {
     _animals = App::Content().All<SelectableAnimal>();
     _items = App::Content().All<CollectibleItem>();

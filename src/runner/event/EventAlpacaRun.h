@@ -80,13 +80,17 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool TryPurchaseAttempt();
 
     // Before a run
+    std::int32_t GetAbilityLevel(const SelectableAnimal& animal, AbilityType ability) const;
+    /// Of the next level; none when it knows all.
+    std::optional<Price> GetUpgradePrice(const SelectableAnimal& animal, AbilityType ability) const;
     /// Pays the next level; false when there is none, or too little.
     bool TryUpgradeAbility(const SelectableAnimal& animal, AbilityType ability);
     bool TryPurchaseBoosterItem(BoosterItem booster);
 
     // A run
-    /// False, and nothing is taken, when none can begin: without an attempt, once the event may end, and
-    /// during another journey.
+    /// Nothing but an attempt may be missing: not once the event may end, nor during another journey.
+    bool CanStartRun() const;
+    /// False, and nothing is taken, when none can begin.
     bool StartRun(RunChoice choice);
     bool IsInRun() const { return static_cast<bool>(_screen); }
     const RunChoice& Choice() const { return _choice; }
@@ -168,5 +172,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     std::optional<RunHaul> _haul;          // of a run that has ended
     bool _isCredited = false;
 };
+
+/// The only event of its kind, whether it runs or not.
+EventAlpacaRun& TheRace();
 
 }  // namespace game
