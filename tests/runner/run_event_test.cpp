@@ -293,10 +293,10 @@ TEST_F(RunEventTest, WhoLeavesHearsOfAttemptsAndOfTheEnd) {
 }
 
 TEST_F(RunEventTest, MoreAttemptsCostMoreAndMore) {
-    SetOwned("Diamond", 5 + 10 + 15 + 20 + 30 + 30 + 29);
+    SetOwned("Diamond", 10 + 20 + 40 + 40 + 39);
     for (int i = 0; i < 8; ++i) Race().TryPurchaseAttempt();
-    EXPECT_EQ(Owned(Attempts), 5 + 6);
-    EXPECT_EQ(Owned("Diamond"), 29);
+    EXPECT_EQ(Owned(Attempts), 5 + 4);
+    EXPECT_EQ(Owned("Diamond"), 39);
 }
 
 TEST_F(RunEventTest, AnimalsLearnForHorseshoes) {

@@ -22,7 +22,8 @@ void PopupAlpacaRunTrackerItems::Fill() {
         cell.ItemButton().OnClicked.Add(this, [this, &cell] { SelectItem(cell); });
     }
     _nothing->SetActive(items.empty());
-    _submitButton->SetInteractable(items.empty());
+    _submitButton->SetActive(!items.empty());
+    _submitButton->SetInteractable(false);
     _submitButton->OnClicked.Add(this, &PopupAlpacaRunTrackerItems::SubmitItem);
 }
 

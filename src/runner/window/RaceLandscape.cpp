@@ -18,6 +18,7 @@ constexpr int SkyBands = 40, Rows = 16, Tiles = 4;  // tiles across the way
 constexpr float HillsHeight = 0.28f;
 constexpr float Half = 0.62f, Rim = 0.04f;  // of the way, at the lower edge
 constexpr float RowDepth = 0.5f;            // the lower edge is 1 away from the eye
+constexpr float MostHaze = 0.35f;           // as at the far end of a run's way
 
 }  // namespace
 
@@ -37,7 +38,8 @@ void RaceLandscape::Draw(Drawing& drawing) const {
     for (int i = 0; i < SkyBands; ++i)
         drawing.Box(Object(), {area.x, horizon + i * band, area.width, band},
                     Lerp(colors.SkyLow, colors.SkyTop, (i + 0.5f) / SkyBands));
-    drawing.Box(Object(), {area.x, area.y, area.width, horizon - area.y}, colors.Haze);
+    drawing.Box(Object(), {area.x, area.y, area.width, horizon - area.y},
+                Lerp(colors.Grass, colors.Haze, MostHaze));
     for (int row = 0; row < Rows; ++row) DrawRow(drawing, area, row);
     drawing.Picture(Object(), {area.x, horizon - 6, area.width, area.width * HillsHeight}, _theme->Hills, {});
 }
@@ -46,7 +48,7 @@ void RaceLandscape::Draw(Drawing& drawing) const {
 void RaceLandscape::DrawRow(Drawing& drawing, const Rect& area, int row) const {
     const RunColors& colors = _theme->Day;
     const float near = 1 + RowDepth * row, far = near + RowDepth, side = far / 2;
-    const float haze = static_cast<float>(row) / Rows;
+    const float haze = MostHaze * static_cast<float>(row) / Rows;
     const auto fill = [&](float left, float right, const engine::Color& color) {
         const auto point = [&](float across, float away) {
             return Object().ToWorld({area.Center().x + across * area.width / away,
