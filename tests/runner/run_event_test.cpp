@@ -12,6 +12,7 @@
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/run/RunTheme.h"
+#include "runner/RaceWindow.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -45,14 +46,7 @@ struct RunEventTest : StartedGame {
         game.Seconds(1.1);
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
-        CloseWindow();
-    }
-    /// It opens when the race begins, and after each run.
-    void CloseWindow() {
-        const auto isOpen = [] { return GetService<PopupService>().IsAnyPopupOpen(); };
-        game.Until(isOpen, 2);
-        GetService<PopupService>().CloseAllPopup();
-        EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
+        CloseRaceWindow(game);
     }
     /// Ends the game without its last save, as an empty battery does.
     void Kill(TimeSpan away = {}) {
@@ -64,7 +58,7 @@ struct RunEventTest : StartedGame {
     void Arrive() {
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(2);
-        if (!Race().IsInRun()) CloseWindow();
+        if (!Race().IsInRun()) CloseRaceWindow(game);
     }
     bool StartRun(bool isTestRun = false) {
         if (!Race().StartRun({.Animal = "Lulu", .IsTestRun = isTestRun})) return false;
