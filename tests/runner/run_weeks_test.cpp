@@ -200,6 +200,8 @@ TEST_F(RunWeeksTest, AttemptsAlbumAndPointsAddUp) {
     Race().ReturnFromRun();
     Play(8);
     CloseRaceWindow(game);
+    game.Seconds(1);
+    GetService<PopupService>().CloseAllPopup();  // of others, who waited for that
     game.Seconds(2);
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), BiomeType::Starter);
     EXPECT_TRUE(GetService<InputService>().InputAllowed());
