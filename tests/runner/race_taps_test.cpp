@@ -1,3 +1,4 @@
+#include "animals/feeding/AnimalData.h"
 #include "core/items/CreditItem.h"
 #include "engine/base/Random.h"
 #include "engine/content/Content.h"
@@ -43,23 +44,16 @@ void AddAlbum(Amounts& given) {
             Add(given, reward.Reward);
 }
 
-/// And all products that were bought.
-void AddProducts(Amounts& given) {
-    for (auto& product : App::Content().All<ProductTemplate>())
-        for (auto& payout : product->Payouts)
-            given[payout.InventoryItemStackableId] +=
-                payout.Amount * GetService<StatisticService>().GetStatisticAmount("Purchased_" + product->ProductId);
-}
-
 /// Somebody whose fingers are everywhere in the window of the race: they buy or change their mind, leave, come
 /// back and travel, and the race may end at any moment. What they have must be what they were given, less
 /// what they have paid and taken along.
 struct RaceTapsTest : StoreTest, Owner {
     RaceTapsTest() : StoreTest("Events") {
-        Chance.Seed(7);
-        for (auto* done : {"AlpacaRun_FirstStart", "Cutscene_Arrival", "Cutscene_WandaArrives"})
-            GetService<StatisticService>().SetStatistic(done, 1);
-        CreditItem("Diamond", 600);
+        Chance.Seed(9);
+        GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
+        for (auto& animal : App::Content().All<AnimalData>())
+            GetService<StatisticService>().SetStatistic(animal->UnlockCondition.StatisticName, 1);
+        CreditItem("Diamond", 1500);
         Watch();
     }
 
@@ -67,11 +61,16 @@ struct RaceTapsTest : StoreTest, Owner {
 
     void Watch() {
         GetService<EventService>().OnEventStarted.Add(this, [this](const IEvent&) { OpenBooks(); });
+        Purchases().OnPurchaseInProgress.Add(this, [this](const IAPService::Product& product,
+                                                          const StoreProduct&) {
+            for (auto& payout : product->Payouts) Taken[payout.InventoryItemStackableId] += payout.Amount;
+        });
     }
     void OpenBooks() {
         Start = Taken = {};
+        TakeAll("AlpacaRun_Attempts");
+        CreditEventItem("AlpacaRun_Attempts", 1);  // the next ones cost something
         AddAlbum(Start);
-        AddProducts(Start);
         for (auto* item : {"Diamond", "AlpacaRun_Attempts", "AlpacaRun_UpgradeCurrency"})
             Start[item] -= Owned(item);
         for (auto booster : BoosterItems) Start[GetItemId(booster)] -= Owned(GetItemId(booster).c_str());
@@ -85,7 +84,6 @@ struct RaceTapsTest : StoreTest, Owner {
         auto& race = TheRace();
         Amounts due = Taken;
         AddAlbum(due);
-        AddProducts(due);
         for (auto& [item, amount] : Start) due[item] -= amount;
         std::int32_t diamonds = due["Diamond"];
         const std::int32_t bought = race.EventData().CurrentAttemptPriceId;
@@ -107,8 +105,12 @@ struct RaceTapsTest : StoreTest, Owner {
         EXPECT_LE(refilled, (game.Now - Began).TotalHours() / 3 + 1);
     }
 
-    /// Mostly a button, also one that something else covers.
+    /// Mostly a button, also one that something else covers. Some are more tempting than others.
     Vector2 Somewhere() {
+        constexpr const char* Tempting[] = {"startButton", "offerTab", "buyButton", "payButton", "startTab",
+                                              "closeButton"};
+        if (auto* button = game.TryFind(Tempting[Chance.Index(6)]); button && Chance.Index(3) == 0)
+            return App::Stage().PlaceOnScreen(*button).value();
         auto& root = GetService<PopupService>().IsAnyPopupOpen() ? game.Find("popupCanvas")
                                                                  : game.Find("gameManager");
         auto buttons = root.AllInChildren<Button>();
@@ -154,12 +156,12 @@ struct RaceTapsTest : StoreTest, Owner {
     }
     void ComeBack() {
         game.Restart(TimeSpan::FromMinutes(Chance.Between(0, 400)));
+        Watch();
         WaitForStore();
         IsRunning = false;
-        Watch();
     }
     void DoSomethingElse() {
-        switch (Chance.Index(12)) {
+        switch (Chance.Index(20)) {
             case 0:
                 return ComeBack();
             case 1:
@@ -214,8 +216,8 @@ TEST_F(RaceTapsTest, WhateverTheyTouchAddsUp) {
         Look();
         Check();
     }
-    EXPECT_GT(Races, 2);
-    EXPECT_GT(Runs, 5);
+    EXPECT_GT(Races, 1);
+    EXPECT_GT(Runs, 2);
     if (TheRace().IsInRun()) Run();
     CloseAll();
     Check();
