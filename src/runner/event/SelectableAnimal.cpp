@@ -5,6 +5,7 @@
 
 #include "animals/dressing/DressableAnimal.h"
 #include "animals/feeding/AnimalData.h"
+#include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
@@ -46,6 +47,7 @@ void SelectableAnimal::CheckContent() const {
     if (!App::Content().TryGet<AnimalData>(Name()) || !App::Content().TryGet<DressableAnimal>(Name()))
         throw std::runtime_error("only animals run that live in the park and can be dressed");
     for (auto ability : AbilityTypes) {
+        CheckText("AlpacaRun", "ability_" + NameOf(ability));
         if (GetAbilityMaxLevel(ability) == 0)
             throw std::runtime_error("it needs levels of \"" + NameOf(ability) + "\"");
         if (!GetAbilityIcon(ability, 1))
