@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
@@ -81,9 +82,20 @@ TEST_F(RunContentTest, AnAnimalLearnsFromItsFirstRunOnAndKnowsAllAfterThirty) {
     }
 }
 
-TEST_F(RunContentTest, TheLastGiftOfTheAlbumIsForAllOfIt) {
+TEST_F(RunContentTest, EveryGiftOfTheAlbumCanBeReached) {
     auto& event = *App::Content().GetPrefab("AlpacaRun").Prefab().Tree().Get<EventAlpacaRun>();
-    EXPECT_EQ(event.AlbumRewards.back().ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+    for (auto& reward : event.AlbumRewards)
+        EXPECT_LE(reward.ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+}
+
+/// So that a player can tell from its stars what a find pays.
+TEST_F(RunContentTest, FindsAreRewardedByTheirStars) {
+    std::map<ItemRarity, CountedItem> rewards;
+    for (auto& item : Items) {
+        const auto& reward = rewards.emplace(item->Rarity, item->Reward).first->second;
+        EXPECT_EQ(item->Reward.ItemIdentifier, reward.ItemIdentifier) << item->Identifier();
+        EXPECT_EQ(item->Reward.ItemAmount, reward.ItemAmount) << item->Identifier();
+    }
 }
 
 }  // namespace

@@ -106,7 +106,9 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     // Album and rewards
     bool IsItemUnlocked(const CollectibleItem& item) const;
     std::int32_t CountUnlockedItems() const;
+    bool IsItemRewardClaimed(const CollectibleItem& item) const;
     bool IsAnyItemRewardClaimable() const;
+    bool IsAnyItemRewardClaimable(ItemCategory category) const;
     bool TryClaimItemReward(const CollectibleItem& item);
     /// Only when all of its items are found.
     bool TryClaimItemCategoryReward(ItemCategory category);

@@ -46,6 +46,7 @@ Sprite SelectableAnimal::GetAbilityIcon(AbilityType ability, std::int32_t level)
 void SelectableAnimal::CheckContent() const {
     if (!App::Content().TryGet<AnimalData>(Name()) || !App::Content().TryGet<DressableAnimal>(Name()))
         throw std::runtime_error("only animals run that live in the park and can be dressed");
+    CheckText("AlpacaRun", "animal_" + Identifier());  // above its favourites in the album
     for (auto ability : AbilityTypes) {
         CheckText("AlpacaRun", "ability_" + NameOf(ability));
         if (GetAbilityMaxLevel(ability) == 0)

@@ -1,0 +1,160 @@
+#include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/content/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
+#include "events/core/EventService.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
+
+using namespace game;
+
+namespace {
+
+/// Somebody who looks through the album of the race with a finger.
+struct RunAlbumTest : StartedGame {
+    RunAlbumTest() : StartedGame("Race") {
+        game.Now = {2026, 6, 8, 9};  // it leads through the savannah
+        game.Seconds(1.1);
+        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
+        GetService<EventService>().StartEvent(Race().EventSettings().Identifier());
+        for (int i = 0; i < 3; ++i) {  // one follows another
+            game.Seconds(1);
+            GetService<PopupService>().CloseAllPopup();
+        }
+        game.Seconds(1);
+        EXPECT_TRUE(Race().IsRunning() && !GetService<PopupService>().IsAnyPopupOpen());
+    }
+
+    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
+    static std::int32_t Owned(const std::string& item) {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
+    }
+    static void Find(const char* identifier) {
+        auto item = App::Content().Get<CollectibleItem>(identifier);
+        Race().EventData().UnlockedItems[item->Category][identifier] = false;
+    }
+    static void FindAll(ItemCategory category) {
+        for (auto& item : Race().CollectibleItems())
+            if (item->Category == category) Find(item->Identifier().c_str());
+    }
+
+    void OpenAlbum() {
+        Race().OpenEventPopup();
+        game.Seconds(0.6);
+        Tap("albumTab");
+    }
+    void Tap(const Aim& aim) {
+        game.Tap(aim);
+        game.Seconds(0.6);
+    }
+    /// Taps twice in a row, and closes what the player is shown to have got.
+    void Claim(const std::string& button) {
+        game.TapOn(button, 2);
+        game.Seconds(1);
+        Tap("PopupEventReward/closeButton");
+        EXPECT_FALSE(game.TryFind("PopupEventReward")) << "it pays once";
+    }
+    std::string TextOf(const char* what) const { return game.Get<Text>(what).Content(); }
+};
+
+TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
+    Find("Umbrella");
+    Find("Kite");  // of the park
+    OpenAlbum();
+    EXPECT_EQ(TextOf("albumScore"), "2");
+    EXPECT_EQ(TextOf("rewardProgressLabel"), "2/" + std::to_string(std::ranges::count(
+                                                        Race().CollectibleItems(), ItemCategory::LostProperty,
+                                                        [](auto& item) { return item->Category; })));
+    EXPECT_EQ(TextOf("stickerCamera/lockedDistance"), "0m");
+    EXPECT_FALSE(game.TryFind("stickerUmbrella/lockedDistance"));
+    EXPECT_TRUE(game.TryFind("stickerUmbrella/rewardIndicator"));
+    EXPECT_FALSE(game.TryFind("stickerCamera/rewardIndicator"));
+    game.TapOn("stickerCamera", 2);
+    EXPECT_FALSE(game.TryFind("PopupAlpacaRunAlbumItems"));
+
+    const auto groupOf = [&](const char* sticker) {
+        return game.Find(sticker).Parent()->Parent()->Find("groupName")->Need<Text>().Content();
+    };
+    EXPECT_EQ(groupOf("stickerUmbrella"), "On the way this month");
+    EXPECT_EQ(groupOf("stickerKite"), "In other months");
+}
+
+TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
+    for (auto* find : {"Umbrella", "Camera", "Kite"}) Find(find);
+    OpenAlbum();
+    Tap("stickerCamera");
+    EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), "Camera");
+    const std::string line = TextOf("descriptionText");
+    EXPECT_FALSE(game.TryFind("itemDescription"));
+    Tap("buttonInfo");
+    EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nEverywhere");
+    EXPECT_EQ(TextOf("horseshoes/label"), "20");
+    for (auto* next : {"Kite", "Umbrella", "Camera", "Kite"}) {
+        Tap("panel/buttonNext");
+        EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), App::Content().Get<CollectibleItem>(next)->GetItemName());
+    }
+    EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nPark");
+    Tap("panel/buttonPrevious");
+    EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), "Camera");
+    Tap("buttonInfo");
+    EXPECT_EQ(TextOf("descriptionText"), line);
+
+    const std::int32_t energy = Owned("Energy");
+    Claim("rewardButton");
+    EXPECT_EQ(Owned("Energy"), energy + 10);
+    EXPECT_FALSE(game.TryFind("rewardButton"));
+    Tap("panel/buttonNext");
+    EXPECT_TRUE(game.TryFind("rewardButton"));
+    Tap("PopupAlpacaRunAlbumItems/closeButton");
+    EXPECT_FALSE(game.TryFind("stickerCamera/rewardIndicator"));
+    EXPECT_TRUE(game.TryFind("stickerKite/rewardIndicator"));
+    EXPECT_TRUE(game.TryFind("tabLostProperty/rewardIndicator"));
+    EXPECT_FALSE(game.TryFind("tabFood/rewardIndicator"));
+}
+
+TEST_F(RunAlbumTest, SoManyFindsPayAndSoDoesAFullPage) {
+    FindAll(ItemCategory::Food);
+    OpenAlbum();
+    EXPECT_FALSE(game.Get<Button>("rewardClaimButton").Interactable());
+    Tap("tabFood");
+    Claim("rewardClaimButton");
+    EXPECT_FALSE(game.TryFind("rewardClaimButton"));
+    const std::int32_t scanners = Owned("AlpacaRun_Scanner");
+    Claim("reward5");
+    Claim("reward10");
+    EXPECT_EQ(Owned("AlpacaRun_Scanner"), scanners + 2);
+    game.TapOn("reward10", 2);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupEventReward"));
+
+    Tap("startTab");
+    Tap("albumTab");
+    EXPECT_TRUE(game.TryFind("stickerApple")) << "the player was there";
+    EXPECT_FALSE(game.TryFind("rewardClaimButton"));
+}
+
+TEST_F(RunAlbumTest, WhatTheChosenAnimalLikesComesFirst) {
+    Find("Carrot");
+    Find("Clover");
+    const auto alphaOf = [&](const char* sticker) { return game.Get<Group>(sticker).Alpha(); };
+    for (auto* animal : {"Lulu", "Wanda"}) {
+        SCOPED_TRACE(animal);
+        Race().EventData().LastSelectedAnimal = animal;
+        if (game.TryFind("PopupAlpacaRun")) {
+            Tap("startTab");
+            Tap("albumTab");
+        } else {
+            OpenAlbum();
+            Tap("tabAnimals");
+        }
+        const bool isLulu = std::string(animal) == "Lulu";
+        EXPECT_EQ(TextOf("groupName"), std::string("What ") + animal + " likes");
+        EXPECT_EQ(alphaOf("stickerCarrot"), isLulu ? 1 : 0.5f);
+        EXPECT_EQ(alphaOf("stickerClover"), isLulu ? 0.5f : 1);
+    }
+}
+
+}  // namespace
