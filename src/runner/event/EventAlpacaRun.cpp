@@ -183,8 +183,7 @@ Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
 }
 
 void EventAlpacaRun::OpenEventPopup() {
-    GetService<PopupService>().OpenPopup<PopupAlpacaRun>(
-        {.EventIdentifier = EventSettings().Identifier()});
+    GetService<PopupService>().OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
