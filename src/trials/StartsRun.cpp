@@ -77,6 +77,14 @@ Routine StartsRun::BeginAnew() {
     _run->Begin(Conditions());
 }
 
+void StartsRun::Stop() {
+    StopRoutines();
+    _choices->SetActive(false);
+    if (_run) _run->Object().Destroy();
+    _screen = {};
+    GetService<UIService>().ShowHUDs(GameState::Beautify);
+}
+
 RunConditions StartsRun::Conditions() const {
     RunConditions conditions{.Animal = App::Content().Get<SelectableAnimal>(Animal),
                              .Boosters = Boosters,

@@ -23,6 +23,8 @@ class StartsRun : public Component {
  public:
     void Created() override;
     void Begin() { StartRoutine(BeginAnew()); }
+    /// Leads out into the park, without a result.
+    void Stop();
     bool HasRun() const { return static_cast<bool>(_run); }
     AlpacaRunHelper& Run() const { return *_run; }
 

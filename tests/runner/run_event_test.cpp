@@ -11,6 +11,8 @@
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/run/RunTheme.h"
+#include "runner/RaceWindow.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -44,6 +46,7 @@ struct RunEventTest : StartedGame {
         game.Seconds(1.1);
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
+        CloseRaceWindow(game);
     }
     /// Ends the game without its last save, as an empty battery does.
     void Kill(TimeSpan away = {}) {
@@ -55,6 +58,7 @@ struct RunEventTest : StartedGame {
     void Arrive() {
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(2);
+        if (!Race().IsInRun()) CloseRaceWindow(game);
     }
     bool StartRun(bool isTestRun = false) {
         if (!Race().StartRun({.Animal = "Lulu", .IsTestRun = isTestRun})) return false;
@@ -283,10 +287,10 @@ TEST_F(RunEventTest, WhoLeavesHearsOfAttemptsAndOfTheEnd) {
 }
 
 TEST_F(RunEventTest, MoreAttemptsCostMoreAndMore) {
-    SetOwned("Diamond", 5 + 10 + 15 + 20 + 30 + 30 + 29);
+    SetOwned("Diamond", 10 + 20 + 40 + 40 + 39);
     for (int i = 0; i < 8; ++i) Race().TryPurchaseAttempt();
-    EXPECT_EQ(Owned(Attempts), 5 + 6);
-    EXPECT_EQ(Owned("Diamond"), 29);
+    EXPECT_EQ(Owned(Attempts), 5 + 4);
+    EXPECT_EQ(Owned("Diamond"), 39);
 }
 
 TEST_F(RunEventTest, AnimalsLearnForHorseshoes) {
@@ -396,10 +400,12 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().CurrentEventTemplate().RunTracks, std::vector{TrackType::Savanna});
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna);
     EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    game.Now = {2026, 3, 7, 1};
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Starter) << "a day ahead";
     Begin({2026, 3, 9});
     EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
 }

@@ -9,6 +9,7 @@
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/popups/PopupAlpacaRunTutorial.h"
 #include "runner/run/PlayerController.h"
+#include "runner/RaceWindow.h"
 #include "runner/RunTest.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
@@ -26,6 +27,7 @@ struct RunResultTest : StartedGame {
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         EXPECT_TRUE(
             game.Until([] { return GetService<EventService>().IsActive(Race()) && Race().IsRunning(); }));
+        CloseRaceWindow(game);
     }
 
     static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
@@ -61,7 +63,7 @@ struct RunResultTest : StartedGame {
     }
     void ExpectThePark() {
         EXPECT_TRUE(game.Until([] { return !Race().IsInRun() && !GetService<BiomeService>().IsLoading(); }));
-        game.Seconds(2);
+        CloseRaceWindow(game);
         EXPECT_FALSE(AlpacaRunHelper::Instance);
         EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
         EXPECT_FALSE(game.TryFind("alpacaRunHUD"));

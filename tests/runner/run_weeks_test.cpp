@@ -9,6 +9,7 @@
 #include "park/map/BiomeService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/run/AlpacaRunHelper.h"
+#include "runner/RaceWindow.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
@@ -198,7 +199,7 @@ TEST_F(RunWeeksTest, AttemptsAlbumAndPointsAddUp) {
 
     Race().ReturnFromRun();
     Play(8);
-    GetService<PopupService>().CloseAllPopup();
+    CloseRaceWindow(game);
     game.Seconds(2);
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), BiomeType::Starter);
     EXPECT_TRUE(GetService<InputService>().InputAllowed());

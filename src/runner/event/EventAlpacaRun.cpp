@@ -16,6 +16,7 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
+#include "runner/run/RunTheme.h"
 #include "runner/window/PopupAlpacaRun.h"
 #include "shop/store/IAPService.h"
 #include "ui/popup/PopupService.h"
@@ -27,6 +28,8 @@ REGISTER_SAVED(EventDataAlpacaRun, "Events.AlpacaRun, Game");
 
 namespace {
 
+constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // of a race it is told of
+
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
 
@@ -36,6 +39,8 @@ bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
 }
 
 }  // namespace
+
+EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
 
 void EventAlpacaRun::Created() {
     _animals = App::Content().All<SelectableAnimal>();
@@ -48,8 +53,24 @@ void EventAlpacaRun::Created() {
 
 const EventAlpacaRunTemplate& EventAlpacaRun::CurrentEventTemplate() const {
     static const EventAlpacaRunTemplate throughThePark;
-    auto* found = Templates.Find(DayOf(EventData().EventStartDate));
+    const bool isOn = GetService<EventService>().IsActive(*this);
+    const auto next = isOn ? std::nullopt : NextWindow();
+    if (!isOn && !next) return throughThePark;
+    auto* found = Templates.Find(DayOf(isOn ? EventData().EventStartDate : next->Start));
     return found ? *found : throughThePark;
+}
+
+/// The one that is open, or opens soon.
+std::optional<EventPeriod> EventAlpacaRun::NextWindow() const {
+    const DateTime now = App::Clock().UtcNow();
+    const auto open = EventSettings().RunAt(now);
+    return open ? open : EventSettings().RunAt(now + Ahead);
+}
+
+Shared<const RunTheme> EventAlpacaRun::Landscape() const {
+    const auto all = App::Content().All<RunTheme>();
+    return *std::ranges::find(all, CurrentEventTemplate().RunTracks.front(),
+                              [](auto& theme) { return theme->Track; });
 }
 
 Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::GetActiveCollectibleItems()
@@ -149,10 +170,8 @@ void EventAlpacaRun::Remind() const {
 
 /// A day before the next window.
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
-    constexpr TimeSpan Ahead = TimeSpan::FromDays(1);
-    const DateTime now = App::Clock().UtcNow();
-    const auto next = EventSettings().RunAt(now + Ahead);
-    if (!next || EventSettings().RunAt(now)) return std::nullopt;
+    const auto next = NextWindow();
+    if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
     return AnnounceAbleData{next->Start - Ahead, next->Start};
 }
 

@@ -3,14 +3,12 @@
 #include <array>
 #include <stdexcept>
 
-#include "core/services/GetService.h"
-#include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 
 namespace game {
 
 Sprite GetIcon(ItemRarity rarity) {
-    return GetService<EventService>().GetEventOfType<EventAlpacaRun>()->RarityIcons.At(rarity);
+    return TheRace().RarityIcons.At(rarity);
 }
 
 std::int32_t GetSpawnWeight(ItemRarity rarity) {
