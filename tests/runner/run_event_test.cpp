@@ -397,14 +397,15 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna);
-    EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Winter);
+    EXPECT_TRUE(lies("Apple") && !lies("Watermelon") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
-    game.Now = {2026, 3, 7, 1};
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Starter) << "a day ahead";
-    Begin({2026, 3, 9});
-    EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+    game.Now = {2026, 6, 7, 1};
+    game.Frames();
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
+    Begin({2026, 6, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom"));
 }
 
 TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {
