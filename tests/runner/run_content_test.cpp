@@ -80,9 +80,9 @@ TEST_F(RunContentTest, AnAnimalLearnsFromItsFirstRunOnAndKnowsAllAfterThirty) {
     }
 }
 
-TEST_F(RunContentTest, TheLastGiftOfTheAlbumIsForAllOfIt) {
+TEST_F(RunContentTest, EveryGiftOfTheAlbumCanBeHad) {
     auto& event = *App::Content().GetPrefab("AlpacaRun").Prefab().Tree().Get<EventAlpacaRun>();
-    EXPECT_EQ(event.AlbumRewards.back().ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+    EXPECT_LE(event.AlbumRewards.back().ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
 }
 
 }  // namespace

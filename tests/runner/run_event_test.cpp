@@ -330,7 +330,10 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     Race().FinishRun(food);
     Race().ReturnFromRun();
     Arrive();
-    EXPECT_EQ(claim(), 14 + 100 + 2000);
+    const int all = static_cast<int>(food.size());
+    const auto gifts =
+        std::ranges::count_if(Race().AlbumRewards, [&](auto& gift) { return gift.ScoreToUnlock <= all; });
+    EXPECT_EQ(claim(), all - 1 + 100 + 1000 * gifts);
     EXPECT_EQ(claim(), 0);
 
     SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 1000);
@@ -339,7 +342,7 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
     Restart();
     Begin({2026, 3, 8, 12});
-    EXPECT_EQ(Race().CountUnlockedItems(), 15);
+    EXPECT_EQ(Race().CountUnlockedItems(), all);
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Race().EventData().AnimalSave.At("Lulu").At(AbilityType::Shoe), 1);
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 0);

@@ -19,6 +19,8 @@ TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
         for (auto& animal : App::Content().All<SelectableAnimal>()) {
             const auto& [level, firstMetre] = cases[(runs + runs / 6) % 3];
             Start.Tracks = {theme->Track};
+            Start.Events.clear();
+            if (runs % 2) Start.Events = {EventType::Halloween, EventType::Christmas};
             Start.Animal = animal->Identifier();
             Start.Level = level;
             Start.FirstMetre = firstMetre;
