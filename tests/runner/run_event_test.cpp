@@ -1,21 +1,13 @@
 #include <functional>
 
-#include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Contains.h"
-#include "engine/content/Content.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
 #include "runner/run/RunTheme.h"
-#include "runner/RaceWindow.h"
-#include "support/StartedGame.h"
+#include "runner/RaceTest.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -25,28 +17,12 @@ namespace {
 constexpr const char* Attempts = EventAlpacaRun::AttemptsItemId;
 
 /// The race of February has just begun.
-struct RunEventTest : StartedGame {
-    RunEventTest() : StartedGame("Race") { Begin({2026, 2, 8, 9}); }
-
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static bool IsOn() { return GetService<EventService>().IsActive(Race()); }
-    static std::int32_t Owned(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    static void SetOwned(const std::string& item, std::int32_t amount) {
-        TakeAll(item);
-        CreditEventItem(item, amount);
-    }
-    static Shared<const CollectibleItem> Item(const char* identifier) {
-        return App::Content().Get<CollectibleItem>(identifier);
-    }
+struct RunEventTest : RaceTest {
+    RunEventTest() { Begin({2026, 2, 8, 9}); }
 
     void Begin(DateTime moment) {
-        game.Now = moment;
-        game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-        EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
-        CloseRaceWindow(game);
+        RaceTest::Begin(moment);
+        CloseWindow();
     }
     /// Ends the game without its last save, as an empty battery does.
     void Kill(TimeSpan away = {}) {
@@ -58,7 +34,7 @@ struct RunEventTest : StartedGame {
     void Arrive() {
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(2);
-        if (!Race().IsInRun()) CloseRaceWindow(game);
+        if (!Race().IsInRun()) CloseWindow();
     }
     bool StartRun(bool isTestRun = false) {
         if (!Race().StartRun({.Animal = "Lulu", .IsTestRun = isTestRun})) return false;
