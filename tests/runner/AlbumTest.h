@@ -1,43 +1,13 @@
 #pragma once
 
-#include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
-#include "runner/event/EventAlpacaRun.h"
-#include "support/StartedGame.h"
-#include "ui/popup/PopupService.h"
+#include "runner/RaceTest.h"
 
 /// Somebody who knows the race, and looks through its album with a finger.
-struct AlbumTest : StartedGame {
-    AlbumTest() : StartedGame("Race") {
+struct AlbumTest : RaceTest {
+    AlbumTest() {
         using game::StatisticService;
-        game::GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
         game::GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
-    }
-
-    static game::EventAlpacaRun& Race() {
-        return *game::GetService<game::EventService>().GetEventOfType<game::EventAlpacaRun>();
-    }
-    static std::int32_t Owned(const std::string& item) {
-        return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-
-    void BeginRace(engine::DateTime moment) {
-        game.Now = moment;
-        game.Seconds(1.1);
-        game::GetService<game::EventService>().StartEvent(Race().EventSettings().Identifier());
-        CloseAll();
-        EXPECT_TRUE(Race().IsRunning());
-    }
-    /// One popup may follow another.
-    void CloseAll() {
-        auto& popups = game::GetService<game::PopupService>();
-        for (int quiet = 0; quiet < 3; ++quiet) {
-            if (popups.IsAnyPopupOpen()) quiet = 0;
-            popups.CloseAllPopup();
-            Wait();
-        }
     }
 
     void OpenAlbum() {

@@ -64,7 +64,7 @@ struct AlbumYearTest : AlbumTest {
         Race().FinishRun(finds);
         Race().ReturnFromRun();
         Arrive();
-        CloseAll();
+        CloseWindow();
     }
     void Arrive() {
         for (int i = 0; i < 400 && GetService<BiomeService>().IsLoading(); ++i) game.Frame(0.1);
@@ -108,7 +108,7 @@ struct AlbumYearTest : AlbumTest {
             ScrollTo(entry);
             Take(name, name, reward.Reward);
         }
-        CloseAll();
+        CloseWindow();
         return Claimed.size() > claimed;
     }
     AlpacaRunAlbumItem* Marked() const {
@@ -140,7 +140,8 @@ TEST_F(AlbumYearTest, ItOnlyGrowsAndThereIsSomethingToRaiseOrToClaimOnMostDays) 
     int played = 0, good = 0;
     std::int32_t firstMonth = 0;
     for (int month = 1; month <= 12; ++month) {
-        BeginRace({2026, month, 8, 9});
+        Begin({2026, month, 8, 9});
+        CloseWindow();
         Animal = Race().SelectableAnimals()[month % Race().SelectableAnimals().size()];
         for (int day = 8; day <= 17; ++day) {
             SCOPED_TRACE(testing::Message() << "on " << month << "-" << day);
@@ -160,7 +161,6 @@ TEST_F(AlbumYearTest, ItOnlyGrowsAndThereIsSomethingToRaiseOrToClaimOnMostDays) 
         const std::int32_t found = Race().CountUnlockedItems();
         Race().EndEvent();
         EXPECT_EQ(Race().CountUnlockedItems(), found);
-        std::printf("%d: %d, %d of %d\n", month, found, good, played);
     }
     const auto all = static_cast<double>(Race().CollectibleItems().size());
     EXPECT_NEAR(firstMonth / all, 0.33, 0.1);

@@ -1,4 +1,3 @@
-#include "engine/content/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "runner/AlbumTest.h"
@@ -9,10 +8,13 @@ namespace {
 
 /// In June it leads through the savannah.
 struct RunAlbumTest : AlbumTest {
-    RunAlbumTest() { BeginRace({2026, 6, 8, 9}); }
+    RunAlbumTest() {
+        Begin({2026, 6, 8, 9});
+        CloseWindow();
+    }
 
     static void Find(const char* identifier) {
-        auto item = App::Content().Get<CollectibleItem>(identifier);
+        auto item = Item(identifier);
         Race().EventData().UnlockedItems[item->Category][identifier] = false;
     }
     static void FindAll(ItemCategory category) {
@@ -55,7 +57,7 @@ TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
     EXPECT_EQ(TextOf("horseshoes/label"), "20");
     for (auto* next : {"Kite", "Umbrella", "Camera", "Kite"}) {
         Tap("panel/buttonNext");
-        EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), App::Content().Get<CollectibleItem>(next)->GetItemName());
+        EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), Item(next)->GetItemName());
     }
     EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nPark");
     Tap("panel/buttonPrevious");
