@@ -17,18 +17,20 @@ namespace {
 
 using Items = std::vector<Shared<const CollectibleItem>>;
 
-/// Somebody who runs in each race of a year: in eager weeks eight times a day, in lazy ones now and then. What
-/// lies on the way is drawn here by the rules of the way.
+/// Somebody who runs in each race of a year: in eager weeks eight times a day, in lazy ones now and then.
+/// What lies on the way is drawn here by the rules of the way.
 struct AlbumYearTest : AlbumTest {
     std::int32_t Between(std::int32_t low, std::int32_t high) {
         return std::uniform_int_distribution(low, high)(Chance);
     }
     std::int32_t ValueOf(AbilityType ability) const {
-        return Animal->GetAbilityValue(ability, Race().EventData().AnimalSave.At(Animal->Identifier()).At(ability));
+        return Animal->GetAbilityValue(ability,
+                                       Race().EventData().AnimalSave.At(Animal->Identifier()).At(ability));
     }
 
     Shared<const CollectibleItem> Draw(const Items& items, std::int32_t metre) {
-        for (auto rarity = TrackGenerator::GetRandomRarity(Between(0, 99));; rarity = GetPreviousRarity(rarity)) {
+        for (auto rarity = TrackGenerator::GetRandomRarity(Between(0, 99));;
+             rarity = GetPreviousRarity(rarity)) {
             Items there;
             for (auto& item : items) {
                 const bool isHere = item->MinDistance <= metre && metre <= item->GetMaxDistance();

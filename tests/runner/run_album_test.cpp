@@ -28,9 +28,9 @@ TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
     Find("Kite");  // of the park
     OpenAlbum();
     EXPECT_EQ(TextOf("albumScore"), "2");
-    EXPECT_EQ(TextOf("rewardProgressLabel"), "2/" + std::to_string(std::ranges::count(
-                                                        Race().CollectibleItems(), ItemCategory::LostProperty,
-                                                        [](auto& item) { return item->Category; })));
+    EXPECT_EQ(TextOf("rewardProgressLabel"),
+              "2/" + std::to_string(std::ranges::count(Race().CollectibleItems(), ItemCategory::LostProperty,
+                                                       [](auto& item) { return item->Category; })));
     EXPECT_EQ(TextOf("stickerCamera/lockedDistance"), "0m");
     EXPECT_FALSE(game.TryFind("stickerUmbrella/lockedDistance"));
     EXPECT_TRUE(game.TryFind("stickerUmbrella/rewardIndicator"));
