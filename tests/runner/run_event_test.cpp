@@ -309,7 +309,10 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     Race().FinishRun(food);
     Race().ReturnFromRun();
     Arrive();
-    EXPECT_EQ(claim(), 14 + 100 + 2000);
+    const int all = static_cast<int>(food.size());
+    const auto gifts =
+        std::ranges::count_if(Race().AlbumRewards, [&](auto& gift) { return gift.ScoreToUnlock <= all; });
+    EXPECT_EQ(claim(), all - 1 + 100 + 1000 * gifts);
     EXPECT_EQ(claim(), 0);
 
     SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 1000);
@@ -318,7 +321,7 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
     Restart();
     Begin({2026, 3, 8, 12});
-    EXPECT_EQ(Race().CountUnlockedItems(), 15);
+    EXPECT_EQ(Race().CountUnlockedItems(), all);
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Race().EventData().AnimalSave.At("Lulu").At(AbilityType::Shoe), 1);
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 0);
@@ -376,14 +379,15 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna);
-    EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Winter);
+    EXPECT_TRUE(lies("Apple") && !lies("Watermelon") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
-    game.Now = {2026, 3, 7, 1};
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Starter) << "a day ahead";
-    Begin({2026, 3, 9});
-    EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+    game.Now = {2026, 6, 7, 1};
+    game.Frames();
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
+    Begin({2026, 6, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom"));
 }
 
 TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {

@@ -34,11 +34,6 @@ constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // of a race it is told of
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
 
-template <class T>
-bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
-    return std::ranges::any_of(some, [&](auto& each) { return Contains(others, each); });
-}
-
 }  // namespace
 
 EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
@@ -79,9 +74,7 @@ Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::Ge
     auto& now = CurrentEventTemplate();
     Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> active;
     for (auto& item : _items) {
-        const bool isHere = item->Tracks.empty() || HaveCommon(item->Tracks, now.RunTracks);
-        const bool isNow = item->Events.empty() || HaveCommon(item->Events, now.RunEvents);
-        if (isHere && isNow) active[item->Category].push_back(item);
+        if (item->LiesIn(now.RunTracks, now.RunEvents)) active[item->Category].push_back(item);
     }
     return active;
 }
@@ -207,6 +200,8 @@ void EventAlpacaRun::CheckContent() const {
     for (auto& [day, where] : Templates) {
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
+        if (where.RunTracks.size() != 1)
+            throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,
