@@ -1,63 +1,26 @@
-#include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
-#include "engine/content/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Text.h"
-#include "events/core/EventService.h"
-#include "runner/event/EventAlpacaRun.h"
-#include "support/StartedGame.h"
-#include "ui/popup/PopupService.h"
+#include "runner/AlbumTest.h"
 
 using namespace game;
 
 namespace {
 
-/// Somebody who looks through the album of the race with a finger.
-struct RunAlbumTest : StartedGame {
-    RunAlbumTest() : StartedGame("Race") {
-        game.Now = {2026, 6, 8, 9};  // it leads through the savannah
-        game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-        GetService<EventService>().StartEvent(Race().EventSettings().Identifier());
-        for (int i = 0; i < 3; ++i) {  // one follows another
-            game.Seconds(1);
-            GetService<PopupService>().CloseAllPopup();
-        }
-        game.Seconds(1);
-        EXPECT_TRUE(Race().IsRunning() && !GetService<PopupService>().IsAnyPopupOpen());
+/// In June it leads through the savannah.
+struct RunAlbumTest : AlbumTest {
+    RunAlbumTest() {
+        Begin({2026, 6, 8, 9});
+        CloseWindow();
     }
 
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static std::int32_t Owned(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static void Find(const char* identifier) {
-        auto item = App::Content().Get<CollectibleItem>(identifier);
+        auto item = Item(identifier);
         Race().EventData().UnlockedItems[item->Category][identifier] = false;
     }
     static void FindAll(ItemCategory category) {
         for (auto& item : Race().CollectibleItems())
             if (item->Category == category) Find(item->Identifier().c_str());
     }
-
-    void OpenAlbum() {
-        Race().OpenEventPopup();
-        game.Seconds(0.6);
-        Tap("albumTab");
-    }
-    void Tap(const Aim& aim) {
-        game.Tap(aim);
-        game.Seconds(0.6);
-    }
-    /// Taps twice in a row, and closes what the player is shown to have got.
-    void Claim(const std::string& button) {
-        game.TapOn(button, 2);
-        game.Seconds(1);
-        Tap("PopupEventReward/closeButton");
-        EXPECT_FALSE(game.TryFind("PopupEventReward")) << "it pays once";
-    }
-    std::string TextOf(const char* what) const { return game.Get<Text>(what).Content(); }
 };
 
 TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
@@ -65,9 +28,9 @@ TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
     Find("Kite");  // of the park
     OpenAlbum();
     EXPECT_EQ(TextOf("albumScore"), "2");
-    EXPECT_EQ(TextOf("rewardProgressLabel"), "2/" + std::to_string(std::ranges::count(
-                                                        Race().CollectibleItems(), ItemCategory::LostProperty,
-                                                        [](auto& item) { return item->Category; })));
+    EXPECT_EQ(TextOf("rewardProgressLabel"),
+              "2/" + std::to_string(std::ranges::count(Race().CollectibleItems(), ItemCategory::LostProperty,
+                                                       [](auto& item) { return item->Category; })));
     EXPECT_EQ(TextOf("stickerCamera/lockedDistance"), "0m");
     EXPECT_FALSE(game.TryFind("stickerUmbrella/lockedDistance"));
     EXPECT_TRUE(game.TryFind("stickerUmbrella/rewardIndicator"));
@@ -94,7 +57,7 @@ TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
     EXPECT_EQ(TextOf("horseshoes/label"), "20");
     for (auto* next : {"Kite", "Umbrella", "Camera", "Kite"}) {
         Tap("panel/buttonNext");
-        EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), App::Content().Get<CollectibleItem>(next)->GetItemName());
+        EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), Item(next)->GetItemName());
     }
     EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nPark");
     Tap("panel/buttonPrevious");
@@ -127,7 +90,7 @@ TEST_F(RunAlbumTest, SoManyFindsPayAndSoDoesAFullPage) {
     Claim("reward10");
     EXPECT_EQ(Owned("AlpacaRun_Scanner"), scanners + 2);
     game.TapOn("reward10", 2);
-    game.Seconds(1);
+    Wait();
     EXPECT_FALSE(game.TryFind("PopupEventReward"));
 
     Tap("startTab");

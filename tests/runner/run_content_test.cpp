@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/app/App.h"
-#include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "support/Game.h"
@@ -26,8 +25,8 @@ TEST_F(RunContentTest, SomethingPlainLiesAtEveryMetreOfEveryLandscape) {
     const auto liesAt = [&](std::int32_t metre, TrackType track, ItemCategory category,
                             const SelectableAnimal& animal) {
         return std::ranges::any_of(Items, [&](auto& item) {
-            return item->Category == category && item->Rarity == ItemRarity::Star1 && item->Events.empty() &&
-                   (item->Tracks.empty() || Contains(item->Tracks, track)) && item->MinDistance <= metre &&
+            return item->Category == category && item->Rarity == ItemRarity::Star1 &&
+                   item->LiesIn({track}, {}) && item->MinDistance <= metre &&
                    metre <= item->GetMaxDistance() &&
                    (!item->FavouriteOf || item->FavouriteOf->Identifier() == animal.Identifier());
         });

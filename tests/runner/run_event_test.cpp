@@ -1,20 +1,13 @@
 #include <functional>
 
-#include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Contains.h"
-#include "engine/content/Content.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "runner/RaceTest.h"
 #include "runner/run/RunTheme.h"
-#include "support/StartedGame.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -24,35 +17,12 @@ namespace {
 constexpr const char* Attempts = EventAlpacaRun::AttemptsItemId;
 
 /// The race of February has just begun.
-struct RunEventTest : StartedGame {
-    RunEventTest() : StartedGame("Race") { Begin({2026, 2, 8, 9}); }
-
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static bool IsOn() { return GetService<EventService>().IsActive(Race()); }
-    static std::int32_t Owned(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    static void SetOwned(const std::string& item, std::int32_t amount) {
-        TakeAll(item);
-        CreditEventItem(item, amount);
-    }
-    static Shared<const CollectibleItem> Item(const char* identifier) {
-        return App::Content().Get<CollectibleItem>(identifier);
-    }
+struct RunEventTest : RaceTest {
+    RunEventTest() { Begin({2026, 2, 8, 9}); }
 
     void Begin(DateTime moment) {
-        game.Now = moment;
-        game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-        EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
+        RaceTest::Begin(moment);
         CloseWindow();
-    }
-    /// It opens when the race begins, and after each run.
-    void CloseWindow() {
-        const auto isOpen = [] { return GetService<PopupService>().IsAnyPopupOpen(); };
-        game.Until(isOpen, 2);
-        GetService<PopupService>().CloseAllPopup();
-        EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
     }
     /// Ends the game without its last save, as an empty battery does.
     void Kill(TimeSpan away = {}) {
@@ -339,7 +309,10 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     Race().FinishRun(food);
     Race().ReturnFromRun();
     Arrive();
-    EXPECT_EQ(claim(), 14 + 100 + 2000);
+    const int all = static_cast<int>(food.size());
+    const auto gifts =
+        std::ranges::count_if(Race().AlbumRewards, [&](auto& gift) { return gift.ScoreToUnlock <= all; });
+    EXPECT_EQ(claim(), all - 1 + 100 + 1000 * gifts);
     EXPECT_EQ(claim(), 0);
 
     SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 1000);
@@ -348,7 +321,7 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
     Restart();
     Begin({2026, 3, 8, 12});
-    EXPECT_EQ(Race().CountUnlockedItems(), 15);
+    EXPECT_EQ(Race().CountUnlockedItems(), all);
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Race().EventData().AnimalSave.At("Lulu").At(AbilityType::Shoe), 1);
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 0);
@@ -406,14 +379,15 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna);
-    EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Winter);
+    EXPECT_TRUE(lies("Apple") && !lies("Watermelon") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
-    game.Now = {2026, 3, 7, 1};
-    EXPECT_EQ(Race().Landscape()->Track, TrackType::Starter) << "a day ahead";
-    Begin({2026, 3, 9});
-    EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+    game.Now = {2026, 6, 7, 1};
+    game.Frames();
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
+    Begin({2026, 6, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom"));
 }
 
 TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {

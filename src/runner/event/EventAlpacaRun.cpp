@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/items/CreditItem.h"
+#include "core/localization/StringTable.h"
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
@@ -32,11 +33,6 @@ constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // of a race it is told of
 
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
-
-template <class T>
-bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
-    return std::ranges::any_of(some, [&](auto& each) { return Contains(others, each); });
-}
 
 }  // namespace
 
@@ -78,9 +74,7 @@ Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::Ge
     auto& now = CurrentEventTemplate();
     Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> active;
     for (auto& item : _items) {
-        const bool isHere = item->Tracks.empty() || HaveCommon(item->Tracks, now.RunTracks);
-        const bool isNow = item->Events.empty() || HaveCommon(item->Events, now.RunEvents);
-        if (isHere && isNow) active[item->Category].push_back(item);
+        if (item->LiesIn(now.RunTracks, now.RunEvents)) active[item->Category].push_back(item);
     }
     return active;
 }
@@ -182,8 +176,7 @@ Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
 }
 
 void EventAlpacaRun::OpenEventPopup() {
-    GetService<PopupService>().OpenPopup<PopupAlpacaRun>(
-        {.EventIdentifier = EventSettings().Identifier()});
+    GetService<PopupService>().OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
@@ -203,7 +196,12 @@ void EventAlpacaRun::CheckContent() const {
     const auto overlap = [](auto& better, auto& worse) { return better.MaxRank >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
+    for (auto& offer : Offers) CheckText("Products", offer->ProductId);
     for (auto& [day, where] : Templates) {
+        for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
+        for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
+        if (where.RunTracks.size() != 1)
+            throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,

@@ -2,12 +2,10 @@
 
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
-#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 
 namespace game {
@@ -34,7 +32,7 @@ std::string GenerateItemDescription(const CollectibleItem& item) {
 }  // namespace
 
 void PopupAlpacaRunAlbumItems::Fill() {
-    _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    _event = TheRace();
     _selectedIndex = Data().SelectedItemIndex;
     const std::size_t count = Data().Items.size();
     _buttonNext->OnClicked.Add(this, [this] { Turn(1); });

@@ -24,7 +24,7 @@ namespace game {
 REGISTER(AlpacaRunTabAlbum);
 
 void AlpacaRunTabAlbum::Started() {
-    _event = GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    _event = TheRace();
     GetService<EventService>().OnEventUpdated.Add(this, [this] {
         RefreshRewardIndicators();
         if (auto* next = NextReward()) _albumRewardsView->Reveal(*next);
