@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/items/CreditItem.h"
+#include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
@@ -15,8 +16,11 @@
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
+#include "runner/popups/PopupAlpacaRunEventAnnouncement.h"
+#include "runner/popups/PopupAlpacaRunEventEnd.h"
 #include "runner/run/RunTheme.h"
 #include "runner/window/PopupAlpacaRun.h"
 #include "shop/store/IAPService.h"
@@ -162,26 +166,49 @@ void EventAlpacaRun::Remind() const {
     send("event_end", lastCall > now ? lastCall : now + TimeSpan::FromHours(1));
 }
 
-/// A day before the next window.
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
+    const auto& settings = EventSettings();
     const auto next = NextWindow();
     if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
+    if (!GetService<StatisticService>().HasReached(settings.EventUnlockStatisticName,
+                                                   settings.EventUnlockStatisticAmount))
+        return std::nullopt;
     return AnnounceAbleData{next->Start - Ahead, next->Start};
 }
 
-/// It has no popups yet, so it starts and ends without a word.
-Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
-    GetService<EventService>().StartEvent(EventSettings().Identifier());
-    return nullptr;
+bool EventAlpacaRun::ShowsParkButton() const {
+    auto& announced = GetService<AnnounceService>().AnnouncedAnnounceAbles();
+    return IsRunning() || (Contains(announced, this) && AnnouncementData());
 }
 
+std::string EventAlpacaRun::LandscapeText(const std::string& occasion) const {
+    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NameOf(Landscape()->Track));
+}
+
+bool EventAlpacaRun::IsNextRaceOpen() const {
+    const auto open = EventSettings().RunAt(App::Clock().UtcNow());
+    return open && open->Start > EventData().EventStartDate;
+}
+
+// Its popups
+
+Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
+    return GetService<PopupService>().OpenPopup<PopupAlpacaRunEventStart>({.Event = *this});
+}
+
+/// The poster leads here as well, a day before there is anything to see.
 void EventAlpacaRun::OpenEventPopup() {
-    GetService<PopupService>().OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
+    auto& popups = GetService<PopupService>();
+    if (IsRunning()) {
+        popups.OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
+    } else if (const auto soon = AnnouncementData()) {
+        popups.OpenPopup<PopupAlpacaRunEventAnnouncement>({.AnnouncementData = *soon});
+    }
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
-    if (!IsInRun()) EndEvent();
-    return nullptr;
+    if (IsInRun()) return nullptr;
+    return GetService<PopupService>().OpenPopup<PopupAlpacaRunEventEnd>({.Event = *this});
 }
 
 // Content

@@ -120,7 +120,13 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
 
+    /// A day before the next window, and only to players whom it is open to by now.
     std::optional<AnnounceAbleData> AnnouncementData() const override;
+    bool ShowsParkButton() const override;
+    /// What its host says of it: "start_Savanna".
+    std::string LandscapeText(const std::string& occasion) const;
+    /// The window of another race than the last one has opened.
+    bool IsNextRaceOpen() const;
     Ref<BasePopup> OpenStartPopup() override;
     void OpenEventPopup() override;
     bool EndsWithPopup() const override { return true; }
