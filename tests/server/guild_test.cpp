@@ -162,7 +162,8 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
          "",
          Founding("DEF", "Deer", true),
          200,
-         {R"(4 103-~#{"UserId":4,"Tag":"DEF","Name":"Deer","Description":"We merge.","LanguageCode":"en","Open":true})"}},
+         {R"(4 103-~#{"UserId":4,"Tag":"DEF","Name":"Deer","Description":"We merge.",)"
+          R"("LanguageCode":"en","Open":true})"}},
         {4, "POST", "", Founding("DEF", "Deer", true), 200},
         {5, "POST", "apply", Asking(2), 200, {R"(1234 110-~#{"UserId":5})", R"(45 100-~#{"UserId":5})"}},
         {6, "POST", "apply", Asking(1, "Hello"), 204, {R"(123 102-~#{"UserId":6,"Text":"Hello"})"}},
@@ -418,8 +419,9 @@ TEST_F(GuildTest, TrialGuildsShowLongListsToSomebodyAlone) {
         }
     }
     EXPECT_EQ(order, "daof") << "German, all languages, others, full";
-    const json::value found = Get(1, "search?lang=de&query=%5Beasn%5D%20early&page=1").at("items");
-    ASSERT_EQ(found.as_array().size(), 1u);
+    for (auto [text, count] :
+         {std::pair("easn", 1), {"y%20SNAILS", 3}, {"%25", 0}, {"_", 0}, {"%5C", 0}, {"%27--", 0}})
+        EXPECT_EQ(Get(1, std::string("search?page=1&query=") + text).at("total"), count) << text;
 
     Ask(1, "POST", "create", Founding("ABC", "Alpacas"));
     const json::value applications = Get(1, "recruitments?forGuild=1");

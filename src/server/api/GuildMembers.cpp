@@ -11,8 +11,7 @@ using enum GuildHistoryAction;
 
 void ChangeRole(const Membership& responsible, std::int32_t player, MemberRole role, Desk& desk) {
     desk.Database.Run("UPDATE guildMembers SET role = ? WHERE account = ?", static_cast<int>(role), player);
-    Note(responsible.Guild, CHANGE_ROLE,
-         {std::to_string(responsible.Player), std::to_string(player), engine::NameOf(role)}, desk);
+    Note(responsible.Guild, CHANGE_ROLE, {responsible.Player, player, engine::NameOf(role)}, desk);
     TellMembers(responsible.Guild,
                 GuildMemberRoleChangedPacket{responsible.Player, player, static_cast<std::int32_t>(role)},
                 desk);
@@ -47,7 +46,7 @@ Answer Leave(const Request& request, Desk& desk) {
         // While the owner is still there: the games pass over what strangers do.
         if (auto heir = HeirOf(own, desk)) ChangeRole(own, *heir, MemberRole::OWNER, desk);
     }
-    Note(own.Guild, LEAVE, {std::to_string(own.Player)}, desk);
+    Note(own.Guild, LEAVE, {own.Player}, desk);
     Part(own, desk);
     TellMembers(own.Guild, GuildMemberLeftPacket{own.Player}, desk);
     return {};
@@ -64,7 +63,7 @@ Membership OtherMember(const Membership& owner, std::int32_t player, Desk& desk)
 Answer Remove(const Request& request, Desk& desk) {
     const Membership own = OwnMembership(request, desk, MemberRole::OWNER);
     const Membership other = OtherMember(own, ToNumber(request.Path[1]), desk);
-    Note(own.Guild, KICK, {std::to_string(own.Player), std::to_string(other.Player)}, desk);
+    Note(own.Guild, KICK, {own.Player, other.Player}, desk);
     TellMembers(own.Guild, GuildMemberKickedPacket{other.Player, own.Player}, desk);
     Part(other, desk);
     return {204};

@@ -66,23 +66,22 @@ Answer Apply(const Request& request, Desk& desk) {
     const std::int32_t player = desk.Accounts.Of(request);
     const auto application = ReadBody<GuildRecruitmentPostData>(request);
     const Pair pair{application.Id, player};
-    const std::string playerText = std::to_string(player);
     if (MembershipOf(player, desk)) throw Refusal{404, "This player is in a guild already"};
     RefuseWhoCannotJoin(pair, desk);
     if (auto invitation = Take(pair, GUILD, desk)) {
         Join(pair, invitation->Inviter, desk);
-        Note(pair.Guild, ACCEPT_INVITATION, {playerText, std::to_string(invitation->Inviter)}, desk);
+        Note(pair.Guild, ACCEPT_INVITATION, {player, invitation->Inviter}, desk);
         return {};
     }
     RefuseBlocked(pair, USER, desk);
     if (FindGuild(pair.Guild, desk).Open) {
         Enter({player, pair.Guild, MemberRole::MEMBER}, desk);
-        Note(pair.Guild, OPEN_JOIN, {playerText}, desk);
+        Note(pair.Guild, OPEN_JOIN, {player}, desk);
         TellMembers(pair.Guild, GuildGotNewMemberPacket{player}, desk);
         return {};
     }
     Ask(pair, USER, 0, application.Text, desk);
-    Note(pair.Guild, CREATE_APPLICATION, {playerText}, desk);
+    Note(pair.Guild, CREATE_APPLICATION, {player}, desk);
     TellMembers(pair.Guild, GuildGotApplicationPacket{player, application.Text}, desk);
     return {204};
 }
@@ -91,18 +90,17 @@ Answer Invite(const Request& request, Desk& desk) {
     const Membership own = OwnMembership(request, desk, MemberRole::MODERATOR);
     const auto invitation = ReadBody<GuildRecruitmentPostData>(request);
     const Pair pair{own.Guild, invitation.Id};
-    const std::vector<std::string> both{std::to_string(own.Player), std::to_string(pair.Player)};
     if (!desk.Accounts.Has(pair.Player)) throw Refusal{404, "There is no such player"};
     if (MembershipOf(pair.Player, desk)) throw Refusal{410, "This player is in a guild already"};
     RefuseWhoCannotJoin(pair, desk);
     if (Take(pair, USER, desk)) {
         Join(pair, own.Player, desk);
-        Note(own.Guild, ACCEPT_APPLICATION, both, desk);
+        Note(own.Guild, ACCEPT_APPLICATION, {own.Player, pair.Player}, desk);
         return {};
     }
     RefuseBlocked(pair, GUILD, desk);
     Ask(pair, GUILD, own.Player, invitation.Text, desk);
-    Note(own.Guild, INVITE_USER, both, desk);
+    Note(own.Guild, INVITE_USER, {own.Player, pair.Player}, desk);
     const GuildGotInvitePacket packet{pair.Player, own.Player, own.Guild, invitation.Text};
     TellMembers(own.Guild, packet, desk);
     Tell(pair.Player, packet, desk);
@@ -125,7 +123,7 @@ Answer DeclineApplication(const Request& request, Desk& desk) {
     const Membership own = OwnMembership(request, desk, MemberRole::MODERATOR);
     const std::int32_t player = ToNumber(request.Path[1]);
     const auto [_, blocked] = Decline({own.Guild, player}, USER, request.Path[2], desk);
-    Note(own.Guild, DENY_APPLICATION, {std::to_string(own.Player), std::to_string(player), blocked}, desk);
+    Note(own.Guild, DENY_APPLICATION, {own.Player, player, blocked}, desk);
     const GuildDeniedApplicationPacket packet{player, own.Player, own.Guild};
     TellMembers(own.Guild, packet, desk);
     Tell(player, packet, desk);
@@ -135,7 +133,7 @@ Answer DeclineApplication(const Request& request, Desk& desk) {
 Answer DeclineInvitation(const Request& request, Desk& desk) {
     const std::int32_t player = desk.Accounts.Of(request), guild = ToNumber(request.Path[1]);
     const auto [invitation, blocked] = Decline({guild, player}, GUILD, request.Path[2], desk);
-    Note(guild, DENY_INVITATION, {std::to_string(player), std::to_string(invitation.Inviter), blocked}, desk);
+    Note(guild, DENY_INVITATION, {player, invitation.Inviter, blocked}, desk);
     TellMembers(guild, GuildInviteDeniedPacket{player, invitation.Inviter}, desk);
     return {204};
 }

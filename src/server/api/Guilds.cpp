@@ -58,12 +58,12 @@ std::int32_t Add(const GuildPostData& data, Desk& desk) {
     return static_cast<std::int32_t>(query.Number(0));
 }
 
-Answer Found(const Request& request, Desk& desk) {
+Answer Create(const Request& request, Desk& desk) {
     const std::int32_t player = desk.Accounts.Of(request);
     if (MembershipOf(player, desk)) throw Refusal{409, "This player is in a guild already"};
     const std::int32_t guild = Add(ReadGuild(request, 0, desk), desk);
     Enter({player, guild, MemberRole::OWNER}, desk);
-    Note(guild, CREATE, {std::to_string(player)}, desk);
+    Note(guild, CREATE, {player}, desk);
     if (desk.Options.TrialGuilds) HaveTrialPeopleApply(guild, desk);
     return Json(FindGuild(guild, desk));
 }
@@ -74,10 +74,10 @@ Answer Change(const Request& request, Desk& desk) {
     const GuildPostData now = ReadGuild(request, own.Guild, desk);
 
     bool hasChanged = false;
-    auto compare = [&](const char* key, const std::string& old, const std::string& value) {
+    auto compare = [&](const std::string& key, const std::string& old, const std::string& value) {
         if (old == value) return;
         hasChanged = true;
-        Note(own.Guild, UPDATE, {std::to_string(own.Player), key, value}, desk);
+        Note(own.Guild, UPDATE, {own.Player, key, value}, desk);
     };
     auto inWords = [](bool open) { return open ? "true" : "false"; };
     compare("newTag", before.Tag, now.Tag);
@@ -116,19 +116,29 @@ Answer GuildOfPlayer(const Request& request, Desk& desk) {
     return Json(FindGuild(member->Guild, desk));
 }
 
+/// What LIKE finds that text with, wherever it stands.
+std::string Anywhere(std::string_view text) {
+    std::string pattern = "%";
+    for (char letter : text) {
+        if (letter == '%' || letter == '_' || letter == '\\') pattern += '\\';
+        pattern += letter;
+    }
+    return pattern + "%";
+}
+
 /// Those that speak the player's language come first, then those that speak all; the fullest ones, so that
 /// few players are alone, but full ones last.
 Answer Search(const Request& request, Desk& desk) {
     desk.Accounts.Of(request);
-    const std::string text = request.Parameter("query"), language = request.Parameter("lang");
-    const std::string matching = "FROM guilds WHERE instr(lower('[' || tag || '] ' || name), lower(?1)) > 0 ";
+    const std::string text = Anywhere(request.Parameter("query")), language = request.Parameter("lang");
+    const std::string matching = "FROM guilds WHERE (name LIKE ?1 ESCAPE '\\' OR tag LIKE ?1 ESCAPE '\\') ";
     Query count(desk.Database, "SELECT count(*) " + matching, text);
     count.Next();
     Page<Guild> page(count.Number(0), ToNumber(request.Parameter("page")));
     Query guilds(desk.Database,
                  "SELECT id " + matching +
-                     "ORDER BY members >= ?2, language <> ?3, language <> '', members DESC, id LIMIT ?4"
-                     " OFFSET ?5",
+                     "ORDER BY members >= ?2, language <> ?3, language <> '', members DESC, id"
+                     " LIMIT ?4 OFFSET ?5",
                  text, Guild::Room, language, page.Size, page.Offset());
     while (guilds.Next()) page.Items.push_back(FindGuild(static_cast<std::int32_t>(guilds.Number(0)), desk));
     return Json(page);
@@ -159,7 +169,7 @@ const Route Routes[] = {
     {"GET", "metadata", OwnGuild},
     {"GET", "metadata/*", GuildOfId},
     {"GET", "metadata/user/*", GuildOfPlayer},
-    {"POST", "create", Found},
+    {"POST", "create", Create},
     {"POST", "", Change},
     {"GET", "search", Search},
     {"GET", "history", History},

@@ -59,9 +59,12 @@ void Enter(const Membership& member, Desk& desk) {
     desk.Database.Run("UPDATE guilds SET members = members + 1 WHERE id = ?", member.Guild);
 }
 
-void Note(std::int32_t guild, GuildHistoryAction action, const std::vector<std::string>& infos, Desk& desk) {
+void Note(std::int32_t guild, GuildHistoryAction action, std::initializer_list<HistoryInfo> infos,
+          Desk& desk) {
     desk.Database.Run("INSERT INTO guildHistory (guild, action, infos, moment) VALUES (?, ?, ?, ?)", guild,
-                      static_cast<int>(action), engine::ToJson(infos), std::time(nullptr));
+                      static_cast<int>(action),
+                      engine::ToJson(std::vector<std::string>(infos.begin(), infos.end())),
+                      std::time(nullptr));
     desk.Database.Run(
         "DELETE FROM guildHistory WHERE guild = ?1 AND id <="
         " (SELECT id FROM guildHistory WHERE guild = ?1 ORDER BY id DESC LIMIT 1 OFFSET 100)",

@@ -8,10 +8,9 @@ namespace server {
 // lies in api/Guild….cpp, and this is what those files share.
 //
 // The server alone decides; what a game shows or hides is only politeness.
-// - A player is in one guild at most, and each guild has one owner. Who hands it over becomes a moderator;
-// when
-//   the owner leaves, the moderator who has been there longest takes over, else the member. With the last
-//   one the guild goes.
+// - A player is in one guild at most, and each guild has one owner. Who hands it over becomes a moderator.
+//   When the owner leaves, the moderator who has been there longest takes over, else the member. With the
+//   last one the guild goes.
 // - One side asks, and a question that meets one of the other side is a yes. Without a text one can only say
 //   yes. Open guilds let everybody in. Who has left or been removed cools down, and meanwhile neither asks
 //   nor is asked, but may found a guild. Whatever can't be is a 404, which a game that accepts understands.
@@ -82,8 +81,14 @@ std::optional<std::int64_t> CooldownEnd(std::int32_t player, Desk& desk);
 /// Takes in a player who is in no guild. Nothing else that they have asked, or been asked, stands any more.
 void Enter(const Membership& member, Desk& desk);
 
+/// What a line of the history says besides the action: a player, or something else in words.
+struct HistoryInfo : std::string {
+    HistoryInfo(std::int32_t player) : std::string(std::to_string(player)) {}
+    HistoryInfo(std::string words) : std::string(std::move(words)) {}
+};
 /// Adds a line to the guild's history, which keeps the last 100.
-void Note(std::int32_t guild, GuildHistoryAction action, const std::vector<std::string>& infos, Desk& desk);
+void Note(std::int32_t guild, GuildHistoryAction action, std::initializer_list<HistoryInfo> infos,
+          Desk& desk);
 
 /// Refuses a text that players write to each other when it says nothing, is too long or cannot be shown.
 void CheckMessage(const std::string& text);

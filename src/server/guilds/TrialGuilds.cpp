@@ -82,14 +82,13 @@ void AddMembers(std::int32_t guild, std::span<const std::int32_t> members, Desk&
                                 : i % 4 == 1 ? MemberRole::MODERATOR
                                              : MemberRole::MEMBER;
         Enter({members[i], guild, role}, desk);
-        Note(guild, i == 0 ? GuildHistoryAction::CREATE : GuildHistoryAction::OPEN_JOIN,
-             {std::to_string(members[i])}, desk);
+        Note(guild, i == 0 ? GuildHistoryAction::CREATE : GuildHistoryAction::OPEN_JOIN, {members[i]}, desk);
     }
     desk.Database.Run("UPDATE guildHistory SET moment = moment - 700000 + id % 10 * 3600 WHERE guild = ?",
                       guild);
 }
 
-/// The last message is some minutes old, and each one before it an hour older.
+/// The last message is some minutes old, and each one before it 50 minutes older.
 void AddTalk(std::int32_t guild, std::span<const std::int32_t> members, int messages, Desk& desk) {
     for (int i = 0; i < messages; ++i) {
         desk.Database.Run(
