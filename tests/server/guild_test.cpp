@@ -32,9 +32,9 @@ std::string Role(int player, const std::string& role) {
 /// A request to the API, and what comes of it.
 struct Step {
     int Player;
-    std::string Verb, Path, Body;
+    std::string Request, Body;  // "POST create"
     int Status;
-    std::vector<std::string> Heard = {};  // who hears what: "12 105-~#{…}"
+    std::vector<std::string> Heard = {};  // who hears what
 };
 
 struct GuildTest : testing::Test {
@@ -51,9 +51,10 @@ struct GuildTest : testing::Test {
         players.pop_back();
     }
 
-    engine::WebAnswer Ask(int player, const std::string& verb, const std::string& path,
-                          const std::string& body = "") {
-        return players.at(player - 1)->Ask(verb, "/guilds-1/" + path, body);
+    engine::WebAnswer Ask(int player, const std::string& request, const std::string& body = "") {
+        const std::size_t space = request.find(' ');
+        return players.at(player - 1)
+            ->Ask(request.substr(0, space), "/guilds-1/" + request.substr(space + 1), body);
     }
     json::value Get(int player, const std::string& path) {
         return players.at(player - 1)->AskJson("GET", "/guilds-1/" + path);
@@ -61,14 +62,15 @@ struct GuildTest : testing::Test {
 
     void Play(const std::vector<Step>& steps) {
         for (auto& step : steps) {
-            SCOPED_TRACE(std::to_string(step.Player) + " " + step.Verb + " " + step.Path + " " + step.Body);
-            const auto answer = Ask(step.Player, step.Verb, step.Path, step.Body);
+            SCOPED_TRACE(std::to_string(step.Player) + " " + step.Request + " " + step.Body);
+            const auto answer = Ask(step.Player, step.Request, step.Body);
             EXPECT_EQ(answer.Status, step.Status) << answer.Body;
             EXPECT_EQ(Heard(), step.Heard);
         }
     }
 
-    /// What the players have heard since the last call.
+    /// What the players have heard since the last call, without quotes: "12 105 {UserId:3}" is what 1 and 2
+    /// have.
     std::vector<std::string> Heard() {
         _referee->Line->Send("End");  // is passed on to all, behind what was sent before
         _referee->Ask("GET", "/identity-1/status");
@@ -82,7 +84,10 @@ struct GuildTest : testing::Test {
             }
         }
         std::vector<std::string> lines;
-        for (auto& [who, text] : heard) lines.push_back(who + " " + text);
+        for (auto& [who, text] : heard) {
+            std::erase(text, '"');
+            lines.push_back(who + " " + text.replace(3, 3, " "));
+        }
         return lines;
     }
 
@@ -104,102 +109,82 @@ struct GuildTest : testing::Test {
 TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
     AddPlayers(6);
     Play({
-        {1, "POST", "create", Founding("ABC", "Alpacas"), 200},
-        {2, "POST", "apply", Asking(1, "May I?"), 204, {R"(1 102-~#{"UserId":2,"Text":"May I?"})"}},
-        {2, "POST", "apply", Asking(1, "May I?"), 409},
+        {1, "POST create", Founding("ABC", "Alpacas"), 200},
+        {2, "POST apply", Asking(1, "May I?"), 204, {"1 102 {UserId:2,Text:May I?}"}},
+        {2, "POST apply", Asking(1, "May I?"), 409},
+        {1, "POST invite", Asking(2, "Come!"), 200, {"12 109 {NewMemberUserId:2,InviterUserId:1}"}},
+        {2, "POST invite", Asking(3, "Come!"), 403},
         {1,
-         "POST",
-         "invite",
-         Asking(2, "Come!"),
-         200,
-         {R"(12 109-~#{"NewMemberUserId":2,"InviterUserId":1})"}},
-        {2, "POST", "invite", Asking(3, "Come!"), 403},
-        {1,
-         "POST",
-         "roles/change",
+         "POST roles/change",
          Role(2, "MODERATOR"),
          200,
-         {R"(12 107-~#{"ResponsibleUserId":1,"ChangedUserId":2,"NewAssignedRole":1})"}},
+         {"12 107 {ResponsibleUserId:1,ChangedUserId:2,NewAssignedRole:1}"}},
         {2,
-         "POST",
-         "invite",
+         "POST invite",
          Asking(3, "Come!"),
          204,
-         {R"(123 108-~#{"InvitedUserId":3,"InviterUserId":2,"GuildId":1,"Text":"Come!"})"}},
-        {1, "POST", "invite", Asking(3, "Come!"), 409},
-        {3, "POST", "apply", Asking(1), 200, {R"(123 109-~#{"NewMemberUserId":3,"InviterUserId":2})"}},
-        {1, "POST", "invite", Asking(3, "Come!"), 410},
+         {"123 108 {InvitedUserId:3,InviterUserId:2,GuildId:1,Text:Come!}"}},
+        {1, "POST invite", Asking(3, "Come!"), 409},
+        {3, "POST apply", Asking(1), 200, {"123 109 {NewMemberUserId:3,InviterUserId:2}"}},
+        {1, "POST invite", Asking(3, "Come!"), 410},
     });
     EXPECT_EQ(Members(1), "1 OWNER, 2 MODERATOR, 3 MEMBER");
 
     // Who blocks the other side may still ask.
     Play({
         {1,
-         "POST",
-         "invite",
+         "POST invite",
          Asking(4, "Come!"),
          204,
-         {R"(1234 108-~#{"InvitedUserId":4,"InviterUserId":1,"GuildId":1,"Text":"Come!"})"}},
-        {4, "DELETE", "invite/1/1", "", 204, {R"(123 101-~#{"InvitedUserId":4,"InviterUserId":1})"}},
-        {1, "POST", "invite", Asking(4, "Come!"), 404},
-        {4, "POST", "apply", Asking(1, "Now?"), 204, {R"(123 102-~#{"UserId":4,"Text":"Now?"})"}},
-        {2,
-         "DELETE",
-         "apply/4/1",
-         "",
-         204,
-         {R"(1234 106-~#{"DeniedUser":4,"ResponsibleUser":2,"GuildId":1})"}},
-        {4, "POST", "apply", Asking(1, "Please?"), 404},
+         {"1234 108 {InvitedUserId:4,InviterUserId:1,GuildId:1,Text:Come!}"}},
+        {4, "DELETE invite/1/1", "", 204, {"123 101 {InvitedUserId:4,InviterUserId:1}"}},
+        {1, "POST invite", Asking(4, "Come!"), 404},
+        {4, "POST apply", Asking(1, "Now?"), 204, {"123 102 {UserId:4,Text:Now?}"}},
+        {2, "DELETE apply/4/1", "", 204, {"1234 106 {DeniedUser:4,ResponsibleUser:2,GuildId:1}"}},
+        {4, "POST apply", Asking(1, "Please?"), 404},
     });
 
     // Who joins or founds a guild asks no others any more.
     Play({
-        {4, "POST", "create", Founding("DEF", "Deer"), 200},
-        {5, "POST", "apply", Asking(1, "Hello"), 204, {R"(123 102-~#{"UserId":5,"Text":"Hello"})"}},
-        {5, "POST", "apply", Asking(2, "Hello"), 204, {R"(4 102-~#{"UserId":5,"Text":"Hello"})"}},
+        {4, "POST create", Founding("DEF", "Deer"), 200},
+        {5, "POST apply", Asking(1, "Hello"), 204, {"123 102 {UserId:5,Text:Hello}"}},
+        {5, "POST apply", Asking(2, "Hello"), 204, {"4 102 {UserId:5,Text:Hello}"}},
         {4,
-         "POST",
-         "",
+         "POST ",
          Founding("DEF", "Deer", true),
          200,
-         {R"(4 103-~#{"UserId":4,"Tag":"DEF","Name":"Deer","Description":"We merge.",)"
-          R"("LanguageCode":"en","Open":true})"}},
-        {4, "POST", "", Founding("DEF", "Deer", true), 200},
-        {5, "POST", "apply", Asking(2), 200, {R"(1234 110-~#{"UserId":5})", R"(45 100-~#{"UserId":5})"}},
-        {6, "POST", "apply", Asking(1, "Hello"), 204, {R"(123 102-~#{"UserId":6,"Text":"Hello"})"}},
-        {6, "POST", "create", Founding("GHI", "Geese"), 200, {R"(123 110-~#{"UserId":6})"}},
+         {"4 103 {UserId:4,Tag:DEF,Name:Deer,Description:We merge.,LanguageCode:en,Open:true}"}},
+        {4, "POST ", Founding("DEF", "Deer", true), 200},
+        {5, "POST apply", Asking(2), 200, {"1234 110 {UserId:5}", "45 100 {UserId:5}"}},
+        {6, "POST apply", Asking(1, "Hello"), 204, {"123 102 {UserId:6,Text:Hello}"}},
+        {6, "POST create", Founding("GHI", "Geese"), 200, {"123 110 {UserId:6}"}},
     });
 
     // There is always one owner.
     Play({
         {1,
-         "DELETE",
-         "leave",
+         "DELETE leave",
          "",
          200,
-         {R"(123 107-~#{"ResponsibleUserId":1,"ChangedUserId":2,"NewAssignedRole":0})",
-          R"(23 105-~#{"UserId":1})"}},
+         {"123 107 {ResponsibleUserId:1,ChangedUserId:2,NewAssignedRole:0}", "23 105 {UserId:1}"}},
         {2,
-         "POST",
-         "roles/change",
+         "POST roles/change",
          Role(3, "OWNER"),
          200,
-         {R"(23 107-~#{"ResponsibleUserId":2,"ChangedUserId":3,"NewAssignedRole":0})",
-          R"(23 107-~#{"ResponsibleUserId":2,"ChangedUserId":2,"NewAssignedRole":1})"}},
+         {"23 107 {ResponsibleUserId:2,ChangedUserId:3,NewAssignedRole:0}",
+          "23 107 {ResponsibleUserId:2,ChangedUserId:2,NewAssignedRole:1}"}},
     });
     EXPECT_EQ(Members(1), "2 MODERATOR, 3 OWNER");
     Play({
-        {3, "POST", "kick/2", "", 204, {R"(23 104-~#{"KickedUserId":2,"ResponsibleUserId":3})"}},
-        {3, "DELETE", "leave", "", 200},
-        {3, "GET", "metadata", "", 404},
-        {3, "GET", "metadata/1", "", 404},
+        {3, "POST kick/2", "", 204, {"23 104 {KickedUserId:2,ResponsibleUserId:3}"}},
+        {3, "DELETE leave", "", 200},
+        {3, "GET metadata", "", 404},
+        {3, "GET metadata/1", "", 404},
         {4,
-         "DELETE",
-         "leave",
+         "DELETE leave",
          "",
          200,
-         {R"(45 107-~#{"ResponsibleUserId":4,"ChangedUserId":5,"NewAssignedRole":0})",
-          R"(5 105-~#{"UserId":4})"}},
+         {"45 107 {ResponsibleUserId:4,ChangedUserId:5,NewAssignedRole:0}", "5 105 {UserId:4}"}},
     });
     EXPECT_EQ(Members(2), "5 OWNER") << "a member takes over where there is no moderator";
 }
@@ -208,98 +193,98 @@ TEST_F(GuildTest, WhoHasLeftCoolsDown) {
     AddPlayers(3);
     server.Start();
     for (auto& player : players) player->Uri = server.Uri();
-    Ask(1, "POST", "create", Founding("ABC", "Alpacas", true));
-    Ask(2, "POST", "apply", Asking(1));
-    Ask(2, "DELETE", "leave");
-    const auto own = Ask(2, "GET", "metadata");
+    Ask(1, "POST create", Founding("ABC", "Alpacas", true));
+    Ask(2, "POST apply", Asking(1));
+    Ask(2, "DELETE leave");
+    const auto own = Ask(2, "GET metadata");
     EXPECT_EQ(own.Status, 403);
     EXPECT_NEAR(std::stod(own.Body), std::time(nullptr) + 12 * 3600, 60);
-    EXPECT_EQ(Ask(2, "POST", "apply", Asking(1)).Status, 404);
-    EXPECT_EQ(Ask(1, "POST", "invite", Asking(2, "Come back!")).Status, 404);
-    EXPECT_EQ(Ask(2, "POST", "create", Founding("DEF", "Deer")).Status, 200) << "founding is always possible";
-    Ask(2, "DELETE", "leave");
+    EXPECT_EQ(Ask(2, "POST apply", Asking(1)).Status, 404);
+    EXPECT_EQ(Ask(1, "POST invite", Asking(2, "Come back!")).Status, 404);
+    EXPECT_EQ(Ask(2, "POST create", Founding("DEF", "Deer")).Status, 200) << "founding is always possible";
+    Ask(2, "DELETE leave");
 
     server.Start({"--guild-cooldown", "0"});
     for (auto& player : players) player->Uri = server.Uri();
-    EXPECT_EQ(Ask(2, "GET", "metadata").Status, 404);
-    EXPECT_EQ(Ask(2, "POST", "apply", Asking(1)).Status, 200);
+    EXPECT_EQ(Ask(2, "GET metadata").Status, 404);
+    EXPECT_EQ(Ask(2, "POST apply", Asking(1)).Status, 200);
 }
 
 TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
     AddPlayers(7);
     // 2 is a moderator and 3 a member of the owner 1, 4 has a guild of their own, 5 is invited there and 6
     // applies.
-    Ask(1, "POST", "create", Founding("ABC", "Alpacas", true));
-    for (int player : {2, 3}) Ask(player, "POST", "apply", Asking(1));
-    Ask(1, "POST", "", Founding("ABC", "Alpacas"));
-    Ask(1, "POST", "roles/change", Role(2, "MODERATOR"));
-    Ask(4, "POST", "create", Founding("DEF", "Deer"));
-    Ask(4, "POST", "invite", Asking(5, "Come!"));
-    Ask(6, "POST", "apply", Asking(1, "May I?"));
-    Ask(1, "POST", "chat", "Hello");
-    Ask(4, "POST", "chat", "Alone");
+    Ask(1, "POST create", Founding("ABC", "Alpacas", true));
+    for (int player : {2, 3}) Ask(player, "POST apply", Asking(1));
+    Ask(1, "POST ", Founding("ABC", "Alpacas"));
+    Ask(1, "POST roles/change", Role(2, "MODERATOR"));
+    Ask(4, "POST create", Founding("DEF", "Deer"));
+    Ask(4, "POST invite", Asking(5, "Come!"));
+    Ask(6, "POST apply", Asking(1, "May I?"));
+    Ask(1, "POST chat", "Hello");
+    Ask(4, "POST chat", "Alone");
     Heard();
     auto everything = [&] {
         std::string all;
         for (int player : {1, 4})
             for (const char* path : {"metadata", "chat", "history", "recruitments?forGuild=1"})
-                all += Ask(player, "GET", path).Body + "\n";
+                all += Ask(player, std::string("GET ") + path).Body + "\n";
         return all;
     };
     const std::string before = everything(), tags = "<b>\"';--</b>", llamas = Repeated(128, "🦙");
 
     Play({
         // without a guild
-        {5, "GET", "chat", "", 404},
-        {5, "GET", "history", "", 404},
-        {5, "GET", "recruitments?forGuild=1", "", 404},
-        {5, "POST", "chat", "Hello", 404},
-        {5, "POST", "", Founding("XYZ", "Mine"), 404},
-        {5, "POST", "invite", Asking(7, "Come!"), 404},
-        {5, "DELETE", "leave", "", 404},
-        {5, "POST", "kick/3", "", 404},
-        {5, "POST", "apply", Asking(1), 404},  // nobody has invited them there,
-        {5, "DELETE", "invite/1/1", "", 404},  // so there is nothing to decline
-        {5, "POST", "apply", Asking(99, "Hello"), 404},
-        {6, "POST", "apply", Asking(1), 404},  // can't accept for the guild
-        {6, "DELETE", "apply/6/0", "", 404},
+        {5, "GET chat", "", 404},
+        {5, "GET history", "", 404},
+        {5, "GET recruitments?forGuild=1", "", 404},
+        {5, "POST chat", "Hello", 404},
+        {5, "POST ", Founding("XYZ", "Mine"), 404},
+        {5, "POST invite", Asking(7, "Come!"), 404},
+        {5, "DELETE leave", "", 404},
+        {5, "POST kick/3", "", 404},
+        {5, "POST apply", Asking(1), 404},  // nobody has invited them there,
+        {5, "DELETE invite/1/1", "", 404},  // so there is nothing to decline
+        {5, "POST apply", Asking(99, "Hello"), 404},
+        {6, "POST apply", Asking(1), 404},  // can't accept for the guild
+        {6, "DELETE apply/6/0", "", 404},
         // as a member
-        {3, "GET", "recruitments?forGuild=1", "", 403},
-        {3, "POST", "", Founding("XYZ", "Mine"), 403},
-        {3, "POST", "invite", Asking(6), 403},
-        {3, "DELETE", "apply/6/1", "", 403},
-        {3, "PUT", "chat/pin/1", "", 403},
-        {3, "PUT", "chat/unpin/1", "", 403},
-        {3, "POST", "roles/change", Role(3, "OWNER"), 403},
-        {3, "POST", "create", Founding("XYZ", "Mine"), 409},
-        {3, "POST", "apply", Asking(2, "Hello"), 404},
+        {3, "GET recruitments?forGuild=1", "", 403},
+        {3, "POST ", Founding("XYZ", "Mine"), 403},
+        {3, "POST invite", Asking(6), 403},
+        {3, "DELETE apply/6/1", "", 403},
+        {3, "PUT chat/pin/1", "", 403},
+        {3, "PUT chat/unpin/1", "", 403},
+        {3, "POST roles/change", Role(3, "OWNER"), 403},
+        {3, "POST create", Founding("XYZ", "Mine"), 409},
+        {3, "POST apply", Asking(2, "Hello"), 404},
         // as a moderator
-        {2, "POST", "kick/3", "", 403},
-        {2, "POST", "roles/change", Role(2, "OWNER"), 403},
-        {2, "POST", "invite", Asking(4, "Come!"), 410},
-        {2, "POST", "invite", Asking(7), 404},
-        {2, "POST", "invite", Asking(99, "Come!"), 404},
-        {2, "DELETE", "apply/7/1", "", 404},
-        {2, "PUT", "chat/pin/2", "", 404},  // of another guild
+        {2, "POST kick/3", "", 403},
+        {2, "POST roles/change", Role(2, "OWNER"), 403},
+        {2, "POST invite", Asking(4, "Come!"), 410},
+        {2, "POST invite", Asking(7), 404},
+        {2, "POST invite", Asking(99, "Come!"), 404},
+        {2, "DELETE apply/7/1", "", 404},
+        {2, "PUT chat/pin/2", "", 404},  // of another guild
         // as the owner
-        {1, "POST", "kick/1", "", 400},
-        {1, "POST", "kick/4", "", 404},
-        {1, "POST", "roles/change", Role(1, "MEMBER"), 400},
-        {1, "POST", "roles/change", Role(4, "MEMBER"), 404},
-        {1, "POST", "roles/change", Role(2, "KING"), 400},
-        {1, "POST", "roles/change", Role(2, "MODERATOR"), 200},  // as they are
+        {1, "POST kick/1", "", 400},
+        {1, "POST kick/4", "", 404},
+        {1, "POST roles/change", Role(1, "MEMBER"), 400},
+        {1, "POST roles/change", Role(4, "MEMBER"), 404},
+        {1, "POST roles/change", Role(2, "KING"), 400},
+        {1, "POST roles/change", Role(2, "MODERATOR"), 200},  // as they are
         // texts
-        {1, "POST", "chat", "", 400},
-        {1, "POST", "chat", " \n ", 400},
-        {1, "POST", "chat", llamas, 400},
-        {1, "POST", "chat", "broken \xC3", 400},
-        {1, "POST", "chat", std::string("\0x", 2), 400},
-        {7, "POST", "apply", Asking(1, llamas), 400},
-        {1, "POST", "invite", Asking(7, llamas), 400},
-        {1, "POST", "roles/change", "{\"targetUserId\":", 400},
-        {7, "POST", "create",
+        {1, "POST chat", "", 400},
+        {1, "POST chat", " \n ", 400},
+        {1, "POST chat", llamas, 400},
+        {1, "POST chat", "broken \xC3", 400},
+        {1, "POST chat", std::string("\0x", 2), 400},
+        {7, "POST apply", Asking(1, llamas), 400},
+        {1, "POST invite", Asking(7, llamas), 400},
+        {1, "POST roles/change", "{\"targetUserId\":", 400},
+        {7, "POST create",
          R"({"tag":"XYZ","name":"Mine","description":"x","languageCode":"a long language"})", 400},
-        {7, "GET", "search?page=1'--", "", 400},
+        {7, "GET search?page=1'--", "", 400},
     });
     struct {
         std::string Body, Number;
@@ -317,8 +302,8 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
         {Founding("XYZ", "Mine", false, llamas), "103"},
     };
     for (auto& [body, number] : refused) {
-        for (auto [player, path] : {std::pair(7, "create"), {1, ""}}) {
-            const auto answer = Ask(player, "POST", path, body);
+        for (auto [player, request] : {std::pair(7, "POST create"), {1, "POST "}}) {
+            const auto answer = Ask(player, request, body);
             EXPECT_EQ(answer.Status, 400) << body;
             EXPECT_EQ(answer.Body, number) << body;
         }
@@ -333,8 +318,8 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
 
     // What is allowed stays as it was written.
     const std::string name = tags + Repeated(6, "🦙"), text = Repeated(121, "🦙") + "\n" + tags;
-    EXPECT_EQ(Ask(7, "POST", "create", Founding("x1", name, false, text)).Status, 200);
-    EXPECT_EQ(Ask(7, "POST", "chat", text).Status, 200);
+    EXPECT_EQ(Ask(7, "POST create", Founding("x1", name, false, text)).Status, 200);
+    EXPECT_EQ(Ask(7, "POST chat", text).Status, 200);
     EXPECT_EQ(Get(7, "metadata"), (json::value{{"id", 3},
                                                {"tag", "x1"},
                                                {"name", name},
@@ -349,18 +334,15 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
     EXPECT_EQ(message,
               (json::value{
                   {"messageId", 3}, {"senderId", 7}, {"channelId", 3}, {"pinned", false}, {"text", text}}));
-    EXPECT_EQ(
-        Heard(),
-        std::vector{
-            "7 200-~#" +
-            json::serialize(json::value{
-                {"MessageId", 3}, {"SenderId", 7}, {"ChannelId", 3}, {"Pinned", false}, {"Text", text}})});
+    EXPECT_EQ(json::parse(players[6]->Hear().substr(6)),
+              (json::value{
+                  {"MessageId", 3}, {"SenderId", 7}, {"ChannelId", 3}, {"Pinned", false}, {"Text", text}}));
 }
 
 TEST_F(GuildTest, ChatAndHistoryKeepWhatIsNew) {
     AddPlayers(2);
-    Ask(1, "POST", "create", Founding("ABC", "Alpacas", true));
-    Ask(2, "POST", "apply", Asking(1));
+    Ask(1, "POST create", Founding("ABC", "Alpacas", true));
+    Ask(2, "POST apply", Asking(1));
     {
         server::Database database(server.File());
         for (const char* insert :
@@ -372,15 +354,15 @@ TEST_F(GuildTest, ChatAndHistoryKeepWhatIsNew) {
                 insert + " FROM numbers");
         }
     }
-    for (int i = 1; i <= 5; ++i) Ask(1, "PUT", "chat/pin/" + std::to_string(i));
+    for (int i = 1; i <= 5; ++i) Ask(1, "PUT chat/pin/" + std::to_string(i));
     Heard();
     Play({
-        {1, "PUT", "chat/pin/6", "", 409},
-        {1, "PUT", "chat/pin/5", "", 200},
-        {1, "PUT", "chat/unpin/5", "", 200, {R"(12 202-~#{"MessageId":5,"ChannelId":1})"}},
-        {1, "PUT", "chat/pin/6", "", 200, {R"(12 201-~#{"MessageId":6,"ChannelId":1})"}},
+        {1, "PUT chat/pin/6", "", 409},
+        {1, "PUT chat/pin/5", "", 200},
+        {1, "PUT chat/unpin/5", "", 200, {"12 202 {MessageId:5,ChannelId:1}"}},
+        {1, "PUT chat/pin/6", "", 200, {"12 201 {MessageId:6,ChannelId:1}"}},
     });
-    for (int i = 0; i < 6; ++i) Ask(2, "POST", "chat", "new");
+    for (int i = 0; i < 6; ++i) Ask(2, "POST chat", "new");
     const json::value chat = Get(2, "chat");
     EXPECT_EQ(chat.as_array().size(), 205u);
     EXPECT_EQ(chat.at(0).at("messageId"), 1);
@@ -388,7 +370,7 @@ TEST_F(GuildTest, ChatAndHistoryKeepWhatIsNew) {
     EXPECT_EQ(chat.at(5).at("messageId"), 7) << "5 is pinned no more";
 
     // One line for each field that has changed.
-    Ask(1, "POST", "",
+    Ask(1, "POST ",
         R"({"tag":"ABC","name":"Llamas","description":"We merge.","languageCode":"","open":false})");
     const json::value history = Get(2, "history");
     ASSERT_EQ(history.as_array().size(), 100u);
@@ -423,7 +405,7 @@ TEST_F(GuildTest, TrialGuildsShowLongListsToSomebodyAlone) {
          {std::pair("easn", 1), {"y%20SNAILS", 3}, {"%25", 0}, {"_", 0}, {"%5C", 0}, {"%27--", 0}})
         EXPECT_EQ(Get(1, std::string("search?page=1&query=") + text).at("total"), count) << text;
 
-    Ask(1, "POST", "create", Founding("ABC", "Alpacas"));
+    Ask(1, "POST create", Founding("ABC", "Alpacas"));
     const json::value applications = Get(1, "recruitments?forGuild=1");
     ASSERT_GE(applications.as_array().size(), 10u);
     json::value first = applications.at(0);
@@ -433,7 +415,7 @@ TEST_F(GuildTest, TrialGuildsShowLongListsToSomebodyAlone) {
     int status = 200;
     for (int i = 0; i < 10; ++i) {
         EXPECT_EQ(status, 200);
-        status = Ask(1, "POST", "invite", Asking(applications.at(i).at("userId").as_int64())).Status;
+        status = Ask(1, "POST invite", Asking(applications.at(i).at("userId").as_int64())).Status;
     }
     EXPECT_EQ(status, 404) << "the guild is full";
 }

@@ -37,7 +37,7 @@ ChatMessage Add(const Membership& sender, const std::string& text, Desk& desk) {
 
 Answer Say(const Request& request, Desk& desk) {
     const Membership own = OwnMembership(request, desk);
-    CheckMessage(request.Body);
+    if (!IsMessage(request.Body)) throw Refusal{400, "This is no message"};
     const ChatMessage message = Add(own, request.Body, desk);
     // The last 200 stay, and what is pinned.
     desk.Database.Run(

@@ -48,7 +48,7 @@ void RefuseBlocked(const Pair& pair, RequestingSide side, Desk& desk) {
 
 void Ask(const Pair& pair, RequestingSide side, std::int32_t inviter, const std::string& text, Desk& desk) {
     if (text.empty()) throw Refusal{404, "There is nothing to accept"};
-    CheckMessage(text);
+    if (!IsMessage(text)) throw Refusal{400, "This is no message"};
     Query known(desk.Database, "SELECT 1 FROM recruitments WHERE guild = ? AND account = ?", pair.Guild,
                 pair.Player);
     if (known.Next()) throw Refusal{409, "This has been asked already"};

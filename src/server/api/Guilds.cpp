@@ -28,10 +28,6 @@ bool IsName(std::string_view text) {
     return length >= 3 && length <= 24 && !engine::IsBlank(text) && CanBeShown(text);
 }
 
-bool IsDescription(std::string_view text) {
-    return engine::Utf16Length(text) <= 255 && !engine::IsBlank(text) && CanBeShown(text, true);
-}
-
 /// Whether another guild has it, in whatever letter case.
 bool IsTaken(std::string_view column, const std::string& text, std::int32_t ownGuild, Desk& desk) {
     Query others(desk.Database, "SELECT 1 FROM guilds WHERE " + std::string(column) + " = ? AND id <> ?",
@@ -43,7 +39,7 @@ GuildPostData ReadGuild(const Request& request, std::int32_t ownGuild, Desk& des
     auto data = ReadBody<GuildPostData>(request);
     if (!IsTag(data.Tag) || IsTaken("tag", data.Tag, ownGuild, desk)) throw Refusal{400, "101"};
     if (!IsName(data.Name) || IsTaken("name", data.Name, ownGuild, desk)) throw Refusal{400, "102"};
-    if (!IsDescription(data.Description)) throw Refusal{400, "103"};
+    if (!IsMessage(data.Description)) throw Refusal{400, "103"};
     if (data.LanguageCode.size() > 10 || !CanBeShown(data.LanguageCode))
         throw Refusal{400, "This is no language"};
     return data;

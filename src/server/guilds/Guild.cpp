@@ -71,9 +71,8 @@ void Note(std::int32_t guild, GuildHistoryAction action, std::initializer_list<H
         guild);
 }
 
-void CheckMessage(const std::string& text) {
-    if (engine::IsBlank(text) || engine::Utf16Length(text) > 255 || !CanBeShown(text, true))
-        throw Refusal{400, "This text is empty, too long or cannot be read"};
+bool IsMessage(const std::string& text) {
+    return !engine::IsBlank(text) && engine::Utf16Length(text) <= 255 && CanBeShown(text, true);
 }
 
 }  // namespace server

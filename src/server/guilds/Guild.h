@@ -90,8 +90,8 @@ struct HistoryInfo : std::string {
 void Note(std::int32_t guild, GuildHistoryAction action, std::initializer_list<HistoryInfo> infos,
           Desk& desk);
 
-/// Refuses a text that players write to each other when it says nothing, is too long or cannot be shown.
-void CheckMessage(const std::string& text);
+/// Whether players may write that to each other: it says something, isn't too long and can be shown.
+bool IsMessage(const std::string& text);
 
 template <class Packet>
 void Tell(std::int32_t player, const Packet& packet, Desk& desk) {
