@@ -10,11 +10,11 @@
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/window/PopupAlpacaRun.h"
+#include "shop/offers/views/PopupShop.h"
 #include "shop/StoreTest.h"
 #include "trials/EventSwitches.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
-#include "shop/offers/views/PopupShop.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -44,9 +44,9 @@ void AddAlbum(Amounts& given) {
             Add(given, reward.Reward);
 }
 
-/// Somebody whose fingers are everywhere in the window of the race: they buy or change their mind, leave, come
-/// back and travel, and the race may end at any moment. What they have must be what they were given, less
-/// what they have paid and taken along.
+/// Somebody whose fingers are everywhere in the window of the race: they buy or change their mind, leave,
+/// come back and travel, and the race may end at any moment. What they have must be what they were given,
+/// less what they have paid and taken along.
 struct RaceTapsTest : StoreTest, Owner {
     RaceTapsTest() : StoreTest("Events") {
         Chance.Seed(9);
@@ -61,10 +61,11 @@ struct RaceTapsTest : StoreTest, Owner {
 
     void Watch() {
         GetService<EventService>().OnEventStarted.Add(this, [this](const IEvent&) { OpenBooks(); });
-        Purchases().OnPurchaseInProgress.Add(this, [this](const IAPService::Product& product,
-                                                          const StoreProduct&) {
-            for (auto& payout : product->Payouts) Taken[payout.InventoryItemStackableId] += payout.Amount;
-        });
+        Purchases().OnPurchaseInProgress.Add(this,
+                                             [this](const IAPService::Product& product, const StoreProduct&) {
+                                                 for (auto& payout : product->Payouts)
+                                                     Taken[payout.InventoryItemStackableId] += payout.Amount;
+                                             });
     }
     void OpenBooks() {
         Start = Taken = {};
@@ -107,12 +108,12 @@ struct RaceTapsTest : StoreTest, Owner {
 
     /// Mostly a button, also one that something else covers. Some are more tempting than others.
     Vector2 Somewhere() {
-        constexpr const char* Tempting[] = {"startButton", "offerTab", "buyButton", "payButton", "startTab",
-                                              "closeButton"};
+        constexpr const char* Tempting[] = {"startButton", "offerTab", "buyButton",
+                                            "payButton",   "startTab", "closeButton"};
         if (auto* button = game.TryFind(Tempting[Chance.Index(6)]); button && Chance.Index(3) == 0)
             return App::Stage().PlaceOnScreen(*button).value();
-        auto& root = GetService<PopupService>().IsAnyPopupOpen() ? game.Find("popupCanvas")
-                                                                 : game.Find("gameManager");
+        auto& root =
+            GetService<PopupService>().IsAnyPopupOpen() ? game.Find("popupCanvas") : game.Find("gameManager");
         auto buttons = root.AllInChildren<Button>();
         const Vector2 anywhere{Chance.Between(0.0f, ScreenSize.x), Chance.Between(0.0f, ScreenSize.y)};
         if (buttons.empty() || Chance.Index(6) == 0) return anywhere;
@@ -174,7 +175,7 @@ struct RaceTapsTest : StoreTest, Owner {
                 if (GetService<BiomeService>().IsLoading()) return;
                 return GetService<BiomeService>().StartBiomeChange(
                     GetService<BiomeService>().BiomeType() == BiomeType::Starter ? BiomeType::Savannah
-                                                                                : BiomeType::Starter);
+                                                                                 : BiomeType::Starter);
             default:
                 if (!IsOn()) {
                     GetService<EventSwitches>().Offer("AlpacaRun");

@@ -5,8 +5,8 @@
 #include "engine/base/Contains.h"
 #include "engine/ui/Text.h"
 #include "park/map/BiomeService.h"
-#include "runner/run/RunTheme.h"
 #include "runner/RaceTest.h"
+#include "runner/run/RunTheme.h"
 #include "ui/input/InputService.h"
 #include "ui/UIService.h"
 

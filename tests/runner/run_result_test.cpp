@@ -4,8 +4,8 @@
 #include "runner/popups/PopupAlpacaRunFinished.h"
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/popups/PopupAlpacaRunTutorial.h"
-#include "runner/run/PlayerController.h"
 #include "runner/RaceTest.h"
+#include "runner/run/PlayerController.h"
 #include "runner/RunTest.h"
 #include "ui/input/InputService.h"
 

@@ -4,8 +4,8 @@
 #include "core/save/SaveService.h"
 #include "engine/scene/World.h"
 #include "park/map/BiomeService.h"
-#include "runner/run/AlpacaRunHelper.h"
 #include "runner/RaceTest.h"
+#include "runner/run/AlpacaRunHelper.h"
 #include "ui/input/InputService.h"
 #include "ui/UIService.h"
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/items/CreditItem.h"
+#include "core/localization/StringTable.h"
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
@@ -175,8 +176,7 @@ Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
 }
 
 void EventAlpacaRun::OpenEventPopup() {
-    GetService<PopupService>().OpenPopup<PopupAlpacaRun>(
-        {.EventIdentifier = EventSettings().Identifier()});
+    GetService<PopupService>().OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
@@ -196,9 +196,12 @@ void EventAlpacaRun::CheckContent() const {
     const auto overlap = [](auto& better, auto& worse) { return better.MaxRank >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
+    for (auto& offer : Offers) CheckText("Products", offer->ProductId);
     for (auto& [day, where] : Templates) {
         if (where.RunTracks.size() != 1)
             throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
+        for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
+        for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,

@@ -48,6 +48,7 @@ void SelectableAnimal::CheckContent() const {
         throw std::runtime_error("only animals run that live in the park and can be dressed");
     CheckText("AlpacaRun", "animal_" + Identifier());  // above its favourites in the album
     for (auto ability : AbilityTypes) {
+        CheckText("AlpacaRun", "ability_" + NameOf(ability));
         if (GetAbilityMaxLevel(ability) == 0)
             throw std::runtime_error("it needs levels of \"" + NameOf(ability) + "\"");
         if (!GetAbilityIcon(ability, 1))
