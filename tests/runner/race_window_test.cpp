@@ -172,7 +172,7 @@ TEST_F(RaceWindowTest, TheTrackerOffersWhatTheAnimalReaches) {
     EXPECT_TRUE(Contains(offered, "Ring") && Contains(offered, "Umbrella"));
     EXPECT_FALSE(Contains(offered, "Kite") || Contains(offered, "Apple"));
     EXPECT_FALSE(CanPress("submitButton"));
-    game.Tap("TreasureMap");
+    game.Tap("Letter");
     game.Tap("Ring");
     game.Tap("submitButton");
     game.Seconds(0.6);
