@@ -23,6 +23,7 @@ void OpensRace::Created() {
 }
 
 void OpensRace::Open() {
+    if (TheRace().IsInRun()) return;
     if (_run) _run->Stop();
     if (GetService<EventService>().IsActive(TheRace())) return TheRace().OpenEventPopup();
     GetService<EventSwitches>().Offer(TheRace().EventSettings().Identifier());
