@@ -72,7 +72,7 @@ struct AlbumYearTest : AlbumTest {
         for (int i = 0; i < 400 && GetService<BiomeService>().IsLoading(); ++i) game.Frame(0.1);
     }
 
-    /// What is cheapest, as long as there are horseshoes. True when there was something.
+    /// All that the horseshoes are enough for. True when there was something.
     bool Learn() {
         bool hasLearnt = false;
         for (bool again = true; again;) {

@@ -53,13 +53,13 @@ TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
     const std::string line = TextOf("descriptionText");
     EXPECT_FALSE(game.TryFind("itemDescription"));
     Tap("buttonInfo");
-    EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nEverywhere");
+    EXPECT_EQ(TextOf("itemDescription"), "Where and when:\nEverywhere");
     EXPECT_EQ(TextOf("horseshoes/label"), "20");
     for (auto* next : {"Kite", "Umbrella", "Camera", "Kite"}) {
         Tap("panel/buttonNext");
         EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), Item(next)->GetItemName());
     }
-    EXPECT_EQ(TextOf("itemDescription"), "Look for it here:\nPark");
+    EXPECT_EQ(TextOf("itemDescription"), "Where and when:\nPark");
     Tap("panel/buttonPrevious");
     EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), "Camera");
     Tap("buttonInfo");

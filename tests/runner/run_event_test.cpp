@@ -387,7 +387,11 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     game.Frames();
     EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
     Begin({2026, 6, 9});
-    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom"));
+    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom") && !lies("Ghost"));
+    game.Now = {2026, 6, 19};
+    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    Begin({2026, 10, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Ghost") && !lies("Scarf"));
 }
 
 TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {

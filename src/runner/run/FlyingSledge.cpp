@@ -27,9 +27,10 @@ void FlyingSledge::Started() {
 void FlyingSledge::EveryFrame() {
     constexpr float Arrival = 9, FromAbove = 12;  // it comes down from the sky, and goes back there
     constexpr float Aside = 2.6f, Curve = 0.2f;
-    const float z = RunnerAt() + Ahead, gone = z - _from.z;
+    const float gone = RunnerAt() + Ahead - _from.z;
     const float away = std::clamp(std::max(-gone, gone - _way) / Arrival, 0.0f, 1.0f);
-    Object().SetPosition({_from.x + Aside * std::sin(Curve * gone), Height + FromAbove * away * away, z});
+    Object().SetPosition(_from +
+                         Vector3{Aside * std::sin(Curve * gone), Height + FromAbove * away * away, gone});
     Object().SetLocalRotation(6 * std::cos(Curve * gone));
     Object().SetLocalScale(1 - away);
 }

@@ -39,6 +39,7 @@ void TrackGenerator::ChooseTheme() {
     std::erase_if(themes, [&](auto& theme) { return !Contains(_run->Conditions().Tracks, theme->Track); });
     if (themes.empty()) throw std::runtime_error("There is no landscape for this run");
     _theme = themes[_chance.Index(themes.size())];
+    if (_theme->Air) Instantiate(_theme->Air, _camera->Object());  // which goes along
 }
 
 void TrackGenerator::GenerateStartTrack() {

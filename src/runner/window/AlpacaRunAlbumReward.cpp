@@ -33,7 +33,9 @@ bool AlpacaRunAlbumReward::IsClaimed() const {
 }
 
 void AlpacaRunAlbumReward::Claim() {
-    if (_event->TryClaimAlbumProgressReward(_score)) SetRewardAsClaimed();
+    if (!_event->TryClaimAlbumProgressReward(_score)) return;
+    SetRewardAsClaimed();
+    OnClaimed.Raise();
 }
 
 void AlpacaRunAlbumReward::SetRewardAsClaimed() {

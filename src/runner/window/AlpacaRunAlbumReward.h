@@ -18,6 +18,8 @@ class EventAlpacaRun;
 /// On the album's bar: what so many finds are rewarded with. A tap takes it once they are there.
 class AlpacaRunAlbumReward : public Component {
  public:
+    Signal<> OnClaimed;
+
     void Setup(EventAlpacaRun& event, const AlbumReward& reward);
     bool IsClaimed() const;
 

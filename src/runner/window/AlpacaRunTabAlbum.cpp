@@ -25,10 +25,7 @@ REGISTER(AlpacaRunTabAlbum);
 
 void AlpacaRunTabAlbum::Started() {
     _event = TheRace();
-    GetService<EventService>().OnEventUpdated.Add(this, [this] {
-        RefreshRewardIndicators();
-        if (auto* next = NextReward()) _albumRewardsView->Reveal(*next);
-    });
+    GetService<EventService>().OnEventUpdated.Add(this, &AlpacaRunTabAlbum::RefreshRewardIndicators);
     ShowProgress();
     MakePages();
 }
@@ -54,6 +51,9 @@ void AlpacaRunTabAlbum::ShowProgress() {
         const Vector2 place{shareOf(reward.ScoreToUnlock), 0.5f};
         entry.Need<Area>().SetAnchors(place, place);
         entry.Setup(*_event, reward);
+        entry.OnClaimed.Add(this, [this] {
+            if (auto* next = NextReward()) _albumRewardsView->Reveal(*next);
+        });
         _albumRewards.emplace_back(entry);
     }
     if (auto* next = NextReward())
