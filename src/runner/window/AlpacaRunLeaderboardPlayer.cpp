@@ -2,7 +2,6 @@
 
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "players/avatars/UserAvatarComponent.h"
 #include "players/leaderboards/LeaderboardUserData.h"
@@ -16,7 +15,5 @@ void AlpacaRunLeaderboardPlayer::SetPlayerData(const LeaderboardUserData& player
     _rank->SetText(player.Ranking > 0 ? Loca::Number(player.Ranking)
                                       : Loca::Get(LocaTable::AlpacaRun, "leaderboard_unlisted"));
 }
-
-void AlpacaRunLeaderboardPlayer::SetIsPresentPlayer() { Need<Image>().SetSprite(_ownPlayerBackground); }
 
 }  // namespace game

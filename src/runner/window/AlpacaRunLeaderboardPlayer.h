@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
 #include "runner/window/AlpacaRunLeaderboardTopPlayer.h"
 
 namespace game {
@@ -10,13 +9,10 @@ class AlpacaRunLeaderboardPlayer : public AlpacaRunLeaderboardTopPlayer {
  public:
     /// Without a place, it says so.
     void SetPlayerData(const LeaderboardUserData& player) override;
-    void SetIsPresentPlayer();
 
  private:
     Ref<Text> _rank;
-    Sprite _ownPlayerBackground;
-    BOOST_DESCRIBE_CLASS(AlpacaRunLeaderboardPlayer, (AlpacaRunLeaderboardTopPlayer), (), (),
-                         (_rank, _ownPlayerBackground))
+    BOOST_DESCRIBE_CLASS(AlpacaRunLeaderboardPlayer, (AlpacaRunLeaderboardTopPlayer), (), (), (_rank))
 };
 
 }  // namespace game

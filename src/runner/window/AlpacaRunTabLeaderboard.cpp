@@ -74,9 +74,7 @@ Routine AlpacaRunTabLeaderboard::SetupLeaderboard() {
     if (std::ssize(players) > _maxLeaderboardPlayers) players.resize(_maxLeaderboardPlayers);
     for (auto& player : players) Show(player);
 
-    auto& own = Instantiate(_leaderboardPlayerPrefab, *_unlistedPlayerContainer);
-    own.SetPlayerData(*_ownUserData);
-    own.SetIsPresentPlayer();
+    Instantiate(_ownPlayerPrefab, *_unlistedPlayerContainer).SetPlayerData(*_ownUserData);
 }
 
 void AlpacaRunTabLeaderboard::Show(const LeaderboardUserData& player) {
