@@ -26,7 +26,7 @@ REGISTER_SAVED(EventDataAlpacaRun, "Events.AlpacaRun, Game");
 
 namespace {
 
-constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // of a race it is told of
+constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next race
 
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
@@ -157,7 +157,6 @@ void EventAlpacaRun::Remind() const {
     send("event_end", lastCall > now ? lastCall : now + TimeSpan::FromHours(1));
 }
 
-/// A day before the next window.
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
     const auto next = NextWindow();
     if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
