@@ -33,7 +33,7 @@ REGISTER_SAVED(EventDataAlpacaRun, "Events.AlpacaRun, Game");
 
 namespace {
 
-constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // of a race it is told of
+constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next race
 
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
