@@ -87,7 +87,10 @@ Routine StartsRun::BeginAnew() {
 void StartsRun::Stop() {
     StopRoutines();
     _choices->SetActive(false);
-    if (_run) _run->Object().Destroy();
+    if (_run) {
+        _run->SetActive(false);  // it would go on until the end of the frame
+        _run->Object().Destroy();
+    }
     _screen = {};
     GetService<UIService>().ShowHUDs(GameState::Beautify);
 }

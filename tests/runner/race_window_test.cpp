@@ -1,9 +1,11 @@
 #include <functional>
 
+#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "merge/board/MergeGridService.h"
 #include "park/map/BiomeService.h"
 #include "runner/popups/PopupAlpacaRunAbilities.h"
 #include "runner/popups/PopupAlpacaRunBoosterItems.h"
@@ -58,6 +60,21 @@ TEST_F(RaceWindowTest, WhoComesForTheFirstTimeTriesARun) {
     EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRun>(); }, 3)) << "the window comes back";
     game.Seconds(1);
     EXPECT_FALSE(IsOpen<PopupAlpacaRunTutorial>());
+}
+
+TEST_F(RaceWindowTest, FromTheBoardTheWayLeadsThroughThePark) {
+    CloseWindow();
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    OpenWindow();
+    game.Tap("startButton");
+    game.Seconds(1);
+    ASSERT_TRUE(Race().IsInRun());
+    ComeHome();
+    CloseWindow();
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    EXPECT_TRUE(game.TryFind("buttonMerge"));
+    EXPECT_FALSE(GetService<MergeGridService>().MergeGridActive());
 }
 
 TEST_F(RaceWindowTest, WhatLiesOverItClosesFirstAndWhoWaitsComes) {

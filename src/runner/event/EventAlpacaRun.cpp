@@ -92,6 +92,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
 }
 
 void EventAlpacaRun::BeginRun() {
+    FitRecordToContent();  // whoever hears of what changes here may read it
     auto& statistics = GetService<StatisticService>();
     for (auto& [category, items] : EventData().UnlockedItems) {
         for (auto& [item, isPaid] : items) {

@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "core/analytics/TrackEvent.h"
+#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
@@ -75,6 +76,9 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     auto& biomes = GetService<BiomeService>();
     _home = biomes.BiomeType();
     _screen = {this, {.HoldsAll = true, .InputMode = InputModeId}};
+    // The window opens over the board, too, but all ways lead through the park.
+    auto& game = *GameManager::Instance;
+    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
     biomes.StartBiomeChange(BiomeType::AlpacaRun);
     GetService<PopupService>().CloseAllPopup();
     TrackEvent("AlpacaRun_Run_Started");

@@ -7,9 +7,7 @@
 
 namespace game {
 
-Sprite GetIcon(ItemRarity rarity) {
-    return TheRace().RarityIcons.At(rarity);
-}
+Sprite GetIcon(ItemRarity rarity) { return TheRace().RarityIcons.At(rarity); }
 
 std::int32_t GetSpawnWeight(ItemRarity rarity) {
     constexpr std::array<std::int32_t, 5> Weights = {72, 17, 8, 2, 1};

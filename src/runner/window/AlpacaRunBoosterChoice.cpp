@@ -70,8 +70,8 @@ void AlpacaRunBoosterChoice::OpenTrackerItems() {
 /// The last metres are laid with nothing but the finish.
 bool AlpacaRunBoosterChoice::CanBring(const CollectibleItem& item) const {
     constexpr std::int32_t LastMetres = 20;
-    const std::int32_t metres = _animal->GetAbilityValue(
-        AbilityType::Shoe, TheRace().GetAbilityLevel(*_animal, AbilityType::Shoe));
+    const std::int32_t metres =
+        _animal->GetAbilityValue(AbilityType::Shoe, TheRace().GetAbilityLevel(*_animal, AbilityType::Shoe));
     return !TheRace().IsItemUnlocked(item) && item.MinDistance + LastMetres <= metres;
 }
 
