@@ -8,9 +8,27 @@
 #include "engine/content/Content.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/PopupAlpacaRunEventEnd.h"
 #include "runner/window/PopupAlpacaRun.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
+
+/// A friend calls to the race, which begins when that popup is closed.
+inline bool AnswerCall(Game& game) {
+    return game.Until([] {
+        if (game::TheRace().IsRunning()) return true;
+        game::GetService<game::PopupService>().CloseAllPopup();  // something else may have come first
+        return false;
+    });
+}
+/// And ends when its goodbye is.
+inline bool TakeLeave(Game& game) {
+    return game.Until([] {
+        auto& popups = game::GetService<game::PopupService>();
+        if (popups.CheckPopupOpen<game::PopupAlpacaRunEventEnd>()) popups.CloseAllPopup();
+        return !game::GetService<game::EventService>().IsActive(game::TheRace());
+    });
+}
 
 /// The whole game with the race of the month, which begins when the test says so.
 struct RaceTest : StartedGame {
@@ -37,7 +55,7 @@ struct RaceTest : StartedGame {
         game.Now = moment;
         game.Seconds(1.1);
         game::GetService<game::StatisticService>().SetStatistic("OpenTarrowin", 100);
-        EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
+        EXPECT_TRUE(AnswerCall(game));
     }
     /// It opens when the race begins, and after each run. Returns when nothing else is in the way, either.
     void CloseWindow() {

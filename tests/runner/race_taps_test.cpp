@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "runner/RaceTest.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/window/PopupAlpacaRun.h"
 #include "shop/offers/views/PopupShop.h"
@@ -177,8 +177,10 @@ struct RaceTapsTest : StoreTest, Owner {
                     GetService<BiomeService>().BiomeType() == BiomeType::Starter ? BiomeType::Savannah
                                                                                  : BiomeType::Starter);
             default:
-                if (!IsOn()) {
+                if (!TheRace().IsRunning()) {
+                    if (IsOn()) return void(TakeLeave(game));
                     GetService<EventSwitches>().Offer("AlpacaRun");
+                    AnswerCall(game);
                     return game.Seconds(3);
                 }
                 if (!IsOpen<PopupAlpacaRun>()) TheRace().OpenEventPopup();

@@ -240,13 +240,17 @@ TEST_F(RaceWindowTest, EachDayHasItsPresent) {
     EXPECT_TRUE(CanPress("freeRewardButton") && game.TryFind("offerTab/mark"));
 }
 
-TEST_F(RaceWindowTest, ItLeavesWithTheRace) {
+TEST_F(RaceWindowTest, TheGoodbyeWaitsUntilItIsClosed) {
     OpenWindow();
-    game.Tap("Shoe");
     game.Now = Race().EndDate();
+    game.Seconds(1.5);
+    EXPECT_TRUE(IsOpen<PopupAlpacaRun>());
+    EXPECT_FALSE(CanPress("startButton"));
+    game.Tap("PopupAlpacaRun/closeButton");
+    EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunEventEnd>(); }));
+    game.Seconds(0.5);
+    game.Tap("endButton");
     EXPECT_TRUE(game.Until([] { return !IsOn(); }));
-    game.Seconds(1);
-    EXPECT_FALSE(IsOpen<PopupAlpacaRun>());
     Race().OpenEventPopup();
     game.Seconds(0.5);
     EXPECT_FALSE(IsOpen<PopupAlpacaRun>());

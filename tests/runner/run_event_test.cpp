@@ -187,9 +187,10 @@ TEST_F(RunEventTest, WhatWasOverInTimeCounts) {
         EXPECT_TRUE(IsOn()) << "the goodbye waits";
         if (!isInTime) EXPECT_FALSE(Race().FinishRun({{Item("Pear"), 1}}).Counts);
         Race().ReturnFromRun();
-        Arrive();
-        EXPECT_TRUE(game.Until([] { return !IsOn(); }));
         EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), isInTime ? 10 : 0);
+        TakeAll(EventAlpacaRun::ScoreItemId);  // or the goodbye would have to ask for their place
+        Arrive();
+        EXPECT_TRUE(TakeLeave(game));
     }
 }
 
@@ -318,7 +319,8 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 1000);
     Race().TryUpgradeAbility(*Race().SelectableAnimals()[0], AbilityType::Shoe);
     game.Now = {2026, 2, 19};
-    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    TakeAll(EventAlpacaRun::ScoreItemId);
+    EXPECT_TRUE(TakeLeave(game));
     Restart();
     Begin({2026, 3, 8, 12});
     EXPECT_EQ(Race().CountUnlockedItems(), all);
@@ -382,14 +384,14 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     EXPECT_EQ(Race().Landscape()->Track, TrackType::Winter);
     EXPECT_TRUE(lies("Apple") && !lies("Watermelon") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
-    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    EXPECT_TRUE(TakeLeave(game));
     game.Now = {2026, 6, 7, 1};
     game.Frames();
     EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
     Begin({2026, 6, 9});
     EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom") && !lies("Ghost"));
     game.Now = {2026, 6, 19};
-    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    EXPECT_TRUE(TakeLeave(game));
     Begin({2026, 10, 9});
     EXPECT_TRUE(lies("Apple") && lies("Ghost") && !lies("Scarf"));
 }
