@@ -61,6 +61,11 @@ struct RaceTapsTest : StoreTest, Owner {
 
     void Watch() {
         GetService<EventService>().OnEventStarted.Add(this, [this](const IEvent&) { OpenBooks(); });
+        // Alone, one is always first.
+        GetService<EventService>().OnEventEnded.Add(this, [this](const IEvent&) {
+            if (Owned(EventAlpacaRun::ScoreItemId) == 0) return;
+            for (auto& item : TheRace().GetLeaderboardRankRewards(1)) Add(Taken, item);
+        });
         Purchases().OnPurchaseInProgress.Add(this,
                                              [this](const IAPService::Product& product, const StoreProduct&) {
                                                  for (auto& payout : product->Payouts)
