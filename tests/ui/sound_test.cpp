@@ -45,6 +45,15 @@ TEST_F(SoundTest, AGroupPlaysAsManySoundsAsItHasSources) {
     EXPECT_EQ(Playing("Effects"), 0);
 }
 
+TEST_F(SoundTest, WhatWouldDrownOthersComesAfterThem) {
+    Sounds().PlaySound("Effects", "Merge_1");
+    Sounds().PlaySound("Effects", "First_Goal", {.Delay = 0.2f});
+    game.Seconds(0.1);
+    EXPECT_EQ(Playing("Effects", "First_Goal"), 0);
+    game.Seconds(0.2);
+    EXPECT_EQ(Playing("Effects", "First_Goal"), 1);
+}
+
 TEST_F(SoundTest, ARainOfCoinsLeavesOthersTheirTurn) {
     GetService<RewardFlights>().CollectItem(ItemType::Coin, 200, {}, false);
     int most = 0;
