@@ -183,7 +183,8 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
                .Amount = isExperience ? reward.ItemAmount : 1,
                .Start = MiddleOfScreen(),
                .Target = PlaceOf(reward.ItemIdentifier),
-               .Spread = 0});
+               .Spread = 0,
+               .Item = reward.ItemIdentifier});
         co_await Seconds(isExperience ? 0.2 : 0.25);
     }
 }
