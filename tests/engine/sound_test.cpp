@@ -256,10 +256,24 @@ TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
     auto clips = content.All<AudioClip>();
     EXPECT_GT(clips.size(), 10u);
     for (auto& clip : clips) {
-        if (clip->Length() > 10) continue;  // music takes too long to render here
+        if (clip->IsMusic()) continue;
         const Sound sound = Render(*clip, BuildFolder() / "data/instruments");
         EXPECT_GT(sound.Gain, 0.05f) << clip->Name();
         EXPECT_GT(ShareOnPhones(sound), 0.5f) << clip->Name() << " is lost on phones";
+    }
+}
+
+TEST(SoundRecipe, MusicIsAsLoudAsItsGroupExpects) {
+    Content content(BuildFolder() / "data/content/sound");
+    for (auto& clip : content.All<AudioClip>()) {
+        if (!clip->IsMusic()) continue;
+        std::vector<Stereo> beginning(20 * Sound::Rate);  // all of it takes too long here
+        Performance(Score(*clip), BuildFolder() / "data/instruments").Play(beginning);
+        float power = 0;
+        for (auto& [left, right] : beginning) power += (left * left + right * right) / 2;
+        const float loudness = clip->Gain() * std::sqrt(power / static_cast<float>(beginning.size()));
+        EXPECT_GT(loudness, 0.4f) << clip->Name() << " is hardly heard";
+        EXPECT_LT(loudness, 1) << clip->Name() << " drowns the sounds";
     }
 }
 
