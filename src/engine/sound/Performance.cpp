@@ -11,14 +11,14 @@ namespace {
 
 constexpr std::size_t Block = 1024;
 
-/// In seconds, at most; half of it on average.
-float Lateness(const SoundLayer& layer) { return 0.012f * layer.Looseness * (1 + layer.Looseness); }
+constexpr float Lateness = 0.012f;  // of a loose player, in seconds
 
-/// How many frames the layer's longest note takes until it has faded.
+/// How many frames after it was due the layer's longest note has faded.
 std::size_t LongestTone(const SoundLayer& layer, const std::vector<Score::Note>& notes) {
     float seconds = 0;
     for (auto& note : notes) seconds = std::max(seconds, ToneLength(layer, note.Seconds));
-    return static_cast<std::size_t>((seconds + Lateness(layer)) * Sound::Rate) + Block;
+    seconds += Lateness * layer.Looseness * (1 + layer.Looseness);
+    return static_cast<std::size_t>(seconds * Sound::Rate) + Block;  // tones end a little later than they say
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ void Performance::Strike(std::size_t index, std::size_t until) {
         const Score::Note& note = notes[part.Next];
         std::size_t start = part.Round + note.Start;
         if (start >= until) return;
-        const float late = std::max(0.0f, (1 + chance()) * 0.012f * layer.Looseness);
+        const float late = std::max(0.0f, (1 + chance()) * Lateness * layer.Looseness);
         start += static_cast<std::size_t>(late * Sound::Rate);
         AddTone(layer, {note.Pitch, note.Seconds, 1 + chance() * 0.2f}, start, part.Sounding, _instruments);
         part.SilentAfter = std::max(part.SilentAfter, start + part.Sounding.size() - Block);
