@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/popups/AlpacaRunLeaderboardReward.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -46,6 +47,7 @@ void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
     _rewardsContainer->SetActive(!_ownRewards.empty());
     _noRewards->SetActive(_ownRewards.empty());
     _endButton->SetInteractable(true);
+    GetService<SoundService>().PlaySound("Effects", _ownRewards.empty() ? "Race_Goodbye" : "Race_Rank");
 }
 
 void PopupAlpacaRunEventEnd::ShowError() {

@@ -20,6 +20,7 @@
 #include "runner/window/AlpacaRunAlbumItem.h"
 #include "runner/window/AlpacaRunAlbumItemGroup.h"
 #include "ui/popup/PopupService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -104,7 +105,9 @@ void AlpacaRunAlbumPage::HideReward() {
 }
 
 void AlpacaRunAlbumPage::ClaimReward() {
-    if (_event->TryClaimItemCategoryReward(_categoryData.Category)) HideReward();
+    if (!_event->TryClaimItemCategoryReward(_categoryData.Category)) return;
+    HideReward();
+    GetService<SoundService>().PlaySound("Effects", "Race_Page_Full");
 }
 
 }  // namespace game
