@@ -36,7 +36,7 @@ class Players {
     }
 
  private:
-    static constexpr double Buy = 0.06, Stay = 0.97, StayWhereManyStop = 0.55;
+    static constexpr double Buy = 0.06, Stay = 0.97, StayWhereManyStop = 0.4;
     static constexpr int ManyStopAt = 10;
 
     void Follow(Way& way, const Map<std::string, std::int32_t>& after) {

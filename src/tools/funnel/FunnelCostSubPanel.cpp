@@ -25,6 +25,7 @@ void FunnelCostItem::Init(const BeautifyCost& cost) {
 
 void FunnelCost::Init(const BeautifyCosts& costs) {
     _titleName->SetText(costs.CharacterName);
+    _head->SetActive(!costs.CharacterName.empty());
     for (const BeautifyCost& cost : costs.BeautifySubCosts) {
         auto& item = Instantiate(_funnelCostItemPrefab, Object());
         item.Init(cost);

@@ -28,9 +28,11 @@ class FunnelCost : public Component {
     std::int32_t Energy() const { return _energy; }
 
  private:
+    Ref<SceneObject> _head;  // with these two; nobody asks for coins
     Ref<Text> _titleName, _totalEnergy;
     Template<FunnelCostItem> _funnelCostItemPrefab;
-    BOOST_DESCRIBE_CLASS(FunnelCost, (Component), (), (), (_titleName, _totalEnergy, _funnelCostItemPrefab))
+    BOOST_DESCRIBE_CLASS(FunnelCost, (Component), (), (),
+                         (_head, _titleName, _totalEnergy, _funnelCostItemPrefab))
 
     std::int32_t _energy = 0;
 };

@@ -38,8 +38,7 @@ class FunnelItem : public Component, public virtual IDraggable {
     Ref<FunnelStatisticsSubPanel> _statistics;
     Ref<FunnelCostSubPanel> _costs;
     Ref<FunnelConditionSubPanel> _conditions;
-    BOOST_DESCRIBE_CLASS(FunnelItem, (Component), (), (),
-                         (_title, _statistics, _costs, _conditions))
+    BOOST_DESCRIBE_CLASS(FunnelItem, (Component), (), (), (_title, _statistics, _costs, _conditions))
 
     std::string _identifier;
     Shared<const BeautifyObjectVisualData> _stage;
