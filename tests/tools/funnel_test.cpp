@@ -4,7 +4,6 @@
 #include <set>
 #include <sstream>
 
-#include "core/items/ItemType.h"
 #include "engine/app/Files.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/Area.h"
@@ -121,7 +120,7 @@ TEST_F(FunnelTest, ShowsWhereBoxesBelongWhateverAuthorsDo) {
                 break;
             case 2: {
                 auto& objects = FunnelManager::Instance->BeautifyObjectData();
-                game.Tap("areaSelectButtonFolder/" + (objects.begin() + upTo(objects.Size()))->first);
+                game.Tap("areaSelectButtonFolder/" + (objects.begin() + upTo(int(objects.Count())))->first);
                 break;
             }
             case 3: {

@@ -53,7 +53,7 @@ TEST_F(SnapshotTest, APictureHasItsColoursAndNothingOfTheOneBefore) {
         { "name": "things", "CustomizationScreenshotMaker": { "camera": "camera", "side": 64 }, "children": [
             { "name": "hats/red", "active": false, "position": [-3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#FF0000" } },
             { "name": "glass", "active": false, "position": [3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#00FF00" } },
-            { "name": "glass", "active": false, "position": [3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#C0804080" } } ] } ] })");
+            { "name": "glass", "active": false, "position": [3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#FF00FF80" } } ] } ] })");
     for (int i = 0; i < 10; ++i) Frame();
     EXPECT_EQ(PicturesIn(Folder), (std::vector<std::string>{"glass", "hats_red"}));
     const art::Image red = art::LoadImage(Folder / "hats_red.png"),
@@ -61,7 +61,7 @@ TEST_F(SnapshotTest, APictureHasItsColoursAndNothingOfTheOneBefore) {
     EXPECT_EQ(At(red, 16, 32), "FF0000/255");
     EXPECT_EQ(red.At(48, 32)[3], 0);
     EXPECT_EQ(glass.At(16, 32)[3], 0);
-    EXPECT_EQ(At(glass, 48, 32), "C08040/128") << "of two things with one name the later picture stays";
+    EXPECT_EQ(At(glass, 48, 32), "FF00FF/128") << "of two things with one name the later picture stays";
 }
 
 TEST_F(SnapshotTest, APanelForCheatsIsGoneAtOnce) {
