@@ -21,7 +21,7 @@ void PreviousConversionItem::Show(float ratio, bool fades) {
     _previousConversion->SetText(PercentText(ratio));
     _previousConversionBar->SetFillAmount(ratio < 1 ? ratio
                                                     : 1);  // full, too, where nobody had the stage before
-    Need<Group>().SetAlpha(fades ? 0.4f : 1);
+    Need<Group>().SetAlpha(fades ? 0.3f : 1);
 }
 
 }  // namespace game
