@@ -16,8 +16,9 @@ namespace json = boost::json;
 struct ProductRow {
     std::string Name, Picture, Price, Praise = "Normal";
     Map<std::string, std::int32_t> Gives;
+    bool Once = false;
 };
-BOOST_DESCRIBE_STRUCT(ProductRow, (), (Name, Picture, Price, Praise, Gives))
+BOOST_DESCRIBE_STRUCT(ProductRow, (), (Name, Picture, Price, Praise, Gives, Once))
 
 json::object MakeTemplate(const std::string& identifier, const ProductRow& row) {
     json::array payouts;
@@ -25,6 +26,7 @@ json::object MakeTemplate(const std::string& identifier, const ProductRow& row) 
         payouts.push_back({{"InventoryItemStackableId", item}, {"Amount", amount}});
     return {{"ProductId", identifier},
             {"Icon", "Products/" + row.Picture},
+            {"ProductType", row.Once ? "NonConsumable" : "Consumable"},
             {"AutoCreditPayout", !row.Gives.Empty()},
             {"Payouts", std::move(payouts)},
             {"ShopItemType", row.Praise}};
@@ -57,7 +59,7 @@ std::vector<MadeFile> MakeProducts(const std::string& text, const std::string& p
         Check(row, place + ": " + identifier, problems);
         templates[identifier] = MakeTemplate(identifier, row);
         names[identifier] = row.Name;
-        prices[identifier] = row.Price;
+        prices[identifier] = {{"Price", row.Price}, {"Once", row.Once}};
     }
     return {MadeAssets("shop", "ProductTemplate", std::move(templates), {"products"}),
             MadeAssets("shop", "StringTable", {{"Products", {{"Texts", std::move(names)}}}}, {"en"}),

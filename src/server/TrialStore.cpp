@@ -1,5 +1,6 @@
 #include "server/TrialStore.h"
 
+#include <algorithm>
 #include <ctime>
 #include <stdexcept>
 
@@ -8,6 +9,8 @@
 #include "server/Secret.h"
 
 namespace server {
+
+BOOST_DESCRIBE_STRUCT(StorePrice, (), (Price, Once))
 
 TrialStore::TrialStore(Database& database, const std::filesystem::path& prices, int allowAfter)
     : _database(database), _allowAfter(allowAfter) {
@@ -19,8 +22,14 @@ TrialStore::TrialStore(Database& database, const std::filesystem::path& prices, 
 
 std::vector<StoreProduct> TrialStore::Products() const {
     std::vector<StoreProduct> products;
-    for (auto& [id, price] : _prices) products.push_back({id, "$" + price, price, "USD"});
+    for (auto& [id, entry] : _prices) products.push_back({id, "$" + entry.Price, entry.Price, "USD"});
     return products;
+}
+
+bool TrialStore::IsOwned(std::int32_t player, const std::string& product) {
+    if (!_prices.At(product).Once) return false;
+    const auto settled = Settled(player);
+    return std::ranges::count(settled, product, &StorePurchase::ProductId) > 0;
 }
 
 StorePurchase TrialStore::Buy(std::int32_t player, const std::string& product) {

@@ -10,6 +10,12 @@
 
 namespace server {
 
+/// A line of the price list: in dollars, and whether somebody can have it only once.
+struct StorePrice {
+    std::string Price;
+    bool Once = false;
+};
+
 /// What the store knows of a product. Prices are in dollars.
 struct StoreProduct {
     std::string Id, PriceText, Price, Currency;
@@ -27,11 +33,13 @@ struct StorePurchase {
 /// them.
 class TrialStore {
  public:
-    /// The list says what each product costs: {"diamonds_1": "0.99"}. Without one nothing is sold.
+    /// The list says what each product costs: {"diamonds_1": {"Price": "0.99"}}. Without one nothing is sold.
     TrialStore(Database& database, const std::filesystem::path& prices, int allowAfter);
 
     std::vector<StoreProduct> Products() const;
     bool Sells(const std::string& product) const { return _prices.Contains(product); }
+    /// The player has it, and nobody can have it twice.
+    bool IsOwned(std::int32_t player, const std::string& product);
 
     /// A purchase that waits, for the game or for permission, goes before a new one of the same product.
     StorePurchase Buy(std::int32_t player, const std::string& product);
@@ -49,7 +57,7 @@ class TrialStore {
     StorePurchase Add(std::int32_t player, const std::string& product, int allowAfter);
 
     Database& _database;
-    engine::Map<std::string, std::string> _prices;
+    engine::Map<std::string, StorePrice> _prices;
     int _allowAfter;
 };
 

@@ -36,6 +36,16 @@ TEST(TrialStoreTest, APaymentIsGoodForOnePlayerAndOneProductUntilItIsConfirmed) 
     for (auto& [player, path, body, status] : cases)
         EXPECT_EQ(player.Ask("POST", path, body).Status, status) << path;
 
+    // What is sold once can be asked for again until it is confirmed, and then no more.
+    const auto castle = greta.AskJson("POST", "/store-1/buy/park_castle");
+    EXPECT_EQ(greta.AskJson("POST", "/store-1/buy/park_castle"), castle);
+    EXPECT_EQ(greta.Ask("POST", "/store-1/confirm", std::string(castle.at("Receipt").as_string())).Status,
+              200);
+    for (auto* way : {"/store-1/buy/park_castle", "/store-1/ask/park_castle"})
+        EXPECT_EQ(greta.Ask("POST", way).Status, 409);
+    EXPECT_EQ(momo.Ask("POST", "/store-1/buy/park_castle").Status, 200) << "somebody else has none";
+    EXPECT_EQ(momo.Ask("POST", "/store-1/buy/diamonds_1").Status, 200) << "again and again";
+
     server.Start({"--prices", ""});
     momo.Uri = server.Uri();
     for (auto* path : {"/payment-1/start/any/diamonds_1", "/store-1/buy/diamonds_1"})

@@ -17,9 +17,12 @@ Answer OpenPurchases(const Request& request, Desk& desk) {
     return Json(desk.Store.Open(desk.Accounts.Of(request)));
 }
 
-const std::string& ProductOf(const Request& request, const Desk& desk) {
-    if (!desk.Store.Sells(request.Path[1])) throw Refusal{404, "The store has no such product"};
-    return request.Path[1];
+const std::string& ProductOf(const Request& request, Desk& desk) {
+    const std::string& product = request.Path[1];
+    if (!desk.Store.Sells(product)) throw Refusal{404, "The store has no such product"};
+    if (desk.Store.IsOwned(desk.Accounts.Of(request), product))
+        throw Refusal{409, "This player has it, and it is sold once"};
+    return product;
 }
 
 Answer Buy(const Request& request, Desk& desk) {

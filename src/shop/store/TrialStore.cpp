@@ -67,6 +67,9 @@ Routine TrialStore::Pay(std::string productId, bool needsPermission) {
     co_await payment;
     if (payment->Succeeded())
         Tell(payment->Result());
+    else if (payment->IsOwned)
+        OnPurchaseFailed.Raise(_products.At(productId), PurchaseFailureReason::DuplicateTransaction,
+                               "sold once");
     else
         OnPurchaseFailed.Raise(_products.At(productId), PurchaseFailureReason::Unknown, "no answer");
 }

@@ -25,6 +25,12 @@ StorePurchasesRequest::StorePurchasesRequest() : RequestFor(Asks("purchases")) {
 StoreBuyRequest::StoreBuyRequest(const std::string& productId, bool needsPermission)
     : RequestFor(Orders((needsPermission ? "ask/" : "buy/") + PercentEncoded(productId))) {}
 
+void StoreBuyRequest::RequestFailed(const NetworkResponse& response) {
+    constexpr int Conflict = 409;
+    IsOwned = response.StatusCode == Conflict;
+    RequestFor::RequestFailed(response);
+}
+
 StoreConfirmRequest::StoreConfirmRequest(const std::string& receipt)
     : NetworkRequest(Orders("confirm", receipt)) {}
 

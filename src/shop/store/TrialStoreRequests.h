@@ -27,7 +27,10 @@ struct StorePurchasesRequest : RequestFor<std::vector<TrialPurchase>> {
 
 /// Pays at once, or asks somebody to allow it.
 struct StoreBuyRequest : RequestFor<TrialPurchase> {
+    bool IsOwned = false;  // the player has it, and it is sold once
+
     StoreBuyRequest(const std::string& productId, bool needsPermission);
+    void RequestFailed(const NetworkResponse& response) override;
 };
 
 struct StoreConfirmRequest : NetworkRequest {
