@@ -14,6 +14,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioClip.h"
+#include "park/objects/Figure.h"
 #include "support/Game.h"
 
 using namespace engine;
@@ -187,6 +188,47 @@ TEST_F(TimelineTest, MovesWhatIsBoundToItRoundAfterRound) {
         EXPECT_NEAR(guest.Position().x, x, 1e-3);
     }
     EXPECT_THROW(round.Bind("gest", guest), std::logic_error);
+}
+
+TEST_F(TimelineTest, AWayIsFollowedInPartsAndBackAndAtAnyPace) {
+    struct Case {
+        const char* Move;
+        float Half, End;  // how far it is after half of its time, and after all
+        float Looks;      // to the left or to the right
+    };
+    const Case cases[] = {
+        {R"("Along": [0.2, 0.6])", 4, 6, 1},
+        {R"("Along": [1, 0])", 5, 0, -1},
+        {R"("Pace": [[0, 0, "Linear"], [0.5, 0.9, "Linear"], [1, 0.3, "Linear"]])", 9, 3, 1},
+        {R"("Along": [1, 0], "Pace": [[0, 0, "Linear"], [0.25, 1, "Linear"], [1, 1, "Linear"]])", 0, 0, -1}};
+    for (auto& [move, half, end, looks] : cases) {
+        SCOPED_TRACE(move);
+        Write(R"({ "type": "Prefab", "assets": { "Walk": { "Way": { "points": [[0, 0], [10, 0]] },
+            "Timeline": { "tracks": [{ "Name": "guest", "Moves": [{ "To": 2, "Way": ".", "Turn": true, )" +
+              std::string(move) + " }] }] } } } }");
+        ASSERT_EQ(Authored->CheckAll(), Problems());
+        auto& walk = Instantiate(Authored->GetPrefab<Timeline>("Walk"), App::World().Root());
+        SceneObject& guest = App::World().Root().AddChild("guest");
+        walk.Bind("guest", guest);
+        walk.PoseAt(1);
+        EXPECT_NEAR(guest.Position().x, half, 1e-3);
+        EXPECT_EQ(guest.LocalScale().x, looks);
+        walk.PoseAt(2);
+        EXPECT_NEAR(guest.Position().x, end, 1e-3);
+    }
+}
+
+TEST_F(TimelineTest, AFigureTurnsAsFastAsItCan) {
+    Write(R"({ "type": "Prefab", "assets": { "Walk": { "Way": { "points": [[0, 0], [10, 0]] },
+        "Timeline": { "tracks": [{ "Name": "guest", "Moves": [{ "To": 4, "Way": ".", "Turn": true, "TurnSpeed": 30 }] }] } } } })");
+    auto& walk = Instantiate(Authored->GetPrefab<Timeline>("Walk"), App::World().Root());
+    auto& guest = App::World().Root().AddChild("guest").Add<game::Figure>();
+    walk.Bind("guest", guest.Object());
+    walk.Play();
+    for (float heading : {30, 60, 90, 90}) {
+        Pass(1);
+        EXPECT_NEAR(guest.Heading(), heading, 1e-2);
+    }
 }
 
 TEST_F(TimelineTest, TheContentCheckKnowsItsNames) {

@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "engine/motion/Ease.h"
 
 namespace engine {

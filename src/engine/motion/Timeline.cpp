@@ -46,6 +46,7 @@ void Check(const TimelineTrack& track) {
     for (auto& move : track.Moves) {
         if (move.Way && move.End() <= move.From)
             throw std::runtime_error("a way needs a \"To\" after its \"From\"");
+        if (move.Along.x == move.Along.y) throw std::runtime_error("\"Along\" leads nowhere");
         if (track.Object && move.Clip) PosedClip::Check(*track.Object, *move.Clip);
     }
 }
@@ -193,14 +194,21 @@ void Timeline::Lead(Step& step, float passed) {
     auto* figure = object.Get<IHeading>();
     if (!step.Before) {
         step.Before = stance.AtRest();
+        step.Turned = 0;
         if (figure) step.HeadingBefore = figure->Heading();
     }
 
-    const float share = passed / (move.End() - move.From);
-    const Way::Place place = move.Way->At(Eased(move.Ease, share));
-    if (move.Turn && figure) figure->TurnTowards(place.Forward);
+    const float time = passed / (move.End() - move.From);
+    const float share = move.Pace.empty() ? Eased(move.Ease, time) : ValueAt(move.Pace, time);
+    const Way::Place place = move.Way->At(Lerp(move.Along.x, move.Along.y, share));
+    const bool leadsBack = move.Along.y < move.Along.x;
+    if (move.Turn && figure) {
+        const float mostDegrees = move.TurnSpeed > 0 ? move.TurnSpeed * (passed - step.Turned) : 360;
+        figure->TurnTowards(place.Forward * (leadsBack ? -1.0f : 1.0f), mostDegrees);
+        step.Turned = passed;
+    }
     Vector3 scale = stance.AtRest().Scale;
-    if (move.Turn && !figure) scale.x = std::copysign(scale.x, place.ToTheRight ? -1.0f : 1.0f);
+    if (move.Turn && !figure) scale.x = std::copysign(scale.x, place.ToTheRight != leadsBack ? -1.0f : 1.0f);
     stance.RestAt(object.Parent()->ToLocal(place.Position), scale);
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/Shared.h"
 #include "engine/base/Signal.h"
+#include "engine/motion/Curve.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/PosedClip.h"
 #include "engine/motion/Stance.h"
@@ -31,10 +32,13 @@ struct TimelineTrack {
         float From = 0;
         std::optional<float> To;  // a way needs it; a clip has a length of its own, which this may change
         Optional<engine::Way> Way;
-        bool Turn = false;  // looks where it goes, as an `IHeading` or a picture that looks to the left
+        Vector2 Along{0, 1};  // from where to where on the way, as shares of it: [1, 0] leads back
+        bool Turn = false;    // looks where it goes, as an `IHeading` or a picture that looks to the left
+        float TurnSpeed = 0;  // of an `IHeading`, in degrees a second; 0: at once
         engine::Ease Ease = Ease::Linear;  // along the way
+        Curve Pace;                        // in place of that, from 0 to 1 in both time and way
         Shared<const AnimationClip> Clip;
-        BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Turn, Ease, Clip), (), ())
+        BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Along, Turn, TurnSpeed, Ease, Pace, Clip), (), ())
 
         float End() const { return To.value_or(Clip ? From + Clip->Length() : From); }
     };
@@ -103,6 +107,7 @@ class Timeline : public Component {
         PosedClip Clip;
         std::optional<Stance::Placement> Before;
         float HeadingBefore = 0;
+        float Turned = 0;  // at which of its seconds it has last turned
     };
     /// Something that happens at one moment.
     struct Event {
