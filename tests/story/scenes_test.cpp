@@ -165,6 +165,42 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
     }
 }
 
+/// Without anybody who talks after a scene.
+struct SilentScenes : Scenes {
+    SilentScenes() : Scenes("Practised") {}
+};
+
+TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
+    auto play = [&](const char* scene) {
+        EXPECT_TRUE(Service().StartCutscene(App::Content().Get<CutsceneData>(scene)));
+        EXPECT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
+        WaitForEnd();
+    };
+    play("Arrival");
+    const Vector3 heroine = Member("MainCharacter").Position();
+    Member("MainCharacter").StandAt({9, 9, 0});
+    play("TrialReunion");
+    EXPECT_EQ(Member("MainCharacter").Position(), heroine);
+    EXPECT_EQ(Member("Theo").Object().LocalPosition(), Vector3(1, 0, 0)) << "he has been in none";
+}
+
+TEST_F(Scenes, GuestsComeAndGoWithTheirEvent) {
+    auto isThere = [&] {
+        for (auto place : {BiomeType::Savannah, BiomeType::Starter}) {
+            GetService<BiomeService>().ChangeBiome(place);
+            game.Seconds(1);
+        }
+        return game.TryFind("Igor") != nullptr;
+    };
+    EXPECT_FALSE(isThere());
+    for (int year : {1, 2}) {
+        Count("Event_Garden_Started", year);
+        EXPECT_TRUE(isThere());
+        Count("Event_Garden_Ended", year);
+        EXPECT_FALSE(isThere());
+    }
+}
+
 /// Somebody who plays, travels, opens popups and leaves the game whenever they like.
 TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
     Random chance;

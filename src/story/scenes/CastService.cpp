@@ -44,6 +44,13 @@ void CastService::SaveCutsceneObjectState(const std::string& identifier, Placeme
     saved.PlacementStatus = status;
 }
 
+bool CastService::ResetCutsceneObject(const std::string& identifier) const {
+    auto* saved = _save.Find(identifier);
+    if (!saved || saved->BiomeType != GetService<BiomeService>().BiomeType()) return false;
+    _cutsceneObjects.At(identifier)->Setup(*saved);
+    return true;
+}
+
 void CastService::EnterBiome() {
     std::vector<std::string> placed;
     for (auto& [identifier, saved] : _save) {

@@ -22,6 +22,8 @@ class CastService : public Service {
 
     /// Remembers where somebody stands now.
     void SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status);
+    /// Puts somebody back to where they were then. False where that was in another place, or never.
+    bool ResetCutsceneObject(const std::string& identifier) const;
     /// Everybody but those who have their places is somewhere else: on a marker that is free in that scene,
     /// or hidden. Answers who found one.
     std::vector<std::string> PlaceOthers(const std::string& cutscene,

@@ -33,10 +33,12 @@ void Cutscene::PlaceCast() {
     auto& cast = GetService<CastService>();
     std::vector<std::string> placed;
     for (auto& [identifier, spot] : _cutsceneObjectPositions) {
+        placed.push_back(identifier);
+        const bool isReset = _resetCutsceneObjectsToSaveData && !Contains(_saveCutsceneObjectIds, identifier);
+        if (isReset && cast.ResetCutsceneObject(identifier)) continue;
         auto& member = *cast.CutsceneObjects().At(identifier);
         member.StandAt(spot);
         member.Object().SetPosition(Object().ToWorld(spot.Position()));
-        placed.push_back(identifier);
     }
     if (_autoPlaceNotUsedCharacters) _autoPlacedCharacters = cast.PlaceOthers(Name(), placed);
 }

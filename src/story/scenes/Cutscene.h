@@ -38,12 +38,13 @@ class Cutscene : public Component, public virtual ICutscene {
     Map<std::string, CutsceneSpot> _cutsceneObjectPositions;
     Map<std::string, std::string> _endStates;         // what their figures show from its end on
     std::vector<std::string> _saveCutsceneObjectIds;  // who stays for good where it has led them
+    bool _resetCutsceneObjectsToSaveData = false;     // the others begin where an earlier scene has left them
     /// All others are spread over the markers: only under the black, or they would jump.
     bool _autoPlaceNotUsedCharacters = false;
     BOOST_DESCRIBE_CLASS(Cutscene, (Component), (), (),
                          (_sequencePlayer, _cutsceneCameraPosition, _cutsceneCameraSetPosition,
                           _cutsceneObjectPositions, _endStates, _saveCutsceneObjectIds,
-                          _autoPlaceNotUsedCharacters))
+                          _resetCutsceneObjectsToSaveData, _autoPlaceNotUsedCharacters))
 
     std::vector<std::string> _parts, _autoPlacedCharacters;
 };

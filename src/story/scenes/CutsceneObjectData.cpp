@@ -1,6 +1,7 @@
 #include "story/scenes/CutsceneObjectData.h"
 
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animator.h"
 #include "park/map/BiomeService.h"
@@ -9,6 +10,12 @@
 namespace game {
 
 REGISTER(CutsceneObjectData);
+
+bool CutsceneObjectData::IsThere() const {
+    auto& counts = GetService<StatisticService>();
+    return _comesWith.IsMet() &&
+           counts.GetStatisticAmount(_leavesWith) < counts.GetStatisticAmount(_comesWith.StatisticName);
+}
 
 void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const std::string& state) {
     SetActive(true);

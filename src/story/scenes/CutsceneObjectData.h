@@ -33,8 +33,8 @@ class CutsceneObjectData : public Component {
  public:
     /// People may stand where only people do.
     bool IsHuman() const { return _isHuman; }
-    /// They have come to the park.
-    bool IsThere() const { return _comesWith.IsMet(); }
+    /// They have come to the park, and not left it since.
+    bool IsThere() const;
 
     void StandAt(const CutsceneSpot& spot, const std::string& state = "");
     void Hide() { SetActive(false); }
@@ -47,8 +47,9 @@ class CutsceneObjectData : public Component {
 
  private:
     StatisticCondition _comesWith;
+    std::string _leavesWith;  // a count, too: who has left as often as they have come is away
     bool _isHuman = false;
-    BOOST_DESCRIBE_CLASS(CutsceneObjectData, (Component), (), (), (_comesWith, _isHuman))
+    BOOST_DESCRIBE_CLASS(CutsceneObjectData, (Component), (), (), (_comesWith, _leavesWith, _isHuman))
 
     std::string _state;
 };
