@@ -36,9 +36,12 @@ struct LineRow {
     std::vector<std::int32_t> Collect;
     std::optional<SourceRow> Source;
     std::vector<std::vector<std::string>> Choose;
-    bool Wishes = true;
+    bool Wishes = true, AlwaysStored = false;
+    std::int32_t MaxBubbleLevel = MergeLineTemplate().MaxBubbleLevel;
 };
-BOOST_DESCRIBE_STRUCT(LineRow, (), (Identifier, Difficulty, Levels, Collect, Source, Choose, Wishes))
+BOOST_DESCRIBE_STRUCT(LineRow, (),
+                      (Identifier, Difficulty, Levels, Collect, Source, Choose, Wishes, AlwaysStored,
+                       MaxBubbleLevel))
 
 using Table = Map<ItemType, LineRow>;
 
@@ -124,6 +127,7 @@ class Maker {
                               {"Type", NameOf(type)},
                               {"Sprite", MakeSprite(type, level, name, picture)},
                               {"Mergeable", line.Levels.Count() > 1},
+                              {"HasInfiniteInventorySlot", line.AlwaysStored},
                               {"ShopPriceAmount", ShopPrice(line, level)}};
             if (!line.Collect.empty()) {
                 if (line.Collect.size() >= std::size_t(level))
@@ -145,6 +149,7 @@ class Maker {
         _lines[NameOf(type)] = {{"Type", NameOf(type)},
                                 {"MergeLineDifficulty", NameOf(line.Difficulty)},
                                 {"Objects", std::move(identifiers)},
+                                {"MaxBubbleLevel", line.MaxBubbleLevel},
                                 {"IsCoinQuestMergeLine",
                                  line.Wishes && !line.Source && line.Collect.empty() && line.Choose.empty()}};
     }

@@ -84,8 +84,8 @@ TEST_F(InfoBar, SaysWhatEachThingIsGoodForAndWhatCanBeDone) {
         {"source_boxgreen_1", Free, "Still closed", "Open 10m"},
         {"source_chicken&wolf_2", Free, "Awake in <b>", "Now 20, -15 min"},
         {"plant_4", BubbleTrapped, "Keep it", "Pop, Keep 3, Keep"},
-        {"plant_5", BubbleTrapped, "Keep it", "Pop, Keep 6"},  // too good for an advert
-        {"energy_2", BubbleTrapped, "Keep it", "Keep"},        // and this is a gift
+        {"plant_6", BubbleTrapped, "Keep it", "Pop, Keep 12"},  // too good for an advert
+        {"energy_2", BubbleTrapped, "Keep it", "Keep"},         // and this is a gift
         {"plant_5", Static, "Stuck", ""},
         {"plant_5", PayBlocked, "A few more videos", "16, Keep 0/3"},
         {"tool_3", PayBlocked, "First find", ""},

@@ -140,6 +140,23 @@ TEST_F(StorageTest, WhatFindsNoRoomStaysWhereItWas) {
     EXPECT_EQ(Stored(), "wood_1 wood_1 wood_1 wood_1 wood_1 ");
 }
 
+TEST_F(StorageTest, ThereIsAlwaysRoomForGifts) {
+    for (auto* kind : {"wood_1", "wood_1", "wood_1", "wood_1", "wood_1", "selectableresourceobject_1",
+                       "selectableresourceobject_1"}) {
+        Put(kind, Cell);
+        Store(Cell);
+        EXPECT_EQ(At(Cell), "");
+    }
+    EXPECT_TRUE(Storage().IsFull());
+    EXPECT_EQ(Stored(), "wood_1 wood_1 wood_1 wood_1 wood_1 ");
+    RestartBoard();
+    EXPECT_EQ(Storage().AllSlots().size(), 34u);
+    TakeBack<SelectableRewardObject>();
+    TakeBack<SelectableRewardObject>();
+    EXPECT_EQ(Storage().AllSlots().size(), 32u) << "their places go with them";
+    EXPECT_EQ(Board().Grid().All<SelectableRewardObject>().size(), 2u);
+}
+
 TEST_F(StorageTest, SlotsAreOpenedOneByOne) {
     const auto slots = Storage().GetMergeInventorySlots();
     ASSERT_EQ(slots.size(), 32u);

@@ -55,7 +55,7 @@ void MergeInventoryService::AddMissingSlots() {
 
 void MergeInventoryService::RecogniseObjects() {
     constexpr double SecondsAway = 0;  // time does not pass in the storage
-    for (auto& slot : GetMergeInventorySlots()) {
+    for (auto& slot : AllSlots()) {
         Shared<GridObject> object = slot->MergeObject;
         if (object && BoardRestorer::Recognise(object, GetService<MergeGridService>().Lines(), SecondsAway))
             slot->MergeObject = object.As<BaseMergeObject>();
@@ -76,6 +76,14 @@ std::vector<Shared<MergeInventorySlot>> MergeInventoryService::GetMergeInventory
     return GetService<InventoryService>().GetInventoryItems<MergeInventorySlot>();
 }
 
+std::vector<Shared<MergeInventorySlot>> MergeInventoryService::AllSlots() const {
+    std::vector<Shared<MergeInventorySlot>> slots;
+    for (auto& slot : GetService<InventoryService>().GetInventoryItems<InfiniteMergeInventorySlot>())
+        slots.emplace_back(slot);
+    for (auto& slot : GetMergeInventorySlots()) slots.push_back(slot);
+    return slots;
+}
+
 Shared<MergeInventorySlot> MergeInventoryService::FindFreeSlot() const {
     for (auto& slot : GetMergeInventorySlots()) {
         if (slot->Unlocked && slot->IsEmpty()) return slot;
@@ -91,9 +99,13 @@ bool MergeInventoryService::DraggedOnMergeInventory() const {
 bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> object) {
     auto& board = GetService<MergeGridService>();
     if (!board.FinishMerge(*object) || object->State != MergeObjectState::Free) return false;
-    auto slot = FindFreeSlot();
-    if (!slot) return board.Refuse(*object->GridPosition(), "no_storage_space"), false;
-    slot->MergeObject = object;  // first, so that whoever hears of its leaving finds it there
+    // First, so that whoever hears of its leaving finds it there.
+    if (object->Template->HasInfiniteInventorySlot)
+        GetService<InventoryService>().AddInventoryItem(MakeShared<InfiniteMergeInventorySlot>(object));
+    else if (auto slot = FindFreeSlot())
+        slot->MergeObject = object;
+    else
+        return board.Refuse(*object->GridPosition(), "no_storage_space"), false;
     board.DisposeGridObject(object);
     StorageButton().Need<Animation>().Play("Storage_Take");
     OnPlacedObjectInInventory.Raise(object->TemplateId);
@@ -107,14 +119,14 @@ bool MergeInventoryService::TryPlaceObjectFromInventory(Shared<MergeInventorySlo
     // In the middle it is seen beside the open storage.
     const auto cell = board.Grid().GetClosestFreeCell({(size.x + 1) / 2, (size.y + 1) / 2});
     auto object = std::exchange(slot->MergeObject, nullptr);  // first, or a save could have it twice
-    if (board.PlaceObject(object, cell, from)) return true;
-    slot->MergeObject = object;
-    return false;
+    if (!board.PlaceObject(object, cell, from)) return slot->MergeObject = object, false;
+    if (slot.As<InfiniteMergeInventorySlot>()) GetService<InventoryService>().RemoveInventoryItem(slot);
+    return true;
 }
 
 void MergeInventoryService::RemoveItemType(ItemType type) {
     const auto& kind = GetService<MergeGridService>().BubbleDisposeObject();
-    for (auto& slot : GetMergeInventorySlots()) {
+    for (auto& slot : AllSlots()) {
         if (slot->IsEmpty() || slot->MergeObject->Template->Type != type) continue;
         slot->MergeObject = kind ? NewMergeObject(kind) : nullptr;
     }

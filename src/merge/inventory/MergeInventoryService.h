@@ -9,7 +9,8 @@ namespace game {
 
 /// The storage: numbered slots in which players put things of the board aside. What lies there rests, too:
 /// its waits go on when it is back on the board. The first slots are open; each unit of `SlotUnit` that the
-/// player gets, whether for diamonds or with a purchase, opens the next one at once.
+/// player gets, whether for diamonds or with a purchase, opens the next one at once. Some kinds of things
+/// take none of them: there is always room for those.
 class MergeInventoryService : public InitializableService {
  public:
     static constexpr const char* SlotUnit = "merge_inventory_slot";
@@ -22,6 +23,8 @@ class MergeInventoryService : public InitializableService {
 
     /// In the order of their numbers.
     std::vector<Shared<MergeInventorySlot>> GetMergeInventorySlots() const;
+    /// With them what takes none, which comes first.
+    std::vector<Shared<MergeInventorySlot>> AllSlots() const;
     /// No slot is free.
     bool IsFull() const { return !FindFreeSlot(); }
 

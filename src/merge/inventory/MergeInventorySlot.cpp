@@ -8,6 +8,7 @@
 namespace game {
 
 REGISTER(MergeInventorySlot);
+REGISTER(InfiniteMergeInventorySlot);
 
 /// Each costs a good deal more than the one before. The first few would be paid for.
 Price MergeInventorySlot::UnlockPrice() const {

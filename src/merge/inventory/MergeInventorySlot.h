@@ -24,4 +24,15 @@ struct MergeInventorySlot : InventoryItem {
     BOOST_DESCRIBE_CLASS(MergeInventorySlot, (InventoryItem), (SlotId, Unlocked, MergeObject), (), ())
 };
 
+/// Comes with a thing for which there is always room, and goes with it. It has no number.
+struct InfiniteMergeInventorySlot : MergeInventorySlot {
+    explicit InfiniteMergeInventorySlot(Shared<BaseMergeObject> object = nullptr)
+        : MergeInventorySlot(0, true) {
+        if (object) Identifier = "special_merge_slot_" + object->TemplateId;
+        MergeObject = std::move(object);
+    }
+
+    BOOST_DESCRIBE_CLASS(InfiniteMergeInventorySlot, (MergeInventorySlot), (), (), ())
+};
+
 }  // namespace game

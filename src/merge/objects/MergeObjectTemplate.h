@@ -21,13 +21,14 @@ struct MergeObjectTemplate : Asset {
     ItemType Type = ItemType::None;  // the line
     engine::Sprite Sprite;
     bool Mergeable = true;
+    bool HasInfiniteInventorySlot = false;  // there is always room for it in the storage
     std::int32_t CollectableAmount = 0;  // of the currency that it stands for; 0 when it can't be collected
     std::int32_t ShopPriceAmount = 0;    // what it is worth in diamonds, such as to free it from a bubble
     std::int32_t CoinQuestReward = 0;    // the coins that a quest pays for it
     Price SellPrice;
     BOOST_DESCRIBE_CLASS(MergeObjectTemplate, (Asset),
-                         (Level, Type, Sprite, Mergeable, CollectableAmount, ShopPriceAmount, CoinQuestReward,
-                          SellPrice),
+                         (Level, Type, Sprite, Mergeable, HasInfiniteInventorySlot, CollectableAmount,
+                          ShopPriceAmount, CoinQuestReward, SellPrice),
                          (), ())
 
     const std::string& Identifier() const { return Name(); }

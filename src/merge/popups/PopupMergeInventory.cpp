@@ -12,7 +12,7 @@ namespace game {
 REGISTER(PopupMergeInventory);
 
 void PopupMergeInventory::Fill() {
-    for (auto& slot : GetService<MergeInventoryService>().GetMergeInventorySlots())
+    for (auto& slot : GetService<MergeInventoryService>().AllSlots())
         Instantiate(_slotPrefab, *_slots).SetData(slot);
     Refresh();
     // Slots open, and what the next one costs may be too much now.

@@ -9,6 +9,7 @@
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/locked/Locks.h"
@@ -69,7 +70,7 @@ Shared<const MergeObjectTemplate> SpawnRandomPayBlockedObjectService::Choose() c
     auto& board = GetService<MergeGridService>();
     auto lines = board.Lines().All();
     std::erase_if(lines, [&](auto& line) {
-        return !line->IsCoinQuestMergeLine || !board.HasSourceForMergeObject(line->Type, true);
+        return !Contains(_randomObjectType, line->Type) || !board.HasSourceForMergeObject(line->Type, true);
     });
     if (lines.empty()) return nullptr;
     auto kinds = GetRandom(lines)->Objects;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "core/items/ItemType.h"
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 #include "engine/base/DateTime.h"
@@ -31,10 +34,11 @@ class SpawnRandomPayBlockedObjectService : public InitializableService, public U
     void SpawnPayBlocked();
     Shared<const MergeObjectTemplate> Choose() const;
 
+    std::vector<ItemType> _randomObjectType;  // the lines of which it is
     std::int32_t _minimumObjectLevel = 1;
     std::int32_t _respawnDuration = 8;  // in hours
     BOOST_DESCRIBE_CLASS(SpawnRandomPayBlockedObjectService, (InitializableService, UnlockAble), (), (),
-                         (_minimumObjectLevel, _respawnDuration))
+                         (_randomObjectType, _minimumObjectLevel, _respawnDuration))
 
     SpawnRandomPayBlockedObjectSave _saveData;
 };
