@@ -126,6 +126,62 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
 
+TEST_F(Tutorials, TheStorageIsShownFromTheBeginningAgain) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    FillBoard();
+    Follow();
+    game.Seconds(1);
+    EXPECT_EQ(PointedAt().size(), 1u);
+    Restart();
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    EXPECT_EQ(Active(), "tutorial_storage");
+    EXPECT_EQ(PointedAt().size(), 2u);
+}
+
+TEST_F(Tutorials, OnlyTheBubbleThatTheHandPointsAtWillDo) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    auto& board = StartedBoard::Board();
+    for (auto& object : board.Grid().All<GridObject>()) board.DisposeGridObject(object);
+    auto put = [&](const char* kind, Vector2Int cell, MergeObjectState state) {
+        StartedBoard::Put(kind, cell, state);
+        game.Seconds(0.5);
+    };
+    put("diamond_2", {3, 4}, MergeObjectState::BubbleTrapped);
+    put("wood_1", {5, 6}, MergeObjectState::Free);
+    Count("FirstRandomBubble", 1);
+    game.Seconds(1);
+    ASSERT_EQ(Active(), "tutorial_bubble");
+    game.Tap(StartedBoard::PlaceOf({5, 6}));
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "tutorial_bubble");
+    Follow();
+    game.Seconds(0.5);
+    EXPECT_TRUE(IsOver("tutorial_bubble"));
+}
+
+TEST_F(Tutorials, AFullBoardIsReportedWhereARewardShouldBePlaced) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    Reward("source_toolglove_2", "calendarMission_1_2");
+    game.Seconds(1);
+    ASSERT_EQ(Active(), "tutorial_placegridobject");
+    while (StartedBoard::Board().SpawnMergeObject(StartedBoard::Kind("wood_1"), MergeObjectState::Free)) {
+    }
+    auto reported = [] {
+        return GetService<StatisticService>().GetStatisticAmount("impossible_placing_1st_item");
+    };
+    EXPECT_EQ(reported(), 0);
+    game.Tap("WaitingReward");
+    game.Seconds(0.2);
+    EXPECT_EQ(reported(), 1);
+}
+
 TEST_F(Tutorials, WhoeverGoesAwayFindsTheStepAsItWas) {
     Enter();
     Follow();

@@ -72,7 +72,8 @@ TEST_F(Intro, LeadsOverASceneAndADialogueToTheTutorial) {
     EXPECT_FALSE(isInterfaceSeen) << "the dialogue goes on from the scene";
     while (GetService<StoryService>().StoryActive()) TapOn();
     game.Seconds(0.5);
-    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    EXPECT_EQ(GetService<UIService>().GetInactiveCanvasNames(), Canvases{CanvasName::Top})
+        << "nothing distracts";
     ASSERT_TRUE(GetService<TutorialService>().TutorialCurrentlyActive());
     game.Tap("buttonMerge");
     game.Seconds(1);

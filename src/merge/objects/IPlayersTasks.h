@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Signal.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
@@ -28,6 +30,8 @@ class ITutorial {
     virtual ~ITutorial() = default;
 
     virtual bool TutorialCurrentlyActive() const = 0;
+    /// That one, by its identifier.
+    virtual bool IsTutorialActive(const std::string& identifier) const = 0;
 };
 
 }  // namespace game

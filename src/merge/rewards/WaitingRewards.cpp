@@ -1,13 +1,16 @@
 #include "merge/rewards/WaitingRewards.h"
 
+#include "core/analytics/TrackEvent.h"
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridHUD.h"
+#include "merge/objects/IPlayersTasks.h"
 #include "merge/rewards/GridObjectReward.h"
 #include "merge/rewards/GridObjectRewardViewModel.h"
 #include "ui/UIService.h"
@@ -20,6 +23,17 @@ namespace {
 
 Shared<const MergeObjectTemplate> KindOf(const GridObjectReward& reward) {
     return GetService<MergeGridService>().Lines().GetMergeObjectTemplate(reward.MergeObjectTemplateId);
+}
+
+/// Tells authors how many new players can't do what they are being taught.
+void ReportFullBoard() {
+    constexpr const char* Name = "impossible_placing_1st_item";
+    auto& statistics = GetService<StatisticService>();
+    if (!GetService<ITutorial>().IsTutorialActive("tutorial_placegridobject") ||
+        statistics.Statistics().Contains(Name))
+        return;
+    statistics.SetStatistic(Name, 1);
+    TrackEvent(Name);
 }
 
 }  // namespace
@@ -65,8 +79,9 @@ bool WaitingRewards::HoldsHeader() const { return _entry && _entry->IsHeld(); }
 bool WaitingRewards::Place(const Shared<GridObjectReward>& reward, std::optional<Vector2Int> cell,
                            Vector3 from) {
     if (reward->Amount <= 0) return false;  // the row is held, and still shows it
-    if (!GetService<MergeGridService>().PlaceObject(NewMergeObject(KindOf(*reward)), cell, from))
-        return false;
+    auto& board = GetService<MergeGridService>();
+    if (board.Grid().IsGridFull()) ReportFullBoard();
+    if (!board.PlaceObject(NewMergeObject(KindOf(*reward)), cell, from)) return false;
     return GetService<InventoryService>().DecreaseInventoryItemStackable(reward->Identifier, 1);
 }
 

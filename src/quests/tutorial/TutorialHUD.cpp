@@ -68,7 +68,7 @@ void TutorialHUD::PointAt(const TutorialTargets& targets) {
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify;
     _activePointer = GetService<DisplayService>().InitDisplay<MergeTutorialPointerDisplay>(
         *_pointerParent, {.DisplayTarget = targets[0]},
-        {.AdditionalTargets = {targets.begin() + 1, targets.end()}},
+        {.AdditionalTargets = {targets.begin() + 1, targets.end()}, .Mirror = _step->DisplayPointerMirror()},
         isInPark ? "BeautifyTutorialPointerDisplay" : "MergeTutorialPointerDisplay");
 }
 

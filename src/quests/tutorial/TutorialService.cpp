@@ -82,9 +82,10 @@ std::vector<Ref<TutorialStepTemplate>> TutorialService::StepsAhead(const Tutoria
 }
 
 void TutorialService::Remember(const TutorialTemplate& tutorial, std::int32_t step) {
-    _tutorialSave.TutorialSaves[tutorial.TutorialId()] = {.TemplateId = tutorial.TutorialId(),
-                                                          .Finished = tutorial.CancelOnUnfinished(),
-                                                          .CurrentTutorialStepId = step};
+    _tutorialSave.TutorialSaves[tutorial.TutorialId()] = {
+        .TemplateId = tutorial.TutorialId(),
+        .Finished = tutorial.CancelOnUnfinished(),
+        .CurrentTutorialStepId = tutorial.ResetOnUnfinished() ? -1 : step};
 }
 
 void TutorialService::Finish(TutorialTemplate& tutorial) {

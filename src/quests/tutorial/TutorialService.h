@@ -11,13 +11,16 @@ class TutorialStepTemplate;
 
 /// Shows new players the way: plays the tutorials that lie below it in the scene, one at a time, each when it
 /// is needed and where it belongs. `TutorialHUD` is what the player sees of it. Nobody sees a tutorial twice;
-/// one that was interrupted goes on with the step that was under way.
+/// one that was interrupted goes on with the step that was under way, unless its template says otherwise.
 class TutorialService : public InitializableService, public virtual ITutorial {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
     /// Until the frame after its end.
     bool TutorialCurrentlyActive() const override { return bool(_activeTutorial); }
+    bool IsTutorialActive(const std::string& identifier) const override {
+        return _activeTutorial && _activeTutorial->TutorialId() == identifier;
+    }
     TutorialTemplate* ActiveTutorial() const { return _activeTutorial.Get(); }
 
     void AllRegistered() override;

@@ -21,6 +21,15 @@ namespace game {
 
 REGISTER(TutorialStepTemplate);
 
+namespace {
+
+/// What one sees there of the board.
+Shared<BaseMergeObject> ThingOf(const GridObjectViewModel* view) {
+    return view ? view->GridObject().As<BaseMergeObject>() : nullptr;
+}
+
+}  // namespace
+
 std::string TutorialStepTemplate::Text(const std::string& part) const {
     return Loca::Get(LocaTable::Tutorial,
                      part + "_" + Tutorial().TutorialId() + "_" + std::to_string(_stepId));
@@ -30,6 +39,11 @@ void TutorialStepTemplate::Begin() {
     _hasBegun = true;
     Listen();
     SetTargets(FindTargets(_pointsAt, _finishType));
+}
+
+void TutorialStepTemplate::FinishStep() {
+    _isFinished = true;
+    _screen = {};
 }
 
 /// The event, and what it is about.
@@ -61,7 +75,7 @@ void TutorialStepTemplate::Listen() {
 
 void TutorialStepTemplate::SelectionChanged() {
     auto* view = dynamic_cast<GridObjectViewModel*>(GetService<InputService>().Selected());
-    if (auto thing = view ? view->GridObject().As<BaseMergeObject>() : nullptr) Happened(thing->TemplateId);
+    if (auto thing = ThingOf(view)) Happened(thing->TemplateId);
 }
 
 void TutorialStepTemplate::Happened(const std::string& identifier) {
@@ -75,7 +89,9 @@ void TutorialStepTemplate::EveryFrame() {
     if (!_hasBegun || _isFinished) return;
     const bool isElsewhere = GameManager::Instance->GameState() != Tutorial().GameState();
     if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
-    if (!GetService<UIService>().Hud<TutorialHUD>().IsInSight()) return;
+    const bool isInSight = GetService<UIService>().Hud<TutorialHUD>().IsInSight();
+    ClearScreen(isInSight);
+    if (!isInSight) return;
     SetTargets(FindTargets(_pointsAt, _finishType));
     if (_finishType == TutorialStepFinishType::DropSource) SelectSource();
     const bool isPossible = _targets.size() == _pointsAt.size();
@@ -83,9 +99,19 @@ void TutorialStepTemplate::EveryFrame() {
     if (_impossibleFor > Patience) FinishStep();
 }
 
+void TutorialStepTemplate::ClearScreen(bool isInSight) {
+    if (_canvasGroupsToHide.empty() || isInSight == bool(_screen)) return;
+    _screen = isInSight
+                  ? ScreenClaim(this, {.Hides = {_canvasGroupsToHide.begin(), _canvasGroupsToHide.end()}})
+                  : ScreenClaim();
+}
+
 void TutorialStepTemplate::SetTargets(TutorialTargets targets) {
     if (targets == _targets) return;
     std::swap(targets, _targets);
+    if (_setFinishIdentifierToStartPointerObject && !_targets.empty())
+        if (auto thing = ThingOf(_targets[0]->Get<GridObjectViewModel>()))
+            _finishIdentifier = thing->TemplateId;
     if (_finishType != TutorialStepFinishType::Click) return;
     for (auto& earlier : targets)
         if (earlier) earlier->Need<Button>().OnClicked.Remove(this, &TutorialStepTemplate::FinishStep);

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "quests/tutorial/TutorialTargets.h"
 #include "story/StoryCharacterAnimation.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -28,11 +29,13 @@ class TutorialStepTemplate : public Component {
 
     /// What the hand leads over, from the first to the last; none for a step that the player does alone.
     TutorialTargets Shown() const { return _displayPointer ? _targets : TutorialTargets(); }
+    /// The hand comes from the left, as to what lies at the right edge of the screen.
+    bool DisplayPointerMirror() const { return _displayPointerMirror; }
 
     /// From now on the player can end it.
     void Begin();
     bool IsFinished() const { return _isFinished; }
-    void FinishStep() { _isFinished = true; }
+    void FinishStep();
 
     void EveryFrame() override;
 
@@ -42,21 +45,27 @@ class TutorialStepTemplate : public Component {
     void Happened(const std::string& identifier);
     void SelectionChanged();
 
+    void ClearScreen(bool isInSight);
     void SetTargets(TutorialTargets targets);
     void SelectSource();
 
     std::int32_t _stepId = 0;
     TutorialStepFinishType _finishType = TutorialStepFinishType::Click;
-    std::string _finishIdentifier;       // of the thing or the quest that it takes; empty: any
+    std::string _finishIdentifier;  // of the thing or the quest that it takes; empty: any
+    /// It takes what the hand points at first, whatever kind of thing that turns out to be.
+    bool _setFinishIdentifierToStartPointerObject = false;
     std::int32_t _neededCounter = 1;     // so often
     std::vector<std::string> _pointsAt;  // see TutorialTargets.h
-    bool _displayText = true, _displayPointer = true;
+    bool _displayText = true, _displayPointer = true, _displayPointerMirror = false;
+    std::vector<CanvasName> _canvasGroupsToHide;  // while it is in sight
     game::StoryCharacterAnimation _storyCharacterAnimation = game::StoryCharacterAnimation::Normal;
     BOOST_DESCRIBE_CLASS(TutorialStepTemplate, (Component), (), (),
-                         (_stepId, _finishType, _finishIdentifier, _neededCounter, _pointsAt, _displayText,
-                          _displayPointer, _storyCharacterAnimation))
+                         (_stepId, _finishType, _finishIdentifier, _setFinishIdentifierToStartPointerObject,
+                          _neededCounter, _pointsAt, _displayText, _displayPointer, _displayPointerMirror,
+                          _canvasGroupsToHide, _storyCharacterAnimation))
 
     TutorialTargets _targets;
+    ScreenClaim _screen;
     bool _hasBegun = false, _isFinished = false;
     std::int32_t _counter = 0;
     bool _selectsSource = true;  // in place of whatever is selected

@@ -26,6 +26,7 @@ class TutorialTemplate : public Component {
     const StoryCharacter& TutorialCharacter() const { return *_tutorialCharacter; }
     game::GameState GameState() const { return _gameState; }
     bool CancelOnUnfinished() const { return _cancelOnUnfinished; }
+    bool ResetOnUnfinished() const { return _resetOnUnfinished; }
     /// What the park's camera shows while it begins, or nothing.
     const std::string& BeautifyObject() const { return _beautifyObject; }
 
@@ -43,11 +44,13 @@ class TutorialTemplate : public Component {
     Shared<const StoryCharacter> _tutorialCharacter;
     game::GameState _gameState = game::GameState::MergeGrid;
     StatisticCondition _startStatistic, _hideStatistic;
-    bool _cancelOnUnfinished = false;  // whoever leaves the game in the middle doesn't see the rest
+    // Whoever leaves the game in the middle doesn't see the rest,
+    bool _cancelOnUnfinished = false;
+    bool _resetOnUnfinished = false;  // or sees all of it once more
     std::string _beautifyObject;
     BOOST_DESCRIBE_CLASS(TutorialTemplate, (Component), (), (),
                          (_tutorialId, _tutorialCharacter, _gameState, _startStatistic, _hideStatistic,
-                          _cancelOnUnfinished, _beautifyObject))
+                          _cancelOnUnfinished, _resetOnUnfinished, _beautifyObject))
 
     bool _isDue = false;
 };
