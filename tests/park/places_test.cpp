@@ -43,6 +43,10 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
          ": Bench.Stages[1]: never opens, since what it waits for waits for it"},
         {Bench(first + R"({ "Coins": 20, "Paths": [[1, 2]] })"),
          ": Bench.Stages[1]: a path needs four numbers: its first cell, and how many cells it has each way"},
+        {Bench(
+             first +
+             R"({ "Wishes": { "Greta": { "clay_3": 1 } }, "Counts": { "merge": { "Amount": 9, "Icon": "UI/Merge" } } })"),
+         ": Bench.Stages[1]: Counts go with Coins: quests pay for Wishes"},
         {Bench(first + R"({ "Coins": 20 })", Bed(R"("Diamonds": 9)", "")), ""},
         {Bench(first + R"({ "Coins": 20, "After": { "Bed": 2 } })", Bed(R"("Diamonds": 9)", "")),
          ": Bench.Stages[1]: never opens for players who buy nothing, since it waits for what has a Preview"},

@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
@@ -100,6 +101,30 @@ TEST_F(StagePopup, WhoPaysSeesItBeingBuiltAndTheParkRise) {
     game.Seconds(1);
     EXPECT_EQ(TextOf("PopupLevelPreview/title"), "Park level 2");
     EXPECT_EQ(TextOf("levelProgressText"), "20/40");
+}
+
+TEST_F(StagePopup, AStageMayAskForSomethingToBeDoneInAPopupOfItsOwn) {
+    EXPECT_FALSE(game.TryFind("garden/stage2/bush"));
+    GetService<StatisticService>().SetStatistic("TrialHut", 1);
+    game.Seconds(0.5);
+    EXPECT_TRUE(game.TryFind("garden/stage2/bush")) << "it comes as the stage opens";
+    Park().ShowNextStage("TrialGarden");
+    game.Seconds(1);
+    auto press = [&] {
+        TapMarkerOf("TrialGarden");
+        game.Tap("PopupTrialGarden/button");
+        game.Seconds(1);
+    };
+    press();
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid) << "coins alone won't do";
+    GetService<StatisticService>().SetStatistic("merge_Plant", 3);
+    game.Tap("buttonBeautify");
+    game.Seconds(1);
+    press();
+    EXPECT_EQ(Has("Coin"), 1240);
+    game.Seconds(6);
+    EXPECT_EQ(StagesOf("TrialGarden"), 2);
+    EXPECT_FALSE(game.TryFind("garden/stage2/bush"));
 }
 
 TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {

@@ -161,7 +161,8 @@ TEST_F(FunnelTest, EachBoxLiesBelowTheOneBeforeAndTellsItsEnergy) {
 
         int energy = 0;
         for (auto& costs : box->Stage().BeautifyCosts) {
-            for (auto& [thing, amount] : costs.BeautifySubCosts) {
+            for (auto& cost : costs.BeautifySubCosts) {
+                const std::string& thing = cost.ItemIdentifier;
                 const std::size_t level = thing.find_last_of('_');  // "clay_5"; a coin has none
                 if (level != thing.npos) energy += 1 << (std::stoi(thing.substr(level + 1)) - 1);
             }

@@ -18,6 +18,10 @@ REGISTER(BeautifyObjectData);
 REGISTER(BeautifyObjectVisualData);
 
 void BeautifyCost::CheckContent() const {
+    if (IsCounted() != ItemIdentifier.empty())
+        throw std::runtime_error("needs either an item or a Statistic");
+    if (IsCounted() && !CostIcon) throw std::runtime_error("needs a CostIcon");
+    if (IsCounted()) return;
     if (!ItemCatalogue::Knows(ItemIdentifier) && !App::Content().TryGet<MergeObjectTemplate>(ItemIdentifier))
         throw std::runtime_error("There is no item and no thing of the board called \"" + ItemIdentifier +
                                  "\"");
@@ -30,7 +34,8 @@ bool BeautifyObjectVisualData::ConditionFulfilled() const {
 }
 
 bool BeautifyObjectVisualData::UpgradeCostFulfilled() const {
-    return GetService<TarrowinMergeShopService>().CanPay(Prices());
+    return GetService<TarrowinMergeShopService>().CanPay(Prices()) &&
+           std::ranges::all_of(Counts(), [](auto& cost) { return cost.Statistic.IsMet(); });
 }
 
 bool BeautifyObjectVisualData::BeautifySubCostsContainItem(const std::string& itemIdentifier) const {
@@ -43,8 +48,16 @@ std::vector<Price> BeautifyObjectVisualData::Prices() const {
     std::vector<Price> prices;
     for (auto& costs : BeautifyCosts)
         for (auto& cost : costs.BeautifySubCosts)
-            prices.push_back({.ItemIdentifier = cost.ItemIdentifier, .ItemAmount = cost.ItemAmount});
+            if (!cost.IsCounted())
+                prices.push_back({.ItemIdentifier = cost.ItemIdentifier, .ItemAmount = cost.ItemAmount});
     return prices;
+}
+
+std::vector<BeautifyCost> BeautifyObjectVisualData::Counts() const {
+    std::vector<BeautifyCost> counts;
+    for (auto& costs : BeautifyCosts)
+        std::ranges::copy_if(costs.BeautifySubCosts, std::back_inserter(counts), &BeautifyCost::IsCounted);
+    return counts;
 }
 
 const game::BeautifyObjectVisualData* BeautifyObjectData::NextStage(std::int32_t visualLevel) const {

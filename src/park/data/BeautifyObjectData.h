@@ -9,6 +9,7 @@
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
 #include "engine/draw/Picture.h"
+#include "engine/scene/Template.h"
 #include "park/data/BeautifyCondition.h"
 #include "park/premium/BeautifyObjectPreviewData.h"
 #include "park/skins/BeautifyObjectSkinData.h"
@@ -16,11 +17,15 @@
 
 namespace game {
 
-/// So many of an item, or of a thing of the board.
+/// So many of an item, or of a thing of the board. Or what the player has done so often, which is not taken.
 struct BeautifyCost {
     std::string ItemIdentifier;  // "Coin", or "plant_3"
     std::int32_t ItemAmount = 1;
-    BOOST_DESCRIBE_CLASS(BeautifyCost, (), (ItemIdentifier, ItemAmount), (), ())
+    StatisticCondition Statistic;
+    Sprite CostIcon;  // of what is counted
+    BOOST_DESCRIBE_CLASS(BeautifyCost, (), (ItemIdentifier, ItemAmount, Statistic, CostIcon), (), ())
+
+    bool IsCounted() const { return !Statistic.StatisticName.empty(); }
 
     void CheckContent() const;
 };
@@ -40,12 +45,14 @@ struct BeautifyObjectVisualData {
     bool HideDisplay = false;  // no marker over it; building it is always shown
     bool AutoUpgrade = false;  // it pays for itself as soon as it is open and all of its price is there
     bool AutoFinish = false;   // it is built as soon as it is paid for, and the player may do something else
+    /// Shows what it takes in place of `PopupUpgradeBeautifyObject`, and gets the same data.
+    Template<SceneObject> CustomPopup;
     std::vector<game::BeautifyCosts> BeautifyCosts;     // all of them are due
     std::vector<BeautifyCondition> BeautifyConditions;  // all of them are met before it can be paid for
     std::vector<BeautifyItem> BeautifyUpgradeRewards;   // for building it
     BOOST_DESCRIBE_CLASS(BeautifyObjectVisualData, (),
-                         (Level, HUDSprite, ShowInHUD, HideDisplay, AutoUpgrade, AutoFinish, BeautifyCosts,
-                          BeautifyConditions, BeautifyUpgradeRewards),
+                         (Level, HUDSprite, ShowInHUD, HideDisplay, AutoUpgrade, AutoFinish, CustomPopup,
+                          BeautifyCosts, BeautifyConditions, BeautifyUpgradeRewards),
                          (), ())
 
     bool ConditionFulfilled() const;
@@ -53,8 +60,10 @@ struct BeautifyObjectVisualData {
     bool UpgradeCostFulfilled() const;
     /// With "Coin" it tells what is bought from what quests pay for.
     bool BeautifySubCostsContainItem(const std::string& itemIdentifier) const;
-    /// All that it takes.
+    /// All that it takes from the player.
     std::vector<Price> Prices() const;
+    /// What they must have done besides.
+    std::vector<BeautifyCost> Counts() const;
     /// The player sees it being built, and can do nothing else.
     bool IsShownBeingBuilt() const { return !AutoFinish || HideDisplay; }
 };

@@ -37,9 +37,8 @@ void BeautifyObject::Setup(Shared<BeautifyObjectSaveData> record) {
         auto& own = data[_stages.size()];
         stage->Setup(*this, own, record->StateOf(*own));
         _stages.emplace_back(stage);
-        if (stage->BeautifyState() != BeautifyState::Finished) continue;
         stage->MakeChanges();
-        stage->PoseArrived();
+        if (stage->BeautifyState() == BeautifyState::Finished) stage->PoseArrived();
     }
     ShowLooks(VisualLevel(), false);
     if (auto* skins = Get<BeautifyObjectSkin>()) skins->Setup(record);

@@ -23,6 +23,12 @@ void BeautifyObjectVisual::Setup(game::BeautifyObject& owner,
     _state = state;
 }
 
+void BeautifyObjectVisual::SetBeautifyState(game::BeautifyState state) {
+    _state = state;
+    if (state == game::BeautifyState::Finished) return;
+    Object().ActiveInHierarchy() ? GrowChanges() : MakeChanges();  // it may be leaving right now
+}
+
 SceneObject& BeautifyObjectVisual::DisplayPosition() const {
     return _displayPosition ? *_displayPosition : Object();
 }
@@ -33,14 +39,16 @@ void BeautifyObjectVisual::ShowLook(bool isSeen) {
 
 void BeautifyObjectVisual::MakeChanges() const {
     for (auto& change : _changes) {
+        if (change.TriggerBeautifyState != _state) continue;
         change.SwitchObject();
         for (auto& tile : change.Tiles()) tile.Lay();
     }
 }
 
-Routine BeautifyObjectVisual::Grow() {
+Routine BeautifyObjectVisual::Grow(game::BeautifyState state) {
     std::vector<ChangedTile> tiles;
     for (auto& change : _changes) {
+        if (change.TriggerBeautifyState != state) continue;
         change.SwitchObject();
         for (auto& tile : change.Tiles()) tiles.push_back(tile);
     }

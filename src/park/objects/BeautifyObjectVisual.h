@@ -33,7 +33,9 @@ class BeautifyObjectVisual : public Component {
     game::BeautifyObject& BeautifyObject() const { return *_owner; }
     const Shared<const game::BeautifyObjectVisualData>& BeautifyObjectVisualData() const { return _data; }
     game::BeautifyState BeautifyState() const { return _state; }
-    void SetBeautifyState(game::BeautifyState state) { _state = state; }
+    /// What changes around it then grows outwards from it. Where it is finished, that waits for
+    /// `GrowChanges`.
+    void SetBeautifyState(game::BeautifyState state);
 
     /// What the player gets for building it.
     const std::vector<BeautifyItem>& UpgradeRewards() const { return _data->BeautifyUpgradeRewards; }
@@ -42,9 +44,9 @@ class BeautifyObjectVisual : public Component {
 
     bool Stays() const { return _stays; }
     void ShowLook(bool isSeen);
-    /// What its building changes around it: at once, or growing outwards from it.
+    /// What its state changes around it: at once, or growing outwards from it.
     void MakeChanges() const;
-    void GrowChanges() { StartRoutine(Grow()); }
+    void GrowChanges() { StartRoutine(Grow(_state)); }
     /// The new look arrives, in the way that it has for that. Tells how many seconds this takes.
     float Arrive();
     /// As it is after that.
@@ -55,7 +57,7 @@ class BeautifyObjectVisual : public Component {
 
  private:
     Animation& Motion() const;
-    Routine Grow();
+    Routine Grow(game::BeautifyState state);
 
     Optional<SceneObject> _look, _displayPosition;
     bool _stays = false;

@@ -6,6 +6,7 @@
 #include "core/Engine.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
+#include "park/data/BeautifyState.h"
 
 namespace engine {
 class TileMap;
@@ -23,19 +24,21 @@ struct ChangedTile {
     Vector3 Position() const;
 };
 
-/// What changes around a park object when one of its stages is built: tiles of a rectangle of the ground,
-/// such as a path, or whether a thing is there:
+/// What changes around a park object when one of its stages is built, or gets into another state before that:
+/// tiles of a rectangle of the ground, such as a path, or whether a thing is there:
 ///
 ///     "changes": [{ "Tilemap": "path", "Tile": "p", "From": [2, 0], "Size": [1, 5] },
-///                 { "Object": "weeds", "Active": false }]
+///                 { "Object": "weeds", "Active": false, "TriggerBeautifyState": "Unlocked" }]
 struct BeautifyObjectVisualChange {
+    BeautifyState TriggerBeautifyState = BeautifyState::Finished;
     Optional<TileMap> Tilemap;
     std::string Tile;  // a letter of the map; none clears the cells
     Vector2Int From;   // cells in x and z
     Vector2Int Size{1, 1};
     Optional<SceneObject> Object;
     bool Active = true;
-    BOOST_DESCRIBE_CLASS(BeautifyObjectVisualChange, (), (Tilemap, Tile, From, Size, Object, Active), (), ())
+    BOOST_DESCRIBE_CLASS(BeautifyObjectVisualChange, (),
+                         (TriggerBeautifyState, Tilemap, Tile, From, Size, Object, Active), (), ())
 
     /// The cells where something else lies by now.
     std::vector<ChangedTile> Tiles() const;

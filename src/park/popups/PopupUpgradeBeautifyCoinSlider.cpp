@@ -4,20 +4,32 @@
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "park/data/BeautifyObjectData.h"
 
 namespace game {
 
 REGISTER(PopupUpgradeBeautifyCoinSlider);
 
 void PopupUpgradeBeautifyCoinSlider::Setup(const Price& price) {
-    const auto held = GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier);
-    _itemIcon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier));
-    _amountText->SetText(Loca::OutOf(held, price.ItemAmount));
-    _progressSlider->SetValue(static_cast<float>(held) / static_cast<float>(price.ItemAmount));
+    Show(Icons::GetSpriteForItem(price.ItemIdentifier),
+         GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier),
+         price.ItemAmount);
+}
+
+void PopupUpgradeBeautifyCoinSlider::Setup(const BeautifyCost& count) {
+    auto& [name, amount] = count.Statistic;
+    Show(count.CostIcon, GetService<StatisticService>().GetStatisticAmount(name), amount);
+}
+
+void PopupUpgradeBeautifyCoinSlider::Show(const Sprite& icon, std::int32_t reached, std::int32_t needed) {
+    _itemIcon->SetSprite(icon);
+    _amountText->SetText(Loca::OutOf(reached, needed));
+    _progressSlider->SetValue(static_cast<float>(reached) / static_cast<float>(needed));
 }
 
 }  // namespace game

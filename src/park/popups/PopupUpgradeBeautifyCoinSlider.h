@@ -12,12 +12,17 @@ class Text;
 
 namespace game {
 
-/// What a stage costs, and how much of that the player has.
+struct BeautifyCost;
+
+/// What a stage costs, or asks to be done, and how much of that the player has.
 class PopupUpgradeBeautifyCoinSlider : public Component {
  public:
     void Setup(const Price& price);
+    void Setup(const BeautifyCost& count);
 
  private:
+    void Show(const Sprite& icon, std::int32_t reached, std::int32_t needed);
+
     Ref<Image> _itemIcon;
     Ref<Text> _amountText;
     Ref<Slider> _progressSlider;

@@ -79,8 +79,9 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
         for (auto& objective : _quest->Objectives)
             Instantiate(_contentPrefab, *_contentParent).Setup(objective);
     } else {
-        for (auto& price : stage.BeautifyObjectVisualData()->Prices())
-            Instantiate(_coinSliderPrefab, *_contentParent).Setup(price);
+        auto& data = *stage.BeautifyObjectVisualData();
+        for (auto& price : data.Prices()) Instantiate(_coinSliderPrefab, *_contentParent).Setup(price);
+        for (auto& count : data.Counts()) Instantiate(_coinSliderPrefab, *_contentParent).Setup(count);
     }
 }
 

@@ -222,16 +222,32 @@ const game::BeautifyObjectData& BeautifyService::FirstOnTheWayTo(
 }
 
 BeautifyObjectVisual* BeautifyService::FindNextStage() const {
-    BeautifyObjectVisual *affordable = nullptr, *open = nullptr;
+    BeautifyObjectVisual* affordable = nullptr;
     for (auto& [identifier, object] : _beautifyObjects) {
         auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
         if (!stage || stage->BeautifyObjectVisualData()->HideDisplay) continue;
         if (stage->BeautifyState() == BeautifyState::Upgraded) return stage;
         if (stage->BeautifyState() != BeautifyState::Unlocked) continue;
-        if (!open) open = stage;
         if (!affordable && stage->BeautifyObjectVisualData()->UpgradeCostFulfilled()) affordable = stage;
     }
-    return affordable ? affordable : open;
+    return affordable ? affordable : GetClosestBeautifyObjectVisual();
+}
+
+BeautifyObjectVisual* BeautifyService::GetClosestBeautifyObjectVisual() const {
+    const Vector3 seen = BeautifyCamera::Instance ? BeautifyCamera::Instance->LooksAt() : Vector3();
+    BeautifyObjectVisual* closest = nullptr;
+    float distance = 0;
+    for (auto& [identifier, object] : _beautifyObjects) {
+        auto* stage = object ? object->GetNextVisualBeautifyObjectVisual() : nullptr;
+        if (!stage || stage->BeautifyObjectVisualData()->HideDisplay) continue;
+        const bool isOpen = stage->BeautifyState() == BeautifyState::Unlocked ||
+                            stage->BeautifyState() == BeautifyState::Upgraded;
+        const float away = (stage->Position() - seen).Length();
+        if (!isOpen || (closest && away >= distance)) continue;
+        closest = stage;
+        distance = away;
+    }
+    return closest;
 }
 
 void BeautifyService::MoveToNextBeautifyObject(bool immediate, bool openPopup) {
@@ -249,7 +265,11 @@ Routine BeautifyService::OpenAfterFlight(Ref<BeautifyObjectVisual> stage) {
 }
 
 void BeautifyService::OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage) {
-    GetService<PopupService>().OpenPopup<PopupUpgradeBeautifyObject>({stage});
+    auto& popups = GetService<PopupService>();
+    if (auto& custom = stage.BeautifyObjectVisualData()->CustomPopup)
+        popups.OpenPopup<UpgradeBeautifyPopupData>(custom, {stage});
+    else
+        popups.OpenPopup<PopupUpgradeBeautifyObject>({stage});
 }
 
 /// What the level takes may have been spent while the popup waited.

@@ -108,8 +108,10 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void LeadTo(const std::string& identifier);
     /// The object to build first for the next stage of that one: itself, or what its conditions wait for.
     const game::BeautifyObjectData& FirstOnTheWayTo(const game::BeautifyObjectData& object) const;
-    /// The stage that waits to be built, or else one that the player can pay for, or else any that is open.
+    /// The stage that waits to be built, or else one that the player can pay for, or else the closest one.
     BeautifyObjectVisual* FindNextStage() const;
+    /// Of those that are open, the one that is nearest to where the player looks. None where nothing is.
+    BeautifyObjectVisual* GetClosestBeautifyObjectVisual() const;
     /// Moves the camera there, and on request opens what it takes. Nothing happens where there is none.
     void MoveToNextBeautifyObject(bool immediate, bool openPopup);
     /// Lets the player see what a stage takes.

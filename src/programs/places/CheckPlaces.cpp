@@ -60,7 +60,8 @@ class Checker {
 
     void CheckFirst(const std::string& place, const StageRow& stage) {
         if (stage.Adds()) _problems.push_back(place + "the first one needs a Picture");
-        if (stage.Coins || !stage.Wishes.Empty() || !stage.After.Empty() || !stage.Gives.Empty())
+        if (stage.Coins || !stage.Counts.Empty() || !stage.Wishes.Empty() || !stage.After.Empty() ||
+            !stage.AfterCounts.Empty() || !stage.Gives.Empty())
             _problems.push_back(place +
                                 "the first one is there from the start: it costs nothing, waits for "
                                 "nothing and gives nothing");
@@ -69,6 +70,8 @@ class Checker {
     void CheckPrice(const std::string& place, const StageRow& stage) {
         if ((stage.Coins > 0) == !stage.Wishes.Empty())
             _problems.push_back(place + "needs either Coins or Wishes");
+        if (!stage.Counts.Empty() && stage.Coins == 0)
+            _problems.push_back(place + "Counts go with Coins: quests pay for Wishes");
         if (stage.Wishes.Count() > 3) _problems.push_back(place + "three may have Wishes at most");
     }
 

@@ -156,6 +156,7 @@ void AddLooks(json::object& node, const ObjectRow& object, const std::vector<Dre
         const std::string name = "look" + std::to_string(models.size());
         json::array parts{look.Picture.Node}, around = look.Around;
         for (auto& thing : around) TakeFingers(thing.as_object(), AreaOf(thing.as_object()));
+        if (!look.Ground.empty()) parts.push_back({{"prefab", look.Ground}});
         if (!around.empty()) parts.push_back({{"name", "around"}, {"children", std::move(around)}});
         models.push_back(json::value(name));
         children.push_back({{"name", name}, {"active", false}, {"children", std::move(parts)}});

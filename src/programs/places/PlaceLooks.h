@@ -16,6 +16,7 @@ namespace game {
 /// What is seen of one, and what stands beside it then.
 struct DressedLook {
     ParkPictures::Look Picture;
+    std::string Ground;  // a prefab, or none
     boost::json::array Around;
 };
 

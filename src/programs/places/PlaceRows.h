@@ -19,15 +19,26 @@ namespace game {
 /// Prefabs and drawings, and where each of them stands.
 using Things = Map<std::string, std::vector<Vector2>>;
 
+/// So much of a statistic, with a picture of what it counts.
+struct CountRow {
+    std::int32_t Amount = 0;
+    std::string Icon;
+    BOOST_DESCRIBE_CLASS(CountRow, (), (Amount, Icon), (), ())
+};
+
 struct StageRow {
-    std::string Picture;
+    std::string Picture, Popup;
     std::int32_t Coins = 0;
+    Map<std::string, CountRow> Counts;
     Map<std::string, Map<std::string, std::int32_t>> Wishes;
-    Map<std::string, std::int32_t> After, Gives;
+    Map<std::string, std::int32_t> After, AfterCounts, Gives;
     Things Around;
     std::int32_t Lawn = 0;
     std::vector<std::vector<std::int32_t>> Paths;
-    BOOST_DESCRIBE_CLASS(StageRow, (), (Picture, Coins, Wishes, After, Gives, Around, Lawn, Paths), (), ())
+    BOOST_DESCRIBE_CLASS(StageRow, (),
+                         (Picture, Popup, Coins, Counts, Wishes, After, AfterCounts, Gives, Around, Lawn,
+                          Paths),
+                         (), ())
 
     /// It changes nothing of what is there already.
     bool Adds() const { return Picture.empty(); }
@@ -45,14 +56,14 @@ struct PreviewRow {
 };
 
 struct LookRow {
-    std::string Name, Picture;
+    std::string Name, Picture, Ground;
     std::int32_t Coins = 0;
     Map<std::string, std::int32_t> Counts;
     bool PutsItselfOn = false, Event = false;
     Things Around;
     float Zoom = 0;
-    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(LookRow, (),
+                         (Name, Picture, Ground, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (), ())
 };
 
 struct ObjectRow {
@@ -86,6 +97,13 @@ struct VisitorsRow {
     BOOST_DESCRIBE_CLASS(VisitorsRow, (), (Waiting, Walks, Vehicle), (), ())
 };
 
+struct WoodsRow {
+    Map<std::string, std::int32_t> Trees;
+    Vector2 StartPoint, Area;
+    float Step = 0;
+    BOOST_DESCRIBE_CLASS(WoodsRow, (), (Trees, StartPoint, Area, Step), (), ())
+};
+
 struct BurrowsRow {
     std::string Animal;
     std::vector<Vector2> At;
@@ -104,9 +122,10 @@ struct PlaceRow {
     std::vector<Vector2> Garbage;
     std::vector<Vector2> Presents;
     Things Scenery;
+    WoodsRow Woods;
     BOOST_DESCRIBE_CLASS(PlaceRow, (),
                          (Ground, Shadow, Stars, Objects, Missions, Visitors, Burrows, Plants, PlantLooks,
-                          Garbage, Presents, Scenery),
+                          Garbage, Presents, Scenery, Woods),
                          (), ())
 };
 

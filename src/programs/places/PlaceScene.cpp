@@ -11,6 +11,7 @@
 #include "programs/places/PlaceLooks.h"
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceWalks.h"
+#include "programs/places/PlaceWoods.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,17 @@ void AddLawn(json::array& changes, Vector2 middle, int size) {
     }
 }
 
+/// What people have brought for a stage lies in front of it, a little aside, until it is built.
+json::object MakeDelivery(float width, json::array& changes) {
+    const float aside = 0.25f * width;
+    changes.push_back({{"TriggerBeautifyState", "Upgraded"}, {"Object", "delivery"}});
+    changes.push_back({{"Object", "delivery"}, {"Active", false}});
+    return {{"name", "delivery"},
+            {"prefab", "Delivery"},
+            {"active", false},
+            {"position", On({1.2f - aside, 1.2f + aside})}};
+}
+
 json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
     json::object positions;
     json::array places;
@@ -51,6 +63,7 @@ json::object PlaceScene::Make(const PlaceRow& place) {
     _startsVehicle = place.Visitors.Vehicle.After;
     json::array children{{{"prefab", place.Ground}}};
     Add(children, place.Scenery);
+    Add(children, GrowWoods(place));
     for (auto& [identifier, object] : place.Objects) children.push_back(MakeObject(identifier, object));
     if (!place.Visitors.Walks.empty()) children.push_back(MakeWalks(place));
     if (!_startsVehicle.empty()) AddVehicle(children, place.Visitors.Vehicle);
@@ -98,12 +111,15 @@ json::object PlaceScene::MakeBurrows(const BurrowsRow& burrows) {
 
 json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
     json::array children;
-    float top = 0;
+    Vector2 size;  // as seen on the screen
     for (std::size_t i = 0; i < object.Stages.size(); ++i) {
-        if (!object.Stages[i].Adds()) top = Look(object.Stages[i].Picture).Top;
+        if (!object.Stages[i].Adds()) {
+            const ParkPictures::Look look = Look(object.Stages[i].Picture);
+            size = {look.Width, look.Top};
+        }
         json::array changes;
         if (i == 1 && identifier == _startsVehicle) changes.push_back({{"Object", "vehicle"}});
-        children.push_back(MakeStage(object, i, top, std::move(changes)));
+        children.push_back(MakeStage(object, i, size, std::move(changes)));
     }
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
@@ -120,7 +136,7 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
                                       {"coinSprite", "UI/Coin"}};
     std::vector<DressedLook> looks;
     for (auto& look : object.Looks) {
-        looks.push_back({.Picture = Look(look.Picture)});
+        looks.push_back({.Picture = Look(look.Picture), .Ground = look.Ground});
         Add(looks.back().Around, look.Around);
     }
     if (!looks.empty()) AddLooks(node, object, looks);
@@ -137,7 +153,7 @@ void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
     children.push_back(std::move(node));
 }
 
-json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top,
+json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, Vector2 size,
                                    json::array changes) {
     const StageRow& stage = object.Stages[index];
     json::array things;
@@ -151,15 +167,16 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, f
         Add(around, stage.Around);
         things.push_back({{"name", "around"}, {"children", std::move(around)}});
     }
+    json::array parts{{{"name", "look"}, {"children", std::move(things)}},
+                      {{"name", "displayPosition"}, {"position", {0, Upright({0, size.y * 0.8f}).y, 0}}}};
+    if (!stage.Wishes.Empty()) parts.push_back(MakeDelivery(size.x, changes));
     AddLawn(changes, object.At, stage.Lawn);
     for (auto& path : stage.Paths)
         changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));
     const bool stays = index + 1 < object.Stages.size() && object.Stages[index + 1].Adds();
     return {{"name", "stage" + std::to_string(index + 1)},
             {"BeautifyObjectVisual", {{"stays", stays}, {"changes", std::move(changes)}}},
-            {"children",
-             {{{"name", "look"}, {"children", std::move(things)}},
-              {{"name", "displayPosition"}, {"position", {0, Upright({0, top * 0.8f}).y, 0}}}}}};
+            {"children", std::move(parts)}};
 }
 
 void PlaceScene::Add(json::array& children, const Things& things) {

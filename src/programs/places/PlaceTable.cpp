@@ -56,12 +56,18 @@ json::array MakeConditions(const std::string& identifier, const StageRow& stage,
         else
             conditions.push_back(IsBuilt(counted, amount));
     }
+    for (auto& [counted, amount] : stage.AfterCounts)
+        conditions.push_back({{"StatisticName", counted}, {"StatisticAmount", amount}});
     return conditions;
 }
 
 json::array MakeCosts(const StageRow& stage) {
     json::array costs;
     if (stage.Coins > 0) costs.push_back({{"BeautifySubCosts", {Counted("Coin", stage.Coins)}}});
+    for (auto& [counted, count] : stage.Counts)
+        costs.push_back({{"BeautifySubCosts",
+                          {{{"Statistic", {{"StatisticName", counted}, {"StatisticAmount", count.Amount}}},
+                            {"CostIcon", count.Icon}}}}});
     for (auto& [character, things] : stage.Wishes)
         costs.push_back({{"CharacterName", character}, {"BeautifySubCosts", Counted(things)}});
     return costs;
@@ -90,6 +96,7 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"BeautifyConditions", MakeConditions(identifier, stage, level)},
                           {"BeautifyCosts", MakeCosts(stage)},
                           {"BeautifyUpgradeRewards", std::move(rewards)}});
+        if (!stage.Popup.empty()) stages.back().as_object()["CustomPopup"] = stage.Popup;
     }
     json::object made{{"BeautifyObjectVisualData", std::move(stages)},
                       {"VisitorObjectData", MakeGoods(identifier, object)},
