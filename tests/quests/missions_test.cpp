@@ -131,6 +131,25 @@ TEST_F(MissionsTest, WhatIsStillLockedLeadsToWhatComesFirst) {
     EXPECT_TRUE(GetService<StageMarkers>().IsInReach("Obstacle_Stump"));
 }
 
+struct LaterMissions : StartedBoard {
+    LaterMissions() : StartedBoard("LaterMissions") {}
+};
+
+TEST_F(LaterMissions, TheEndOfAStepBuildsWhatIsPaidFor) {
+    EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_3_0");
+    auto& park = GetService<BeautifyService>();
+    EXPECT_EQ(park.VisualLevelOf("Fountain"), 2);
+    game.Tap("MissionCard");
+    game.Seconds(1);
+    game.Tap("solveButton");
+    game.Seconds(1);
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    EXPECT_TRUE(park.Beautifying()) << "before the player's eyes";
+    EXPECT_TRUE(game.Until([&] { return !park.Beautifying(); }));
+    EXPECT_EQ(park.VisualLevelOf("Fountain"), 3);
+    EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_3_1");
+}
+
 TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {
     RestartWith("\"CalendarMissionStep\":0", "\"CalendarMissionStep\":4");
     Enter();

@@ -21,11 +21,18 @@ std::int32_t CalendarMissionStepTask::Needed() const {
 }
 
 std::int32_t CalendarMissionStepTask::Reached() const {
-    if (BeautifyObject)
-        return std::max(0, GetService<BeautifyService>().VisualLevelOf(BeautifyObject->Name()) - 1);
+    if (BeautifyObject) {
+        auto* record = GetService<BeautifyService>().RecordOf(BeautifyObject->Name());
+        return record ? (BeautifyObjectFinish ? record->Level : record->VisualLevel) - 1 : 0;
+    }
     if (TakesItem())
         return GetService<InventoryService>().GetInventoryItemStackableAmount(Item.ItemIdentifier);
     return GetService<StatisticService>().GetStatisticAmount(Statistic.StatisticName);
+}
+
+bool CalendarMissionStepTask::IsToBeBuilt() const {
+    return BeautifyObjectFinish && TaskFulfilled() &&
+           GetService<BeautifyService>().VisualLevelOf(BeautifyObject->Name()) < BeautifyObjectLevel;
 }
 
 Sprite CalendarMissionStepTask::Icon() const {
@@ -41,6 +48,8 @@ void CalendarMissionStepTask::CheckContent() const {
         throw std::runtime_error("needs either a Statistic, an Item or a BeautifyObject");
     if (BeautifyObject && BeautifyObjectLevel > std::ssize(BeautifyObject->BeautifyObjectVisualData))
         throw std::runtime_error("the object is never built so far");
+    if (BeautifyObjectFinish && !BeautifyObject)
+        throw std::runtime_error("it needs a BeautifyObject that its end could build");
 }
 
 void CalendarMissionData::CheckContent() const {

@@ -20,9 +20,12 @@ struct CalendarMissionStepTask {
     CountedItem Item;
     Shared<const BeautifyObjectData> BeautifyObject;
     std::int32_t BeautifyObjectLevel = 0;
-    Sprite TaskIcon;  // beside how far the player is
+    bool BeautifyObjectFinish = false;  // paying for that stage is enough: the end of the step builds it
+    Sprite TaskIcon;                    // beside how far the player is
     BOOST_DESCRIBE_CLASS(CalendarMissionStepTask, (),
-                         (Statistic, Item, BeautifyObject, BeautifyObjectLevel, TaskIcon), (), ())
+                         (Statistic, Item, BeautifyObject, BeautifyObjectLevel, BeautifyObjectFinish,
+                          TaskIcon),
+                         (), ())
 
     bool TakesItem() const { return !Item.ItemIdentifier.empty(); }
     /// The stage from which an object starts needn't be built.
@@ -30,6 +33,8 @@ struct CalendarMissionStepTask {
     /// What the player has of it, which may be more than needed.
     std::int32_t Reached() const;
     bool TaskFulfilled() const { return Reached() >= Needed(); }
+    /// Its stage is paid for, and the end of the step builds it.
+    bool IsToBeBuilt() const;
     /// What it is about, as a picture.
     Sprite Icon() const;
 

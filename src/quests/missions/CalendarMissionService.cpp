@@ -12,6 +12,7 @@
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "park/map/BiomeService.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarTaskDisplayPositionHelper.h"
 
 namespace game {
@@ -19,6 +20,7 @@ namespace game {
 REGISTER(CalendarMissionService);
 
 void CalendarMissionService::AllRegistered() {
+    _active.CalendarMissionIndex = _startCalendarMissionIndex;
     GetService<SaveService>().Keep(this, "CalendarMissionServiceSaveData", &CalendarMissionService::_active);
 }
 
@@ -77,9 +79,13 @@ bool CalendarMissionService::CompleteStep() {
     // First, so that nobody who hears of the rewards can have them twice.
     ++_active.CalendarMissionStep;
     FindMission();
-    auto& item = step->CalendarMissionStepTask.Item;
-    if (step->CalendarMissionStepTask.TakesItem())
-        GetService<InventoryService>().DecreaseInventoryItemStackable(item.ItemIdentifier, item.ItemAmount);
+    auto& task = step->CalendarMissionStepTask;
+    if (task.TakesItem())
+        GetService<InventoryService>().DecreaseInventoryItemStackable(task.Item.ItemIdentifier,
+                                                                      task.Item.ItemAmount);
+    auto& park = GetService<BeautifyService>();
+    if (auto* object = task.IsToBeBuilt() ? park.FindObject(task.BeautifyObject->Name()) : nullptr)
+        park.Finish(*object);
     for (auto& reward : step->CalendarMissionRewards) CreditItem(reward.ItemIdentifier, reward.ItemAmount);
     GetService<StatisticService>().IncreaseStatistic("calendarMission_" + numbers, 1);
     TrackEvent("CM_" + numbers);

@@ -27,8 +27,9 @@ class CalendarMissionService : public InitializableService {
     /// Where the active step is marked in the part of the world that is loaded, or none.
     SceneObject* MarkerOfActiveStep() const;
 
-    /// Takes what the active step asks for, gives its rewards, and goes on to the next one. False, and
-    /// nothing happens, when its task is not fulfilled.
+    /// Takes what the active step asks for, gives its rewards, and goes on to the next one. What the player
+    /// has only paid for is built, if it stands where they are. False, and nothing happens, when its task is
+    /// not fulfilled.
     bool CompleteStep();
 
     void AllRegistered() override;
@@ -46,7 +47,8 @@ class CalendarMissionService : public InitializableService {
     void FindMission();
     void CheckReady();
 
-    BOOST_DESCRIBE_CLASS(CalendarMissionService, (InitializableService), (), (), ())
+    std::int32_t _startCalendarMissionIndex = 1;  // with which a new game begins
+    BOOST_DESCRIBE_CLASS(CalendarMissionService, (InitializableService), (), (), (_startCalendarMissionIndex))
 
     CalendarMissionServiceSaveData _active;
     Shared<const CalendarMissionData> _mission;

@@ -23,6 +23,14 @@ namespace game {
 
 REGISTER(PopupCalendarMission);
 
+namespace {
+
+void GoTo(GameState place) {
+    if (GameManager::Instance->GameState() != place) GameManager::Instance->StartGameState(place);
+}
+
+}  // namespace
+
 void PopupCalendarMission::Fill() {
     _solveButton->OnClicked.Add(this, &PopupCalendarMission::Solve);
     auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep();
@@ -92,6 +100,7 @@ void PopupCalendarMission::ShowFinished() {
 void PopupCalendarMission::Solve() {
     auto& missions = GetService<CalendarMissionService>();
     const auto step = *missions.GetActiveCalendarMissionStep();
+    if (step.CalendarMissionStepTask.IsToBeBuilt()) GoTo(GameState::Beautify);  // where they see it
     if (missions.CompleteStep()) {
         GetService<SoundService>().PlaySound("Effects", "Mission_Done");
         GetService<RewardFlights>().Celebrate(step.CalendarMissionRewards, false);
@@ -103,8 +112,7 @@ void PopupCalendarMission::Solve() {
 
 /// Things are built in the park, maybe in another part of it; everything else is earned on the board.
 void PopupCalendarMission::GoToTask(const CalendarMissionStepTask& task) {
-    const GameState place = task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid;
-    if (GameManager::Instance->GameState() != place) GameManager::Instance->StartGameState(place);
+    GoTo(task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid);
     if (!task.BeautifyObject) return;
     auto& park = GetService<BeautifyService>();
     park.LeadTo(park.FirstOnTheWayTo(*task.BeautifyObject).Name());
