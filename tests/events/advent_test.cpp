@@ -1,4 +1,5 @@
 #include "core/items/InventoryService.h"
+#include "engine/ui/Text.h"
 #include "events/advent/EventChristmasCalendar.h"
 #include "events/advent/EventChristmasCalendarPresent.h"
 #include "events/advent/PopupChristmasCalendarMissedDay.h"
@@ -99,7 +100,7 @@ TEST_F(AdventTest, AMissedDayIsPaidWithAnAdvertWhateverBecomesOfThePopup) {
     for (bool leaves : {false, true}) {
         SCOPED_TRACE(leaves);
         Tap(10);
-        game.Tap("watchButton");
+        game.Tap("buyButton");
         game.Seconds(1);
         if (leaves) {
             Popups().CloseAllPopup();
@@ -115,6 +116,17 @@ TEST_F(AdventTest, AMissedDayIsPaidWithAnAdvertWhateverBecomesOfThePopup) {
     EXPECT_FALSE(Calendar().IsClaimed(10)) << "it was one of the place that the player has left";
     Travel(BiomeType::Snow);
     EXPECT_TRUE(Calendar().IsClaimed(10));
+}
+
+TEST_F(AdventTest, AMissedDayMayCostAnythingElse) {
+    Calendar().MissedDayPrice = {.OfferPriceAmount = 3};
+    const int diamonds = Owned("Diamond");
+    Tap(9);
+    EXPECT_EQ(game.Get<Text>("buyButton/price/label").Content(), "3");
+    game.Tap("buyButton");
+    game.Seconds(2);
+    EXPECT_TRUE(Calendar().IsClaimed(9));
+    EXPECT_EQ(Owned("Diamond"), diamonds - 3);
 }
 
 TEST_F(AdventTest, WhatLiesThereAtTheEndStaysUntilThePlayerLeaves) {

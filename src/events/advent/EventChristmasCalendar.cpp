@@ -57,15 +57,11 @@ void EventChristmasCalendar::Collect(std::int32_t index) {
     Open(GetService<BiomeService>().BiomeType(), index);
 }
 
-OfferPrice EventChristmasCalendar::MissedDayPrice() {
-    return {.OfferPriceType = OfferPriceType::VideoAd, .Placement = AdPlacement("ExtraEnergy")};
-}
-
 /// When it is paid, the player may have left the place.
 void EventChristmasCalendar::BuyMissedDay(std::int32_t index) {
     const BiomeType place = GetService<BiomeService>().BiomeType();
     GetService<OfferService>().BuyPrice(
-        MissedDayPrice(),
+        MissedDayPrice,
         {this,
          [this, place, index] {
              if (Open(place, index)) TrackEvent("ChristmasCalendar_Collected_Video_" + std::to_string(index));

@@ -17,7 +17,7 @@ struct EventDataChristmasCalendar : BaseEventData {
 };
 
 /// The advent calendar: in each place of the park lies a present for every day until Christmas. On its day it
-/// is opened with a tap, later for watching an advert. The presents show themselves what this tells of them,
+/// is opened with a tap, later for a price. The presents show themselves what this tells of them,
 /// and hear at `OnEventUpdated` and at midnight that it has changed.
 ///
 /// When the run ends, those that lie in the place stay until the player leaves, and can still be bought.
@@ -25,6 +25,7 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
  public:
     static constexpr std::int32_t Days = 24;
     std::vector<EventChristmasCalendarEntry> CalendarEntries;
+    OfferPrice MissedDayPrice;
 
     // In the place where the player is.
     bool IsClaimed(std::int32_t index) const;
@@ -36,7 +37,6 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     void Collect(std::int32_t index);
     /// Has the player pay for the present of a day that is over, and opens it.
     void BuyMissedDay(std::int32_t index);
-    static OfferPrice MissedDayPrice();
     /// It holds more than most.
     bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
 
@@ -54,7 +54,7 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     bool Open(BiomeType place, std::int32_t index);
     Routine ShowRewards(std::vector<EventItem> rewards);
 
-    BOOST_DESCRIBE_CLASS(EventChristmasCalendar, (BaseEvent), (CalendarEntries), (), ())
+    BOOST_DESCRIBE_CLASS(EventChristmasCalendar, (BaseEvent), (CalendarEntries, MissedDayPrice), (), ())
 };
 
 }  // namespace game

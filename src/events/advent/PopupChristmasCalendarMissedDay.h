@@ -9,6 +9,7 @@ class Text;
 namespace game {
 
 class EventChristmasCalendar;
+class OfferPriceDisplay;
 
 struct PopupDataChristmasCalendarMissedDay {
     PopupType Type = PopupType::NonStackable;
@@ -24,7 +25,9 @@ class PopupChristmasCalendarMissedDay : public Popup<PopupDataChristmasCalendarM
 
     Ref<Text> _text, _day;
     Ref<Button> _buyButton;
-    BOOST_DESCRIBE_CLASS(PopupChristmasCalendarMissedDay, (BasePopup), (), (), (_text, _day, _buyButton))
+    Ref<OfferPriceDisplay> _price;
+    BOOST_DESCRIBE_CLASS(PopupChristmasCalendarMissedDay, (BasePopup), (), (),
+                         (_text, _day, _buyButton, _price))
 };
 
 }  // namespace game

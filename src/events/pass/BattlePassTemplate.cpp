@@ -1,5 +1,6 @@
 #include "events/pass/BattlePassTemplate.h"
 
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 
@@ -50,6 +51,13 @@ void BattlePassStep::CheckContent() const {
 
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
+    const auto scenes =
+        std::ranges::count_if(BattlePassSteps, [](auto& step) { return bool(step.Free.Cutscene); }) +
+        std::ranges::count_if(BattlePassSteps, [](auto& step) { return bool(step.Premium.Cutscene); });
+    if (scenes > 1)
+        throw std::runtime_error(
+            "a pass has one scene: gifts are taken in any order, and nobody wants to see the "
+            "end first");
     std::set<std::string> counts;
     for (auto& quest : BattlePassQuests) {
         if (!counts.insert(quest->QuestStatisticName).second)
