@@ -14,6 +14,12 @@
 namespace game {
 namespace {
 
+#ifdef NDEBUG
+constexpr bool MayUseDevServer = false;  // whatever a scene says, players are where their accounts are
+#else
+constexpr bool MayUseDevServer = true;
+#endif
+
 /// Leaves the login from whatever step it is in.
 struct LoginFailed : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -53,8 +59,9 @@ Routine ServerLogin::Run() {
 
 Routine ServerLogin::CheckVersion() {
     auto& settings = App::Settings();
-    Log::Info("[NetworkService] using server: ", _service->_useDevServer ? "DEVELOP" : "PRODUCTION");
-    auto versions = MakeShared<GetVersionsRequest>(settings.Version, _service->_useDevServer);
+    const bool usesDevServer = MayUseDevServer && _service->_useDevServer;
+    Log::Info("[NetworkService] using server: ", usesDevServer ? "DEVELOP" : "PRODUCTION");
+    auto versions = MakeShared<GetVersionsRequest>(settings.Version, usesDevServer);
     versions->OnClientVersionInvalid.Add(this, [this] { _service->OnClientVersionInvalid.Raise(); });
     versions->OnServerMaintenance.Add(this, [this] { _service->OnBrisvaneServerMaintenance.Raise(); });
     co_await Ask(versions);
