@@ -1,5 +1,6 @@
 // Reads everything that the authors made and says, a line each, what is wrong with it, and which texts the
-// code asks for that nobody has written, and adverts that no network has. Part of the build.
+// code asks for that nobody has written, adverts that no network has, and pictures that nothing uses. Part of
+// the build.
 
 #include <cstdio>
 #include <exception>
@@ -13,6 +14,7 @@
 #include "events/core/EventCount.h"
 #include "programs/CheckBuildCounts.h"
 #include "programs/CheckOffers.h"
+#include "programs/CheckPictures.h"
 #include "programs/SourceUses.h"
 #include "ui/adverts/AdPlacement.h"
 
@@ -63,7 +65,7 @@ int main(int count, char** arguments) {
         CheckSources(arguments[2], problems);
         const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
         CheckCountsOfEvents(content, problems);
-        for (auto& found : {CheckBuildCounts(content), CheckOffers()})
+        for (auto& found : {CheckBuildCounts(content), CheckOffers(), CheckPictures(content, arguments[2])})
             problems.insert(problems.end(), found.begin(), found.end());
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         if (!problems.empty()) return 1;

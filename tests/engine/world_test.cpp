@@ -117,10 +117,10 @@ TEST_F(WorldTest, TilesOnTheGroundLeaveNoGaps) {
 
 TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
     auto& board = MakeA<TileMap>(R"({ "position": [10, 20], "TileMap": {
-        "tiles": { "a": ["Tilemaps/board_1", "Tilemaps/board_2"], "w": ["Tilemaps/water_1"] },
+        "tiles": { "a": ["Tilemaps/board_1", "Tilemaps/board_2"], "w": ["Tilemaps/snow_1"] },
         "areas": [{ "From": [0, 2], "Size": [3, 3], "Rows": ["a"] }, { "From": [-1, 2], "Rows": ["w w", "w"] }] } })");
     auto& park = MakeA<TileMap>(R"({ "TileMap": { "lies": "OnGround", "cellSize": 2,
-        "tiles": { "a": ["Tilemaps/grass_1"], "w": ["Tilemaps/water_1"] },
+        "tiles": { "a": ["Tilemaps/grass_1"], "w": ["Tilemaps/snow_1"] },
         "areas": [{ "From": [-1, -1], "Rows": ["aaw", "a"] }] } })");
     struct Case {
         const TileMap& map;
@@ -130,9 +130,9 @@ TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
     };
     const Case cases[] = {
         {board, {0, 2}, {10.5f, 22.5f}, "board_1"}, {board, {0, 1}, {10.5f, 21.5f}, "board_2"},
-        {board, {2, 0}, {12.5f, 20.5f}, "board_1"}, {board, {1, 2}, {11.5f, 22.5f}, "water_1"},
-        {board, {-1, 1}, {9.5f, 21.5f}, "water_1"}, {board, {3, 0}, {13.5f, 20.5f}, ""},
-        {park, {-1, -1}, {-1, 0, -1}, "grass_1"},   {park, {-1, 1}, {-1, 0, 3}, "water_1"},
+        {board, {2, 0}, {12.5f, 20.5f}, "board_1"}, {board, {1, 2}, {11.5f, 22.5f}, "snow_1"},
+        {board, {-1, 1}, {9.5f, 21.5f}, "snow_1"},  {board, {3, 0}, {13.5f, 20.5f}, ""},
+        {park, {-1, -1}, {-1, 0, -1}, "grass_1"},   {park, {-1, 1}, {-1, 0, 3}, "snow_1"},
         {park, {0, -1}, {1, 0, -1}, "grass_1"},     {park, {0, 0}, {1, 0, 1}, ""},
     };
     for (auto& [map, cell, center, tile] : cases) {
@@ -149,7 +149,7 @@ TEST_F(WorldTest, TilesStandWhereTheirCellsAre) {
 /// Cells of a staircase that have a soft edge: its notches are filled, its end is round, the tiles stay.
 TEST_F(WorldTest, SoftTilesEndAlongBends) {
     auto& map = MakeA<TileMap>(R"({ "TileMap": {
-        "tiles": { "g": ["Tilemaps/dry_grass_1"], "p": ["Tilemaps/water_1"] },
+        "tiles": { "g": ["Tilemaps/dry_grass_1"], "p": ["Tilemaps/snow_1"] },
         "soft": { "p": { "Piece": "Tilemaps/snow_path_edge", "On": "g" } },
         "areas": [{ "From": [-9, 9], "Size": [18, 18], "Rows": ["g"] },
                   { "From": [-4, 4], "Rows": ["ppp", "ppp", "ppppp", "  ppp", "  ppppp", "    ppp", "    ppp"] },
@@ -166,7 +166,7 @@ TEST_F(WorldTest, SoftTilesEndAlongBends) {
     EXPECT_FALSE(isPath({-3.95f, 4.95f})) << "at the outer corner";
     EXPECT_TRUE(isPath({2.5f, 6.5f})) << "a cell on its own";
     EXPECT_FALSE(isPath({-0.5f, 4.5f})) << "beyond the notch";
-    EXPECT_EQ(map.Tile({-4, 4}).Name(), "water_1");
+    EXPECT_EQ(map.Tile({-4, 4}).Name(), "snow_1");
     EXPECT_EQ(map.Tile({-1, 3}).Name(), "dry_grass_1");
     for (int x = -4; x < 4; ++x)
         for (int y = -4; y < 5; ++y) map.SetTile({x, y}, map.TileFor("g", {x, y}));
@@ -250,8 +250,7 @@ TEST_F(WorldTest, FingersFindWhatLiesOnTop) {
 TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     Make(R"({ "position": [0, 0, -10], "Camera": { "orthographicSize": 11.7 } })");
     // One unit is 33 pixels. Thrown to the right and up, it comes down again after a second.
-    auto& burst =
-        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "count": 1, "life": [1.5, 1.5],
+    auto& burst = MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/snow_1"], "count": 1, "life": [1.5, 1.5],
         "spread": 0, "direction": 45, "speed": [2.8284, 2.8284], "gravity": 4, "size": [1, 1],
         "sizes": [1, 1, 0], "colors": ["#FF0000", "#FF0000", "#0000FF"] } })");
     Frame(0);
@@ -271,7 +270,7 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     EXPECT_NE(Pixel(300, 390), "000000");
 
     auto& loop =
-        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "playAtOnce": false, "loop": true,
+        MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/snow_1"], "playAtOnce": false, "loop": true,
         "rate": 100, "count": 3, "duration": 0.3, "life": [0.1, 0.2], "spin": [-90, 90] } })");
     EXPECT_FALSE(loop.IsPlaying());
     loop.Play();
@@ -282,7 +281,7 @@ TEST_F(WorldTest, BurstsFlyFadeAndEnd) {
     for (int i = 0; i < 3; ++i) Frame();
     EXPECT_FALSE(loop.IsPlaying());
 
-    auto& trail = MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/water_1"], "trail": true, "rate": 10,
+    auto& trail = MakeA<Burst>(R"({ "Burst": { "sprites": ["Tilemaps/snow_1"], "trail": true, "rate": 10,
         "speed": [0, 0], "size": [1, 1] } })");
     Frame();
     trail.Stop();

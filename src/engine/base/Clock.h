@@ -37,7 +37,6 @@ class Clock {
         _gameSeconds += _delta;
         _isCalmStep = calmSteps != static_cast<std::int64_t>(_gameSeconds / CalmSeconds);
     }
-    void SetUtc(DateTime now) { _utc = now; }
 
  private:
     DateTime _utc;

@@ -31,7 +31,6 @@ class TimeSpan {
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }
-    constexpr double TotalDays() const { return TotalSeconds() / 86400; }
 
     constexpr TimeSpan operator+(TimeSpan o) const { return TimeSpan(_ticks + o._ticks); }
     constexpr TimeSpan operator-(TimeSpan o) const { return TimeSpan(_ticks - o._ticks); }

@@ -13,9 +13,6 @@ constexpr std::int32_t Saturated(std::int64_t value) {
     return static_cast<std::int32_t>(value < low ? low : value > high ? high : value);
 }
 constexpr std::int32_t AddSaturated(std::int32_t a, std::int32_t b) { return Saturated(std::int64_t{a} + b); }
-constexpr std::int32_t MultiplySaturated(std::int32_t a, std::int32_t b) {
-    return Saturated(std::int64_t{a} * b);
-}
 
 /// The nearest whole number; a half goes to the even neighbour.
 inline std::int64_t RoundHalfEven(double value) { return std::llrint(value); }

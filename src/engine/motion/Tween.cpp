@@ -211,15 +211,6 @@ Tween Tween::PunchRotation(float by, double seconds, float vibrato, float elasti
     return *this;
 }
 
-Tween Tween::ShakeScale(Vector3 by, double seconds, float vibrato, Ease ease) {
-    auto tremble = [by, x = Shake(seconds, vibrato, ease), y = Shake(seconds, vibrato, ease)](Vector3 from,
-                                                                                              float share) {
-        return from + Vector3{by.x * x.At(share), by.y * y.At(share)};
-    };
-    Open().Add(Change(Open().Object(), LocalScale, tremble), seconds, Ease::Linear);
-    return *this;
-}
-
 Tween Tween::ShakeRotation(float by, double seconds, float vibrato, Ease ease) {
     auto tremble = [by, shake = Shake(seconds, vibrato, ease)](float from, float share) {
         return from + by * shake.At(share);

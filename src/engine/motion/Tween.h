@@ -53,7 +53,6 @@ class Tween {
     Tween PunchRotation(float by, double seconds, float vibrato = 10, float elasticity = 1,
                         Ease ease = Ease::OutQuad);
     /// Trembles by chance, up to this much and less and less, and comes to rest where it was.
-    Tween ShakeScale(Vector3 by, double seconds, float vibrato = 10, Ease ease = Ease::InOutSine);
     Tween ShakeRotation(float by, double seconds, float vibrato = 10, Ease ease = Ease::InOutSine);
 
     /// Shows every number on the way: `Tween(_amount).Count(10, 25, 1, {this, &Counter::ShowAmount})`.

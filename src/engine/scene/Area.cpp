@@ -23,10 +23,6 @@ void Area::SetAnchors(Vector2 from, Vector2 to) {
     _anchorTo = to;
     Refresh();
 }
-void Area::SetPivot(Vector2 pivot) {
-    _pivot = pivot;
-    Refresh();
-}
 void Area::SetAnchoredPosition(Vector2 position) {
     _position = position;
     Refresh();

@@ -13,11 +13,9 @@ namespace engine {
 /// (1, 1) and the size (-40, -40).
 class Area : public Component {
  public:
-    Vector2 Anchor() const { return _anchor; }
     Vector2 AnchorTo() const { return _anchorTo.value_or(_anchor); }
     void SetAnchors(Vector2 from, Vector2 to);
     Vector2 Pivot() const { return _pivot; }
-    void SetPivot(Vector2 pivot);
     Vector2 AnchoredPosition() const { return _position; }
     void SetAnchoredPosition(Vector2 position);
     /// The rectangle's real size, the stretch included.

@@ -15,7 +15,6 @@ class Group : public Component, public virtual IFading {
     bool Interactable() const { return _interactable; }
     void SetInteractable(bool interactable) { _interactable = interactable; }
     /// Whether things below it stop touches; else these go on to what lies behind.
-    bool BlocksPointer() const { return _blocksPointer; }
     void SetBlocksPointer(bool blocks) { _blocksPointer = blocks; }
 
     void ShapeDrawing(Drawing& drawing) const override;
