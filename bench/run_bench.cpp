@@ -95,8 +95,7 @@ void ARunBesidesDrawing(benchmark::State& state) {
 }
 BENCHMARK(ARunBesidesDrawing)->MinWarmUpTime(0.2)->MinTime(1);
 
-/// The same, as large as a desktop window, from where the fog rises on. `ratio` is about 1.7, and 1.5 by day;
-/// it should stay below that.
+/// The same, as large as a desktop window, from where the fog rises on. `ratio` stays below 0.7.
 void ARunAgainstPlainLoop(benchmark::State& state) {
     constexpr Vector2Int WindowSize{540, 1170};
     EndlessRun run(WindowSize);
