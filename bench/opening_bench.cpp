@@ -45,7 +45,8 @@ void OpenMap(RunningGame&) { GetService<PopupService>().OpenPopup<PopupWorldMap>
 void OpenAnimals(RunningGame&) { GetService<PopupService>().OpenPopup<PopupAnimalOverview>(); }
 void OpenStarterPack(RunningGame&) {
     for (auto& [identifier, offer] : GetService<OfferService>().Offers()) {
-        if (!offer->OfferData().PopupPrefab || offer->OfferData().PopupPrefab.Name() != "PopupStarterpack") continue;
+        if (!offer->OfferData().PopupPrefab || offer->OfferData().PopupPrefab.Name() != "PopupStarterpack")
+            continue;
         GetService<PopupService>().OpenPopup(offer->OfferData().PopupPrefab, PopupDataOffer{.Offer = offer});
         return;
     }

@@ -20,8 +20,8 @@ using game::BiomeType;
 
 constexpr engine::Vector2Int WindowSize{540, 1170};
 
-/// The park, with nobody touching it, may take 0.02 ms of each frame besides drawing; the ratio stays below 1.
-/// Ticks of the clock, and what the counters then write anew, are part of it.
+/// The park, with nobody touching it, may take 0.02 ms of each frame besides drawing; the ratio stays below
+/// 1. Ticks of the clock, and what the counters then write anew, are part of it.
 void TheParkAtRest(benchmark::State& state) {
     RunningGame game;
     game.Settle();
@@ -34,9 +34,9 @@ void TheParkAtRest(benchmark::State& state) {
 }
 BENCHMARK(TheParkAtRest);
 
-/// A finished park with 60 visitors, most of whom carry something. They may take 0.01 ms of each frame besides
-/// drawing, also while the player is on the board; the ratio stays below 1. What is not theirs is the same
-/// frame without them.
+/// A finished park with 60 visitors, most of whom carry something. They may take 0.01 ms of each frame
+/// besides drawing, also while the player is on the board; the ratio stays below 1. What is not theirs is the
+/// same frame without them.
 void AFullPark(benchmark::State& state, game::GameState place) {
     RunningGame game("LivingPark");
     game.Settle();

@@ -12,8 +12,8 @@ using namespace game;
 
 namespace {
 
-/// The time of what is measured, per plain call of as many functions. Both run in turns, so that a busy machine
-/// slows them alike.
+/// The time of what is measured, per plain call of as many functions. Both run in turns, so that a busy
+/// machine slows them alike.
 template <class Work>
 void CompareWithCalls(benchmark::State& state, int count, std::function<void()> call, const Work& work) {
     std::vector<std::function<void()>> calls(count, call);

@@ -22,8 +22,8 @@ namespace {
 constexpr engine::Vector2Int PhoneSize{1080, 2340};
 
 /// The graphics card of a phone on which somebody looks at one thing after another: `in_sight_mb` is the most
-/// that one picture needs, and `of_limit`, the most that was held, per 128 MB, stays below 1. A phone ends games
-/// that take too much.
+/// that one picture needs, and `of_limit`, the most that was held, per 128 MB, stays below 1. A phone ends
+/// games that take too much.
 void TexturesOnAPhone(benchmark::State& state) {
     OpenGlWindow window(PhoneSize);
     if (!window.Missing.empty()) return state.SkipWithError(window.Missing.c_str());

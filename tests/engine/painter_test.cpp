@@ -186,9 +186,8 @@ TEST_P(PainterTest, KeepsABlurredScreen) {
     EXPECT_NEAR(At(*painter, 2, 2) >> 24, 128, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Painters, PainterTest, testing::Bool(), [](auto& info) {
-    return info.param ? "WithOpenGl" : "InSoftware";
-});
+INSTANTIATE_TEST_SUITE_P(Painters, PainterTest, testing::Bool(),
+                         [](auto& info) { return info.param ? "WithOpenGl" : "InSoftware"; });
 
 /// All of them would take 200 MB.
 TEST(TextureMemory, PicturesOutOfSightMakeRoomForOthers) {

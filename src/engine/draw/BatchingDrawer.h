@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Draws on a graphics card: pictures come to its textures when they are first shown, and quads that follow one
-/// another on the same texture go out together. Textures hold premultiplied colours, which keeps the edges of
-/// scaled pictures clean.
+/// Draws on a graphics card: pictures come to its textures when they are first shown, and quads that follow
+/// one another on the same texture go out together. Textures hold premultiplied colours, which keeps the
+/// edges of scaled pictures clean.
 class BatchingDrawer : public QuadDrawer {
  public:
     BatchingDrawer(SDL_Renderer* renderer, const Atlas& atlas)

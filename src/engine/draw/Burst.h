@@ -69,10 +69,10 @@ class Burst : public WorldVisual {
 
     std::vector<Spark> _flying;  // the oldest first
     bool _throwing = false;
-    float _time = 0;  // since the round began
+    float _time = 0;    // since the round began
     float _waited = 0;  // since the last step
-    float _due = 0;   // the part of the next one that is already due
-    Vector3 _last;    // the object's place in the last frame
+    float _due = 0;     // the part of the next one that is already due
+    Vector3 _last;      // the object's place in the last frame
 };
 
 }  // namespace engine

@@ -24,8 +24,8 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
-/// What was drawn, to be drawn again over the whole target. It is stretched to that when it is first needed: on
-/// a graphics card by the texture.
+/// What was drawn, to be drawn again over the whole target. It is stretched to that when it is first needed,
+/// on a graphics card by the texture.
 struct Kept {
     PixelImage Image;
     SDL_Texture* Texture = nullptr;
@@ -43,8 +43,8 @@ struct Kept {
 PixelImage Stretched(const PixelImage& image, int width, int height) {
     PixelImage result = PixelImage::OfSize(width, height);
     const SDL_Rect all = {0, 0, image.Width, image.Height};
-    Raster(result).Stretch({&image, {0, 0, float(image.Width), float(image.Height)}, all}, {0, 0, width, height},
-                           0xFFFFFFFF);
+    Raster(result).Stretch({&image, {0, 0, float(image.Width), float(image.Height)}, all},
+                           {0, 0, width, height}, 0xFFFFFFFF);
     return result;
 }
 
@@ -135,7 +135,8 @@ struct Painter::Data {
         if (Screen) SDL_QueryTexture(Screen, nullptr, nullptr, &size.x, &size.y);
         if (size != Vector2Int{Pixels.Width, Pixels.Height}) {
             if (Screen) SDL_DestroyTexture(Screen);
-            Screen = SDL_CreateTexture(Renderer, Format, SDL_TEXTUREACCESS_STREAMING, Pixels.Width, Pixels.Height);
+            Screen =
+                SDL_CreateTexture(Renderer, Format, SDL_TEXTUREACCESS_STREAMING, Pixels.Width, Pixels.Height);
             SDL_SetTextureBlendMode(Screen, SDL_BLENDMODE_NONE);
         }
         SDL_UpdateTexture(Screen, nullptr, Pixels.Pixels.data(), Pixels.Width * 4);

@@ -57,9 +57,9 @@ struct Quad {
 };
 
 /// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a
-/// graphics card quads go out in batches of triangles; in software each picture at rest is kept at the size it
-/// has on screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras. A resized
-/// window or a lost graphics device needs no care from its user.
+/// graphics card quads go out in batches of triangles; in software each picture at rest is kept at the size
+/// that it has on screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras.
+/// A resized window or a lost graphics device needs no care from its user.
 class Painter {
  public:
     /// Draws with a renderer that the window owns and destroys after the painter.

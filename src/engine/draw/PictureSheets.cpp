@@ -30,7 +30,8 @@ void PictureSheets::Add(Entry& entry, const Picture& picture, int level, bool gr
     std::vector<Argb> pixels;
     pixels.reserve(static_cast<std::size_t>(width) * height);
     for (int y = -Rim; y < from.Height + Rim; ++y) {
-        const std::uint8_t* line = &from.Pixels[std::size_t{4} * from.Width * std::clamp(y, 0, from.Height - 1)];
+        const std::uint8_t* line =
+            &from.Pixels[std::size_t{4} * from.Width * std::clamp(y, 0, from.Height - 1)];
         for (int x = -Rim; x < from.Width + Rim; ++x) {
             const Argb color = Premultiplied(ReadRgba(line + 4 * std::clamp(x, 0, from.Width - 1)));
             pixels.push_back(grey ? Greyed(color) : color);
@@ -69,9 +70,10 @@ bool PictureSheets::FindRoom(Entry& entry, Sheet& sheet, int width, int height) 
 }
 
 void PictureSheets::EndFrame() {
-    // What is seen comes back in the next frame, with less around it. When that is much, nothing would be won.
+    // What is seen comes back in the next frame, with less around it. When that is much, nothing is won.
     while (Bytes() > Budget && CountSeen() < Budget / 2)
-        Drop(std::ranges::min_element(_sheets, {}, [](auto& sheet) { return sheet->Seen; }) - _sheets.begin());
+        Drop(std::ranges::min_element(_sheets, {}, [](auto& sheet) { return sheet->Seen; }) -
+             _sheets.begin());
     ++_frame;
 }
 

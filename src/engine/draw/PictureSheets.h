@@ -11,9 +11,9 @@
 
 namespace engine {
 
-/// The pictures that are seen, on the graphics card. It likes few and large textures, so many share one, beside
-/// those that came into sight with them. Beyond a budget of memory the textures go of which least is seen: a
-/// phone ends games that take too much.
+/// The pictures that are seen, on the graphics card. It likes few and large textures, so many share one,
+/// beside those that came into sight with them. Beyond a budget of memory the textures go of which least is
+/// seen: a phone ends games that take too much.
 class PictureSheets {
  public:
     /// Where a picture lies; premultiplied.

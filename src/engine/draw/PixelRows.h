@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Rows of premultiplied pixels, computed several at a time: this is where drawing in software spends its time.
+// Rows of premultiplied pixels, computed several at a time: here drawing in software spends its time.
 
 /// Two pixels, with room for products.
 using TwoPixels = std::uint16_t __attribute__((vector_size(16)));

@@ -36,8 +36,7 @@ void Raster::Fill(const SDL_Rect& place, Argb color) {
 }
 
 void Raster::Fill(const QuadCorners& corners, Argb color) {
-    const auto [top, bottom] =
-        std::ranges::minmax(corners, {}, [](Vector2 corner) { return corner.y; });
+    const auto [top, bottom] = std::ranges::minmax(corners, {}, [](Vector2 corner) { return corner.y; });
     const int first = std::max<float>(_clip.y, std::floor(top.y)),
               last = std::min<float>(_clip.y + _clip.h, std::ceil(bottom.y));
     for (int y = first; y < last; ++y) {
@@ -108,8 +107,8 @@ void Raster::Stretch(const PixelPart& part, const SDL_Rect& place, Argb tint) {
     if (right < bounds.x + bounds.w - 1) ++right;
     _row.resize(seen.w);
     for (int y = seen.y; y < seen.y + seen.h; ++y) {
-        const Point row = PointAt(y - place.y, place.h, from.y, from.height, bounds.y, bounds.y + bounds.h,
-                                  part.FlipY);
+        const Point row =
+            PointAt(y - place.y, place.h, from.y, from.height, bounds.y, bounds.y + bounds.h, part.FlipY);
         const Argb* mixed = Between(part, row, left, right) - left;
         for (int x = 0; x < seen.w; ++x)
             _row[x] = Mixed(LoadTwo(mixed + _columns[x].Pixel), _columns[x].Share);
@@ -153,7 +152,8 @@ void Raster::Turn(const PixelPart& part, Vector2 center, Vector2 size, float deg
             const Argb* upper = pixels + static_cast<std::ptrdiff_t>(atY / Fine) * stride + atX / Fine;
             const auto share = static_cast<std::uint16_t>(atY % Fine / 256);
             pixel = Mixed((LoadTwo(upper) * static_cast<std::uint16_t>(256 - share) +
-                           LoadTwo(upper + stride) * share) >> 8,
+                           LoadTwo(upper + stride) * share) >>
+                              8,
                           atX % Fine / 256);
             atX += fineX, atY += fineY;
         }

@@ -13,9 +13,9 @@
 
 namespace engine {
 
-/// Pictures as drawing in software needs them: at the sizes that they have on screen, where it is a plain copy.
-/// One that grows, shrinks or turns would need a new copy in each frame, and is drawn as on a graphics card,
-/// from the next of its half-size levels. Beyond a budget of memory those unused for longest go first.
+/// Pictures as drawing in software needs them: at the sizes that they have on screen, where it is a plain
+/// copy. One that grows, shrinks or turns would need a new copy in each frame, and is drawn as on a graphics
+/// card, from the next of its half-size levels. Beyond a budget of memory those unused for longest go first.
 class ScaledPictures {
  public:
     struct Version {
