@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <optional>
+#include <random>
 
 #include "support/OpenGlWindow.h"
 #include "support/SmallAtlas.h"
@@ -69,6 +70,8 @@ TEST_P(PainterTest, DrawsEachWayOfShowingAPicture) {
         {"invisible", [](Quad& q) { q.Tint = 0xFFFFFF00; }, Black, Black, Black, Black},
         {"clipped", [](Quad& q) { q.Clip = 0; }, Red, Black, Black, Black},
         {"a colour", [](Quad& q) { q.Picture = nullptr, q.Tint = Green; }, Green, Green, Green, Green},
+        {"a turned colour", [](Quad& q) { q.Picture = nullptr, q.Tint = Green, q.Degrees = 90; }, Green,
+         Green, Green, Green},
     };
     for (const Case& c : cases) {
         Quad quad = Picture("Test/Quarters", 32, 32, 32, 32);
@@ -96,6 +99,22 @@ TEST_P(PainterTest, DrawsWhatCanBeSeenOfAHugePicture) {
         for (int pixel : {0, 63}) EXPECT_EQ(At(*painter, pixel, 63 - pixel), c.seen) << c.x << " " << c.y;
         quad.Degrees = 30;
         Draw({quad});  // too much for software, and no harm
+    }
+}
+
+TEST_P(PainterTest, LivesWithQuadsOfAnySize) {
+    std::mt19937 random(1);
+    auto any = [&] { return std::ldexp(1.0f, static_cast<int>(random() % 80) - 40); };
+    for (int i = 0; i < 3000; ++i) {
+        Quad quad = Picture("Test/Quarters", any(), any(), any(), any());
+        if (random() % 2) quad.X = -quad.X;
+        if (random() % 2) quad.Degrees = static_cast<float>(random() % 360);
+        if (random() % 4 == 0) quad.Picture = nullptr;
+        if (random() % 4 == 0) quad.Source = {3.5f, 2.25f, any() < 1 ? 0.1f : 9.0f, 11.5f};
+        quad.FlipX = random() % 2;
+        quad.Clip = static_cast<std::int16_t>(random() % 3);
+        Draw({quad}, {{0, 0, 64, 64}, {-9, 20.5f, 30, 1e9f}, {80, 0, 10, 10}});
+        painter->Present();
     }
 }
 

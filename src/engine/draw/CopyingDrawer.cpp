@@ -62,6 +62,7 @@ void CopyingDrawer::DrawUpright(const Quad& quad) {
 
 void CopyingDrawer::DrawTurned(const Quad& quad) {
     const Vector2 center{quad.X, quad.Y}, size{quad.Width, quad.Height};
+    if (!(std::min(size.x, size.y) >= 0.5f)) return;  // nobody sees it, as when a card turns over
     if (quad.Picture) return _raster.Turn(_pictures.Level(quad), center, size, quad.Degrees, TintOf(quad));
     if (quad.Part.Page) return _raster.Turn(PartOf(quad.Part), center, size, quad.Degrees, TintOf(quad));
     QuadCorners corners{{{-size.x, -size.y}, {size.x, -size.y}, {size.x, size.y}, {-size.x, size.y}}};

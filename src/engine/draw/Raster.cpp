@@ -24,6 +24,11 @@ struct Span {
     }
 };
 
+/// The first pixel, of those from `low` up to `high`, whose middle lies at this place or beyond it.
+int FirstFrom(float place, int low, int high) {
+    return static_cast<int>(std::ceil(std::clamp<float>(place - 0.5f, low, high)));
+}
+
 /// Positions between pixels as whole numbers, of which one pixel has so many.
 constexpr int Fine = 1 << 16;
 
@@ -37,9 +42,8 @@ void Raster::Fill(const SDL_Rect& place, Argb color) {
 
 void Raster::Fill(const QuadCorners& corners, Argb color) {
     const auto [top, bottom] = std::ranges::minmax(corners, {}, [](Vector2 corner) { return corner.y; });
-    const int first = std::max<float>(_clip.y, std::floor(top.y)),
-              last = std::min<float>(_clip.y + _clip.h, std::ceil(bottom.y));
-    for (int y = first; y < last; ++y) {
+    const int end = _clip.y + _clip.h, last = FirstFrom(bottom.y, _clip.y, end);
+    for (int y = FirstFrom(top.y, _clip.y, end); y < last; ++y) {
         const float middle = y + 0.5f;
         float left = INFINITY, right = -INFINITY;
         for (int i = 0; i < 4; ++i) {
@@ -49,8 +53,8 @@ void Raster::Fill(const QuadCorners& corners, Argb color) {
             const float x = a.x + (middle - a.y) / (b.y - a.y) * (b.x - a.x);
             left = std::min(left, x), right = std::max(right, x);
         }
-        const int from = std::ceil(std::max<float>(_clip.x, left - 0.5f)),
-                  to = std::ceil(std::min<float>(_clip.x + _clip.w, right - 0.5f));
+        const int from = FirstFrom(left, _clip.x, _clip.x + _clip.w),
+                  to = FirstFrom(right, _clip.x, _clip.x + _clip.w);
         if (from < to) FillRow(_target.Row(y) + from, to - from, color);
     }
 }
@@ -130,9 +134,8 @@ void Raster::Turn(const PixelPart& part, Vector2 center, Vector2 size, float deg
                  end = std::min<double>(from.Right(), bounds.x + bounds.w) - Inside,
                  bottom = std::min<double>(from.Top(), bounds.y + bounds.h) - Inside;
     const float reach = (std::abs(right.y) * size.x + std::abs(right.x) * size.y) / 2 + 1;
-    const int first = std::max<float>(_clip.y, center.y - reach),
-              last = std::min<float>(_clip.y + _clip.h, center.y + reach + 1);
-    for (int y = first; y < last; ++y) {
+    const int last = FirstFrom(center.y + reach, _clip.y, _clip.y + _clip.h);
+    for (int y = FirstFrom(center.y - reach, _clip.y, last); y < last; ++y) {
         const float aside = 0.5f - center.x, below = y + 0.5f - center.y;
         const double x0 = from.Center().x - 0.5 + scaleX * (right.x * aside + down.x * below),
                      y0 = from.Center().y - 0.5 + scaleY * (right.y * aside + down.y * below);
