@@ -67,8 +67,8 @@ struct EndlessRun {
 };
 
 /// What a run costs besides drawing: `frame_us` stays below 1000. `allocating` is the share of frames that
-/// take memory although nothing is told to the player and no section is laid. That is about one in a
-/// hundred: animals that peep out, and what is read when it is first needed.
+/// take memory although nothing is told to the player and no section is laid. That is about one in 300, in
+/// which something drops from a tree, or a movement plays for the first time.
 void ARunBesidesDrawing(benchmark::State& state) {
     constexpr int Notice = 120;  // frames for which some words stay
     EndlessRun run({36, 78});
