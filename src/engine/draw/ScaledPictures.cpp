@@ -20,6 +20,8 @@ constexpr std::uint32_t RestingFrames = 4;
 constexpr int MostMade = 160'000;
 /// Copies are not made larger than this.
 constexpr std::int64_t LargestCopy = 4'000'000;
+/// Beyond the atlas's own levels, further ones are made for what is drawn very small.
+constexpr int SmallestLevel = 6;
 /// Levels that nothing has been drawn from for so many frames go.
 constexpr std::uint32_t LevelFrames = 60;
 
@@ -122,11 +124,11 @@ const ScaledPictures::Version& ScaledPictures::Find(const Quad& quad, int width,
     return version;
 }
 
-/// Whether the picture had another size a moment ago. It is asked for a new one.
+/// Whether the picture had another size a moment ago. It is asked for a new one, perhaps in several parts.
 bool ScaledPictures::IsChanging(const Picture& picture) {
-    std::uint32_t& changed = _changed[&picture - _atlas.Pictures().data()];
-    const std::uint32_t before = std::exchange(changed, _frame);
-    return before != _frame && before + RestingFrames >= _frame;
+    Change& last = _changes[&picture - _atlas.Pictures().data()];
+    if (last.Frame != _frame) last = {_frame, last.Frame + RestingFrames >= _frame};
+    return last.IsOneOfMany;
 }
 
 void ScaledPictures::FindColor(const Key& key, Version& version) {
@@ -151,7 +153,7 @@ void ScaledPictures::Make(const Key& key, Version& version) {
 PixelPart ScaledPictures::Level(const Quad& quad) {
     const Picture& picture = *quad.Picture;
     const Rect source = SourceOf(picture, quad.Source);
-    const int level = LevelFor(quad, 6);
+    const int level = LevelFor(quad, SmallestLevel);
     const PixelImage& pixels = LevelOf(picture, level, quad.Grey);
     const float scale = std::ldexp(1.0f, -level);
     return {.Pixels = &pixels,

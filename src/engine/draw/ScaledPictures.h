@@ -25,7 +25,7 @@ class ScaledPictures {
         std::uint32_t LastFrame = 0, Frames = 0;  // that have asked for it, one after another
     };
 
-    explicit ScaledPictures(const Atlas& atlas) : _atlas(atlas), _changed(atlas.Pictures().size()) {}
+    explicit ScaledPictures(const Atlas& atlas) : _atlas(atlas), _changes(atlas.Pictures().size()) {}
 
     /// The quad's picture, flipped and greyed as the quad says, in this size. Valid until the end of the
     /// frame. Looks first at the version found here in the last frame, because most frames repeat it.
@@ -53,6 +53,11 @@ class ScaledPictures {
         std::uint32_t LastFrame = 0;
     };
 
+    struct Change {  // to a new size
+        std::uint32_t Frame = 0;
+        bool IsOneOfMany = false;  // the picture grows or shrinks
+    };
+
     bool IsChanging(const Picture& picture);
     PixelArea AreaOf(const Key& key) const;
     void FindColor(const Key& key, Version& version);
@@ -69,11 +74,11 @@ class ScaledPictures {
     std::vector<Key> _new;  // first asked for in this frame or the last one
     std::size_t _newBefore = 0;
     std::size_t _bytes = 0;
-    std::vector<std::uint32_t> _changed;  // when each picture was last asked for in a new size
+    std::vector<Change> _changes;  // the last one of each picture
     std::map<std::tuple<const Picture*, int, bool>, LevelPixels> _levels;
     int _made = 0;  // pixels, in this frame
     bool _isRough = false, _willBeRough = false;
-    std::uint32_t _frame = 100;
+    std::uint32_t _frame = 100;  // what has never been lies long ago
 };
 
 }  // namespace engine
