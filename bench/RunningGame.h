@@ -31,10 +31,10 @@ struct RunningGame {
         Now = Now + engine::TimeSpan::FromSeconds(1.0 / 60);
         App.Frame(1.0f / 60, Now, draw);
     }
-    /// What each of so many takes on average, besides drawing.
-    double SecondsOfFrames(int count) {
+    /// What each of so many takes on average, besides drawing unless it is asked for.
+    double SecondsOfFrames(int count, bool draw = false) {
         const auto start = Time::now();
-        for (int i = 0; i < count; ++i) Frame();
+        for (int i = 0; i < count; ++i) Frame(draw);
         return SecondsSince(start) / count;
     }
     /// Until the loading screen is gone, the player stands in the park, and the counters have counted.

@@ -7,8 +7,9 @@
 
 namespace {
 
-/// Six animals that wear something wherever they can may take 0.05 ms of each frame besides drawing; the
-/// ratio stays below 1. What is not theirs is the same frame without them.
+/// Six animals that wear something wherever they can may take 0.05 ms of a frame in which something moves, so
+/// that the picture is put together anew; the ratio stays below 1. It is so small that drawing it costs next
+/// to nothing. What is not theirs is the same frame without them.
 void SixDressedAnimals(benchmark::State& state) {
     RunningGame game("Dressing");
     game.Settle();
@@ -18,11 +19,19 @@ void SixDressedAnimals(benchmark::State& state) {
         for (auto& [slot, place] : models[i]->Places())
             models[i]->PutOn(dressing.GetSlotList(*dressing.Animals().at(i), slot).back());
     game.Settle();
+    auto frames = [&] {
+        const auto start = Time::now();
+        for (int i = 0; i < 60; ++i) {
+            engine::App::World().Changed();
+            game.Frame(true);
+        }
+        return SecondsSince(start) / 60;
+    };
     double with = 0, without = 0;
     for (auto _ : state) {
-        with += game.SecondsOfFrames(60);
+        with += frames();
         for (auto* model : models) model->SetEnabled(false);
-        without += game.SecondsOfFrames(60);
+        without += frames();
         for (auto* model : models) model->SetEnabled(true);
     }
     state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / 0.05e-3;

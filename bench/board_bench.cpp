@@ -72,8 +72,8 @@ void EnteringTheBoard(benchmark::State& state) {
 }
 BENCHMARK(EnteringTheBoard)->Iterations(10);
 
-/// A frame of busy play, without drawing, may take 2 ms; the ratio stays below 1. Ten sources rest, one thing
-/// is carried about, and a merge always runs.
+/// A frame of busy play, without drawing, may take 0.04 ms; the ratio stays below 1. Ten sources rest, one
+/// thing is carried about, and a merge always runs.
 void PlayingOnAFullBoard(benchmark::State& state) {
     FullBoard full;
     for (int x = 1; x <= 5; ++x) {
@@ -97,7 +97,7 @@ void PlayingOnAFullBoard(benchmark::State& state) {
         full.Frame();
         seconds += SecondsSince(start);
     }
-    state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 2e-3;
+    state.counters["of_time_limit"] = seconds / static_cast<double>(state.iterations()) / 0.04e-3;
 }
 BENCHMARK(PlayingOnAFullBoard)->Iterations(2000);
 

@@ -20,8 +20,8 @@ using game::BiomeType;
 
 constexpr engine::Vector2Int WindowSize{540, 1170};
 
-/// The park, with nobody touching it, may take 1 ms of each frame besides drawing; the ratio stays below 1.
-/// Ticks of the clock, and what the counters then write anew, are part of it.
+/// The park, with nobody touching it, may take 0.02 ms of each frame besides drawing; the ratio stays below
+/// 1. Ticks of the clock, and what the counters then write anew, are part of it.
 void TheParkAtRest(benchmark::State& state) {
     RunningGame game;
     game.Settle();
@@ -30,14 +30,14 @@ void TheParkAtRest(benchmark::State& state) {
     }
     auto start = Time::now();
     for (auto _ : state) game.Frame();
-    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 1e-3;
+    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 0.02e-3;
 }
 BENCHMARK(TheParkAtRest);
 
-/// A finished park with 60 visitors, most of whom carry something. In the park they may take 1 ms of each
-/// frame besides drawing, and 0.2 ms while the player is on the board; the ratio stays below 1. What is not
-/// theirs is the same frame without them.
-void AFullPark(benchmark::State& state, game::GameState place, double limit) {
+/// A finished park with 60 visitors, most of whom carry something. They may take 0.01 ms of each frame
+/// besides drawing, also while the player is on the board; the ratio stays below 1. What is not theirs is the
+/// same frame without them.
+void AFullPark(benchmark::State& state, game::GameState place) {
     RunningGame game("LivingPark");
     game.Settle();
     for (int i = 0; i < 300 * 60; ++i) game.Frame();
@@ -54,10 +54,10 @@ void AFullPark(benchmark::State& state, game::GameState place, double limit) {
         App::World().Root().Find("visitors")->SetActive(true);
         service.SetEnabled(true);
     }
-    state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / limit;
+    state.counters["of_time_limit"] = (with - without) / static_cast<double>(state.iterations()) / 0.01e-3;
 }
-BENCHMARK_CAPTURE(AFullPark, InThePark, game::GameState::Beautify, 1e-3);
-BENCHMARK_CAPTURE(AFullPark, FromTheBoard, game::GameState::MergeGrid, 0.2e-3);
+BENCHMARK_CAPTURE(AFullPark, InThePark, game::GameState::Beautify);
+BENCHMARK_CAPTURE(AFullPark, FromTheBoard, game::GameState::MergeGrid);
 
 /// The camera goes along the ground, drawn in software and as large as a desktop window. For 60 pictures a
 /// second a frame may take 16 ms; the ratio stays below 1 from near and from afar, also where everything is

@@ -17,10 +17,10 @@ double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PE
 
 /// A new player's game that nobody touches, as large as a desktop window, for a minute of its time. The
 /// processor time it takes stands beside that of drawing the same picture plainly in each of its frames:
-/// `of_always_drawing`. Players feel it in the phone's warmth, and see it in its battery.
-///
-/// A park with visitors never rests. With 20 pictures a second it takes half of that at most.
-void AnIdleMinute(benchmark::State& state, const char* scene, game::GameState place) {
+/// `of_always_drawing`. Players feel it in the phone's warmth, and see it in its battery. `of_limit` stays
+/// below 1: a tenth of always drawing in a new park, a fifth on the board, where ten things bob, and a fifth
+/// among 60 visitors, who never rest.
+void AnIdleMinute(benchmark::State& state, const char* scene, game::GameState place, double limit) {
     constexpr int Frames = 60 * 60;
     RunningGame game(scene, WindowSize);
     game.Settle();
@@ -41,9 +41,10 @@ void AnIdleMinute(benchmark::State& state, const char* scene, game::GameState pl
     }
     state.counters["seconds"] = ours / static_cast<double>(state.iterations());
     state.counters["of_always_drawing"] = ours / theirs;
+    state.counters["of_limit"] = ours / theirs / limit;
 }
-BENCHMARK_CAPTURE(AnIdleMinute, InANewPark, "Practised", game::GameState::Beautify)->Iterations(1);
-BENCHMARK_CAPTURE(AnIdleMinute, AmongVisitors, "LivingPark", game::GameState::Beautify)->Iterations(1);
-BENCHMARK_CAPTURE(AnIdleMinute, OnTheBoard, "Practised", game::GameState::MergeGrid)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, InANewPark, "Practised", game::GameState::Beautify, 0.1)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, AmongVisitors, "LivingPark", game::GameState::Beautify, 0.2)->Iterations(1);
+BENCHMARK_CAPTURE(AnIdleMinute, OnTheBoard, "Practised", game::GameState::MergeGrid, 0.2)->Iterations(1);
 
 }  // namespace

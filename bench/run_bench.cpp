@@ -67,8 +67,8 @@ struct EndlessRun {
 };
 
 /// What a run costs besides drawing: `frame_us` stays below 1000. `allocating` is the share of frames that
-/// take memory although nothing is told to the player and no section is laid. That is about one in a
-/// hundred: animals that peep out, and what is read when it is first needed.
+/// take memory although nothing is told to the player and no section is laid. That is about one in 300, in
+/// which something drops from a tree, or a movement plays for the first time.
 void ARunBesidesDrawing(benchmark::State& state) {
     constexpr int Notice = 120;  // frames for which some words stay
     EndlessRun run({36, 78});
@@ -95,8 +95,7 @@ void ARunBesidesDrawing(benchmark::State& state) {
 }
 BENCHMARK(ARunBesidesDrawing)->MinWarmUpTime(0.2)->MinTime(1);
 
-/// The same, as large as a desktop window, from where the fog rises on. `ratio` is about 1.7, and 1.5 by day;
-/// it should stay below that.
+/// The same, as large as a desktop window, from where the fog rises on. `ratio` stays below 0.7.
 void ARunAgainstPlainLoop(benchmark::State& state) {
     constexpr Vector2Int WindowSize{540, 1170};
     EndlessRun run(WindowSize);

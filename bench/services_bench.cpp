@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <functional>
+
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -10,8 +12,24 @@ using namespace game;
 
 namespace {
 
-/// A merge raises several statistics, and much of the game listens: with 1,000 listeners one may cost 20 µs.
-/// The ratio stays below 1.
+/// The time of what is measured, per plain call of as many functions. Both run in turns, so that a busy
+/// machine slows them alike.
+template <class Work>
+void CompareWithCalls(benchmark::State& state, int count, std::function<void()> call, const Work& work) {
+    std::vector<std::function<void()>> calls(count, call);
+    double ours = 0, plain = 0;
+    for (auto _ : state) {
+        auto start = Time::now();
+        work();
+        ours += SecondsSince(start);
+        start = Time::now();
+        for (auto& one : calls) one();
+        plain += SecondsSince(start);
+    }
+    state.counters["ratio"] = ours / plain;
+}
+
+/// A merge raises several statistics, and much of the game listens, here 1,000. `ratio` stays below 10.
 void RaiseAStatistic(benchmark::State& state) {
     RunningGame game;
     auto& statistics = GetService<StatisticService>();
@@ -20,15 +38,14 @@ void RaiseAStatistic(benchmark::State& state) {
         statistics.OnStatisticUpdated.Add(
             &statistics, [&heard](const std::string& name, std::int32_t) { heard += name == "build"; });
     }
-    auto start = Time::now();
-    for (auto _ : state) statistics.IncreaseStatistic("merge", 1);
-    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 20e-6;
+    const std::string merge = "merge";
+    CompareWithCalls(
+        state, 1000, [&] { heard += merge == "build"; }, [&] { statistics.IncreaseStatistic(merge, 1); });
     benchmark::DoNotOptimize(heard);
 }
 BENCHMARK(RaiseAStatistic)->MinWarmUpTime(0.1);
 
-/// Once a second all running processes are told of the time. 10,000 of them may add 0.2 ms to that frame; the
-/// ratio stays below 1.
+/// Once a second all running processes are told of the time, here 10,000. `ratio` stays below 10.
 void TickOfManyProcesses(benchmark::State& state) {
     RunningGame game;
     auto& processes = GetService<ProcessService>();
@@ -39,12 +56,12 @@ void TickOfManyProcesses(benchmark::State& state) {
     }
     processes.OnTick.Add(&processes, [&ticked] { ticked = true; });
     App::Clock().Advance(0.3f, game.Now);
-    auto start = Time::now();
-    for (auto _ : state) {
-        ticked = false;
-        while (!ticked) processes.EveryFrame();
-    }
-    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 200e-6;
+    CompareWithCalls(
+        state, 10'000, [&told] { ++told; },
+        [&] {
+            ticked = false;
+            while (!ticked) processes.EveryFrame();
+        });
     if (told < std::int64_t{10'000} * state.iterations()) state.SkipWithError("Not all were told");
 }
 BENCHMARK(TickOfManyProcesses)->MinWarmUpTime(0.1);

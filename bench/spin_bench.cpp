@@ -21,8 +21,8 @@ void Open(RunningGame& running, const char* identifier) {
     running.Settle();
 }
 
-/// Besides drawing, a frame in which the wheel or three reels turn may take 0.1 ms longer than one in which
-/// they stand; the ratio stays below 1.
+/// A frame in which the wheel or three reels turn may take 0.1 ms longer than one in which they stand; the
+/// ratio stays below 1. The picture is so small that most of it is putting it together.
 void ATurningMachine(benchmark::State& state, const char* identifier, const char* button) {
     RunningGame running("Events");
     Open(running, identifier);
@@ -32,11 +32,11 @@ void ATurningMachine(benchmark::State& state, const char* identifier, const char
         CreditItem("ExtraTurn", 1);
         auto* start = App::World().Root().Find(button);
         if (!start || !start->ActiveInHierarchy()) return state.SkipWithError("The machine isn't ready");
-        standing += running.SecondsOfFrames(Frames);
+        standing += running.SecondsOfFrames(Frames, true);
         start->Need<Button>().Press({});
         start->Need<Button>().Release({}, true);
         running.SecondsOfFrames(AllTurn);
-        turning += running.SecondsOfFrames(Frames);
+        turning += running.SecondsOfFrames(Frames, true);
         running.Settle();
         for (auto* prize : App::World().Root().AllInChildren<PopupEventReward>()) prize->Close();
         running.Settle();

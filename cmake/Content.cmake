@@ -1,5 +1,5 @@
 # Everything that the game reads at run time, made or copied into data/ of the build folder:
-#   data/atlas/    the pictures that content/art names, packed into pages
+#   data/atlas/    the pictures that content/art names, packed
 #   data/fonts/    the fonts
 #   data/instruments/  the notes of recorded instruments
 #   data/files.list  what there is, for the game to see whether all of it is still there

@@ -86,8 +86,9 @@ TEST_F(AtlasTest, ReadsBackWhatWasPacked) {
 
     EXPECT_EQ(shield.Size(), Vector2(32, 32)) << "a shadow does not move the thing above it";
     EXPECT_LT(shield->Trimmed.y, 0);
-    EXPECT_EQ(atlas.Find("UI/same")->X, shield->X) << "the same picture is packed once";
-    EXPECT_NE(flat->X, shield->X);
+    const auto* pixels = &atlas.Unpack(*shield.Get(), 0);
+    EXPECT_EQ(&atlas.Unpack(*atlas.Find("UI/same").Get(), 0), pixels) << "the same picture is packed once";
+    EXPECT_NE(&atlas.Unpack(*flat.Get(), 0), pixels);
     Sprite dyed = atlas.Find("UI/dyed"), thing = atlas.Find("UI/thing");
     EXPECT_GT(ColorAt(atlas, dyed, dyed->Width / 2, dyed->Height / 2) >> 8 & 0xFF, 200u) << "red became blue";
     EXPECT_EQ(thing.Size(), Vector2(32, 16)) << "its longer side is as long as the table says";

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/GameManager.h"
 #include "park/life/MeerkatSpawner.h"
 #include "support/StartedGame.h"
 
@@ -30,6 +31,10 @@ TEST_F(Burrows, AnimalsPeepOutNowHereAndNowThere) {
     EXPECT_EQ(spots.size(), 7u) << "each burrow has its turn";
     EXPECT_GE(most, 2u);
     EXPECT_TRUE(wasQuiet);
+
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(60);
+    EXPECT_TRUE(std::ranges::none_of(Animals, &MeerkatSpawn::IsAnimating)) << "the player is elsewhere";
 }
 
 }  // namespace

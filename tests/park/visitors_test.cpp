@@ -84,7 +84,7 @@ TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {
         pictures += App::Stage().DrawChanges();
     }
     EXPECT_GE(pictures, 190) << "people walk";
-    EXPECT_LE(pictures, 360) << "and markers hop";
+    EXPECT_LE(pictures, 290) << "and coins are counted";
 }
 
 /// All goes on for half an hour, at ten pictures a second.

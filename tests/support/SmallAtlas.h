@@ -12,8 +12,8 @@
 #include "engine/draw/AtlasFiles.h"
 #include "support/Folders.h"
 
-/// An atlas of one page that a test paints itself: pictures stand side by side, each drawn by a function that
-/// gives every pixel's colour as 0xRRGGBBAA.
+/// An atlas that a test paints itself: each picture is drawn by a function that gives every pixel's colour as
+/// 0xRRGGBBAA.
 class SmallAtlas {
  public:
     using Paint = std::function<std::uint32_t(int x, int y)>;
@@ -29,21 +29,24 @@ class SmallAtlas {
                              {"Size", {width, height}},
                              {"Trimmed", {0, 0, width, height}},
                              {"Border", {0, 0, 0, 0}},
-                             {"Page", 0},
-                             {"Pixels", {_next, 8, width, height}},
+                             {"Pixels", {width, height}},
                              {"Opaque", engine::art::IsOpaque(picture)},
                              {"Packed", engine::art::AppendLevels(picture, _pixels)}});
-        _next += (width + 15) / 8 * 8;
+        return *this;
+    }
+    /// The last one under another name, as a picture of its own.
+    SmallAtlas& Again(const std::string& name) {
+        boost::json::object copy = _pictures.back().as_object();
+        copy["Name"] = name;
+        _pictures.push_back(std::move(copy));
         return *this;
     }
 
     engine::Atlas Load() const {
         std::filesystem::path folder = FreshFolder();
         engine::Finally clean = [&] { std::filesystem::remove_all(folder); };
-        constexpr int Side = 256;
-        engine::WriteFile(
-            folder / engine::AtlasIndexFile,
-            boost::json::serialize(boost::json::object{{"Pages", {{Side, Side}}}, {"Pictures", _pictures}}));
+        engine::WriteFile(folder / engine::AtlasIndexFile,
+                          boost::json::serialize(boost::json::object{{"Pictures", _pictures}}));
         engine::WriteFile(folder / engine::AtlasPixelsFile, _pixels);
         return engine::Atlas(folder);
     }
@@ -51,5 +54,4 @@ class SmallAtlas {
  private:
     boost::json::array _pictures;
     std::string _pixels;
-    int _next = 8;
 };

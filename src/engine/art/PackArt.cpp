@@ -15,8 +15,6 @@
 namespace engine::art {
 namespace {
 
-constexpr int PageSize = 2048;
-
 using PackedLevels = std::array<std::string, AtlasLevels>;
 
 PackedLevels PackLevels(Image picture) {
@@ -45,9 +43,6 @@ struct PackedPicture {
     bool Opaque = false;
     PackedLevels Levels;
     std::string Fault;
-    int Page = 0, X = 0, Y = 0;
-
-    std::string Atlas() const { return Entry->Name.substr(0, Entry->Name.find('/')); }
 };
 
 void Pack(PackedPicture& picture, const PictureSource& source) {
@@ -57,8 +52,8 @@ void Pack(PackedPicture& picture, const PictureSource& source) {
         picture.Source = source.Make(entry);
         Image pixels = std::exchange(picture.Source.Pixels, {});
         picture.Width = pixels.Width, picture.Height = pixels.Height;
-        if (std::max(pixels.Width, pixels.Height) + 2 * AtlasRim > PageSize)
-            throw std::runtime_error("is larger than a page");
+        if (std::max(pixels.Width, pixels.Height) > LargestPicture)
+            throw std::runtime_error("is larger than " + std::to_string(LargestPicture) + " pixels");
         picture.Opaque = IsOpaque(pixels);
         picture.Levels = PackLevels(std::move(pixels));
     } catch (const std::exception& e) {
@@ -77,26 +72,6 @@ void PackAll(std::vector<PackedPicture>& pictures, const PictureSource& source) 
     work();
 }
 
-/// Places the pictures in rows, the tall ones of each atlas first. Returns the used height of each page.
-std::vector<int> Place(std::vector<PackedPicture>& pictures) {
-    std::vector<PackedPicture*> order;
-    for (auto& picture : pictures) order.push_back(&picture);
-    std::ranges::stable_sort(order, {},
-                             [](auto* picture) { return std::tuple(picture->Atlas(), -picture->Height); });
-    std::vector<int> heights;
-    int x = 0, y = 0, rowHeight = 0;
-    for (PackedPicture* picture : order) {
-        int width = picture->Width + 2 * AtlasRim, height = picture->Height + 2 * AtlasRim;
-        if (x + width > PageSize || height > rowHeight) x = 0, y += rowHeight, rowHeight = height;
-        if (heights.empty() || y + height > PageSize) y = 0, heights.push_back(0);
-        picture->Page = static_cast<int>(heights.size()) - 1;
-        picture->X = x + AtlasRim, picture->Y = y + AtlasRim;
-        x += width;
-        heights.back() = std::max(heights.back(), y + height);
-    }
-    return heights;
-}
-
 /// A game that runs keeps the file that it has mapped, because files are replaced, not changed.
 void Write(const std::filesystem::path& file, const std::string& content) {
     if (!WriteFile(file, content, ForEverybody))
@@ -110,8 +85,7 @@ boost::json::object Describe(const std::string& name, const PackedPicture& pictu
             {"Size", {size.x, size.y}},
             {"Trimmed", {trimmed.x, trimmed.y, trimmed.width, trimmed.height}},
             {"Border", {nine.Left, nine.Bottom, nine.Right, nine.Top}},
-            {"Page", picture.Page},
-            {"Pixels", {picture.X, picture.Y, picture.Width, picture.Height}},
+            {"Pixels", {picture.Width, picture.Height}},
             {"Opaque", picture.Opaque},
             {"Packed", packed}};
 }
@@ -146,15 +120,14 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
         if (!picture.Fault.empty()) faults.push_back(picture.Fault);
     if (!faults.empty()) return faults;
 
-    boost::json::array pages, sprites;
-    for (int height : Place(pictures)) pages.push_back({PageSize, height});
+    boost::json::array sprites;
     std::string pixels;
     std::vector<boost::json::array> packed;
     for (auto& picture : pictures) packed.push_back(Append(picture.Levels, pixels));
     for (std::size_t i = 0; i < entries.size(); ++i)
         sprites.push_back(Describe(entries[i].Name, pictures[pictureOf[i]], packed[pictureOf[i]]));
     Write(output / AtlasPixelsFile, pixels);
-    boost::json::object index{{"Pages", std::move(pages)}, {"Pictures", std::move(sprites)}};
+    boost::json::object index{{"Pictures", std::move(sprites)}};
     Write(output / AtlasIndexFile, boost::json::serialize(index));
     return {};
 }

@@ -11,7 +11,7 @@
 
 namespace engine::art {
 
-/// A picture ready to be placed on a page.
+/// A picture ready to be packed.
 struct SourcePicture {
     Image Pixels;  // trimmed
     Vector2 Size;

@@ -48,7 +48,7 @@ struct Content::Data {
     std::vector<std::function<void()>> NextFrame;
 
     Entry* Find(std::string_view type, std::string_view key) const {
-        auto found = ByTypeAndKey.find(std::string(type).append("/").append(key));
+        auto found = ByTypeAndKey.find(_asked.assign(type).append("/").append(key));
         return found == ByTypeAndKey.end() ? nullptr : found->second;
     }
 
@@ -60,6 +60,7 @@ struct Content::Data {
 
  private:
     std::size_t _logged = 0;
+    mutable std::string _asked;  // kept, because clips are asked for while the game runs
 };
 
 Content::Content(const std::filesystem::path& folder) : _data(std::make_unique<Data>()) {

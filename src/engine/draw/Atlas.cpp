@@ -93,9 +93,8 @@ Picture ReadPicture(const boost::json::value& from) {
     picture.Trimmed = {trimmed[0], trimmed[1], trimmed[2], trimmed[3]};
     auto border = Numbers<4>(from.at("Border"));
     picture.Nine = {border[0], border[1], border[2], border[3]};
-    picture.Page = from.at("Page").to_number<std::uint16_t>();
-    auto pixels = boost::json::value_to<std::array<std::uint16_t, 4>>(from.at("Pixels"));
-    std::tie(picture.X, picture.Y, picture.Width, picture.Height) = std::tuple_cat(pixels);
+    auto pixels = boost::json::value_to<std::array<std::uint16_t, 2>>(from.at("Pixels"));
+    std::tie(picture.Width, picture.Height) = std::tuple_cat(pixels);
     picture.Opaque = from.at("Opaque").as_bool();
     return picture;
 }
@@ -117,7 +116,6 @@ struct Atlas::Data {
     }
 
     PackedFile File;
-    std::vector<Vector2Int> Pages;
     std::vector<Picture> Pictures;
     std::vector<std::array<Place, AtlasLevels>> Packed;  // of each picture
     std::unordered_map<std::string_view, const Picture*> ByName;
@@ -130,14 +128,8 @@ Atlas::Atlas(const std::filesystem::path& folder) {
         if (!text) throw std::runtime_error(std::string(AtlasIndexFile) + " is missing");
         _data = std::make_unique<Data>(folder);
         boost::json::value index = boost::json::parse(*text);
-        for (auto& size : index.at("Pages").as_array())
-            _data->Pages.push_back({size.at(0).to_number<int>(), size.at(1).to_number<int>()});
         for (auto& from : index.at("Pictures").as_array()) {
-            Picture picture = ReadPicture(from);
-            Vector2Int page = _data->Pages.at(picture.Page);
-            if (picture.X + picture.Width > page.x || picture.Y + picture.Height > page.y)
-                throw std::runtime_error(picture.Name + " lies outside of its page");
-            _data->Pictures.push_back(std::move(picture));
+            _data->Pictures.push_back(ReadPicture(from));
             _data->Packed.push_back(_data->FindPacked(from.at("Packed")));
         }
     } catch (const std::exception& e) {
@@ -154,8 +146,6 @@ Sprite Atlas::Find(std::string_view name) const {
 }
 
 std::span<const Picture> Atlas::Pictures() const { return _data->Pictures; }
-
-std::span<const Vector2Int> Atlas::Pages() const { return _data->Pages; }
 
 const Atlas::Level& Atlas::Unpack(const Picture& picture, int level) const {
     const Place packed = _data->Packed.at(&picture - _data->Pictures.data())[level];

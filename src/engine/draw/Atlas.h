@@ -34,8 +34,6 @@ class Atlas {
     /// Level 0 is the full size, each further one half of the one before. Good until the next call; those
     /// asked for lately are at hand.
     const Level& Unpack(const Picture& picture, int level) const;
-    /// The sizes of the pages, on which each picture has a place: graphics cards like few and large textures.
-    std::span<const Vector2Int> Pages() const;
 
  private:
     struct Data;

@@ -7,14 +7,13 @@
 
 namespace engine {
 
-// What the packer of the atlas and its reader must agree on: the index lists pages and pictures, and says
-// where the levels of each picture lie among the packed pixels.
+// What the packer of the atlas and its reader must agree on: the index lists the pictures, and says where the
+// levels of each lie among the packed pixels.
 
 /// The full size, a half and a quarter.
 constexpr int AtlasLevels = 3;
-/// On a page, so much room lies around each picture for its own repeated edge: neighbours never show through,
-/// and stretched edges stay clean, even on the smallest level.
-constexpr int AtlasRim = 4;
+/// Pixels along a side: graphics cards take no textures of any size.
+constexpr int LargestPicture = 2040;
 constexpr const char* AtlasIndexFile = "index.json";
 constexpr const char* AtlasPixelsFile = "pixels.zst";
 

@@ -1,25 +1,25 @@
 #pragma once
 
-#include <map>
-#include <tuple>
 #include <vector>
 
-#include "engine/draw/Atlas.h"
+#include "engine/draw/PictureSheets.h"
 #include "engine/draw/QuadDrawer.h"
 
 namespace engine {
 
-/// Draws on a graphics card: the atlas pages are textures, to which each picture comes when it is first
-/// shown, and quads that follow one another on the same page go out together. Textures hold premultiplied
-/// colours, which keeps the edges of scaled pictures clean.
+/// Draws on a graphics card: pictures come to its textures when they are first shown, and quads that follow
+/// one another on the same texture go out together. Textures hold premultiplied colours, which keeps the
+/// edges of scaled pictures clean.
 class BatchingDrawer : public QuadDrawer {
  public:
-    BatchingDrawer(SDL_Renderer* renderer, const Atlas& atlas) : _renderer(renderer), _atlas(atlas) {}
-    ~BatchingDrawer() override { Forget(); }
+    BatchingDrawer(SDL_Renderer* renderer, const Atlas& atlas)
+        : _renderer(renderer), _pictures(renderer, atlas) {}
 
     void Draw(std::span<const Quad> quads, std::span<const Rect> clips,
               std::span<const QuadCorners> corners) override;
-    void Forget() override;
+    void EndFrame() override { _pictures.EndFrame(); }
+    void Forget() override { _pictures.Clear(); }
+    std::size_t TextureBytes() const override { return _pictures.Bytes(); }
 
     static SDL_BlendMode PremultipliedBlending();
 
@@ -32,17 +32,11 @@ class BatchingDrawer : public QuadDrawer {
     };
 
     Place Find(const Quad& quad);
-    SDL_Texture* TextureOf(const Picture& picture, int level, bool grey);
-    SDL_Texture* MakeTexture(int width, int height);
-    void Upload(const Picture& picture, int level, bool grey, SDL_Texture* texture, int x, int y, int rim);
     void Add(const Quad& quad, const Place& place);
     void Flush();
 
     SDL_Renderer* _renderer;
-    const Atlas& _atlas;
-    std::map<std::pair<int, int>, SDL_Texture*> _pages;  // by page and level
-    // Where each picture has been put, by its level and whether it is grey; grey ones have a texture each.
-    std::map<std::tuple<const Picture*, int, bool>, SDL_Texture*> _textures;
+    PictureSheets _pictures;
     SDL_Texture* _batch = nullptr;
     std::vector<SDL_Vertex> _corners;
     std::vector<int> _triangles;  // the same pattern for every quad

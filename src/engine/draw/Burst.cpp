@@ -70,13 +70,15 @@ void Burst::Throw(int count) {
         if (spark.Spin != 0) spark.Degrees = Pick({0, 360});
         _flying.push_back(spark);
     }
-    Tell();
+    Changed();
 }
 
 void Burst::EveryFrame() {
     if (!IsPlaying()) return;
     if (_flying.empty()) _last = Object().Position();
-    float seconds = App::Clock().Delta();
+    _waited += App::Clock().Delta();
+    if (_calm && !App::Clock().IsCalmStep()) return;
+    const float seconds = std::exchange(_waited, 0.0f);
     Move(seconds);
     if (!_throwing) return;
 
@@ -108,12 +110,7 @@ void Burst::Move(float seconds) {
         spark.Degrees += spark.Spin * seconds;
     }
     std::erase_if(_flying, [](const Spark& spark) { return spark.Age >= spark.Life; });
-    Tell();
-}
-
-void Burst::Tell() const {
-    if (!_calm) return Changed();
-    if (TakesPart()) Object().World()->Stirred();
+    Changed();
 }
 
 void Burst::Draw(Drawing& drawing) const {

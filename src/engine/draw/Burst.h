@@ -42,7 +42,6 @@ class Burst : public WorldVisual {
     };
     void Throw(int count);
     void Move(float seconds);
-    void Tell() const;
 
     std::vector<Sprite> _sprites;  // each spark is one of them
     bool _playAtOnce = true;       // each time it begins to take part
@@ -70,9 +69,10 @@ class Burst : public WorldVisual {
 
     std::vector<Spark> _flying;  // the oldest first
     bool _throwing = false;
-    float _time = 0;  // since the round began
-    float _due = 0;   // the part of the next one that is already due
-    Vector3 _last;    // the object's place in the last frame
+    float _time = 0;    // since the round began
+    float _waited = 0;  // since the last step
+    float _due = 0;     // the part of the next one that is already due
+    Vector3 _last;      // the object's place in the last frame
 };
 
 }  // namespace engine

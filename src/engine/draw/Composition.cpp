@@ -21,7 +21,7 @@ bool Contains(const Rect& outer, const Rect& inner) {
 }
 
 bool IsOpaque(const Quad& quad) {
-    return quad.Corners < 0 && quad.Degrees == 0 && (quad.Tint & 255) == 255 && !quad.Part.Texture &&
+    return quad.Corners < 0 && quad.Degrees == 0 && (quad.Tint & 255) == 255 && !quad.Part.Page &&
            (!quad.Picture || quad.Picture->Opaque);
 }
 

@@ -57,7 +57,7 @@ class TextDrawing {
             }
         }
         const GlyphPages::Glyph& glyph = _glyphs.Find(kind, _faces);
-        if (!glyph.Part.Texture) return;
+        if (!glyph.Part.Page) return;
         Quad& quad = _quads.emplace_back();
         quad.Part = glyph.Part;
         quad.Width = glyph.Part.Width * _stretch;

@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "engine/draw/BatchingDrawer.h"
-#include "engine/draw/Pixels.h"
 
 namespace engine {
 namespace {
 
 constexpr int Side = 512;
 constexpr std::size_t MostPages = 12;
+/// After so many frames without stretched letters all texts are at rest.
+constexpr int RestingFrames = 3;
 constexpr int LargestSize = 256 * 4;  // letters beyond it are stretched, to fit on a page
 
 }  // namespace
@@ -43,54 +44,71 @@ const GlyphPages::Glyph& GlyphPages::Find(const GlyphKind& kind, FontFaces& face
 }
 
 GlyphPages::Glyph GlyphPages::Store(const LetterPicture& picture) {
-    if (picture.Width <= 0 || picture.Height <= 0 || picture.Width > Side || picture.Height > Side) return {};
-    if (_x + picture.Width > Side) {
-        _x = 0;
+    constexpr int Room = Side - 2;
+    if (picture.Width <= 0 || picture.Height <= 0 || picture.Width > Room || picture.Height > Room) return {};
+    if (_x + picture.Width >= Side) {
+        _x = 1;
         _y += _rowHeight + 1;
         _rowHeight = 0;
     }
-    if (_pages.empty() || _y + picture.Height > Side) OpenPage();
+    if (_pages.empty() || _y + picture.Height >= Side) OpenPage();
     std::vector<Argb> pixels = picture.Colors;
-    for (std::uint8_t cover : picture.Cover) pixels.push_back(Argb{cover} << 24 | 0xFFFFFF);
-    if (_premultiplied) std::ranges::transform(pixels, pixels.begin(), Premultiplied);
-    SDL_Rect place = {_x, _y, picture.Width, picture.Height};
-    SDL_UpdateTexture(_pages[_page], &place, pixels.data(), picture.Width * 4);
+    for (std::uint8_t cover : picture.Cover) pixels.push_back(cover * 0x01010101u);
+    GlyphPage& page = *_pages[_page];
+    if (page.Texture) {
+        const SDL_Rect place = {_x, _y, picture.Width, picture.Height};
+        SDL_UpdateTexture(page.Texture, &place, pixels.data(), picture.Width * 4);
+    } else {
+        for (int row = 0; row < picture.Height; ++row)
+            std::copy_n(&pixels[row * picture.Width], picture.Width, page.Pixels.Row(_y + row) + _x);
+    }
+    const PagePart part = {&page, Uint16(_x), Uint16(_y), Uint16(picture.Width), Uint16(picture.Height)};
     _x += picture.Width + 1;
     _rowHeight = std::max(_rowHeight, picture.Height);
-    return {{_pages[_page], Uint16(place.x), Uint16(place.y), Uint16(place.w), Uint16(place.h)},
-            float(picture.Left),
-            float(picture.Top)};
+    return {part, float(picture.Left), float(picture.Top)};
 }
 
 void GlyphPages::OpenPage() {
     if (!_pages.empty()) ++_page;
-    _x = _y = _rowHeight = 0;
+    _x = _y = 1;
+    _rowHeight = 0;
     if (_page < _pages.size()) return;
-    SDL_Texture* page =
-        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, Side, Side);
-    std::vector<Argb> clear(Side * Side, _premultiplied ? 0 : 0xFFFFFF);
-    SDL_UpdateTexture(page, nullptr, clear.data(), Side * 4);
-    SDL_SetTextureBlendMode(page,
-                            _premultiplied ? BatchingDrawer::PremultipliedBlending() : SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);
-    _pages.push_back(page);
+    auto page = std::make_unique<GlyphPage>();
+    PixelImage clear = PixelImage::OfSize(Side, Side);
+    if (_renderer) {
+        page->Texture =
+            SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, Side, Side);
+        SDL_UpdateTexture(page->Texture, nullptr, clear.Pixels.data(), Side * 4);
+        SDL_SetTextureBlendMode(page->Texture, BatchingDrawer::PremultipliedBlending());
+        SDL_SetTextureScaleMode(page->Texture, SDL_ScaleModeLinear);
+    } else {
+        page->Pixels = std::move(clear);
+    }
+    _pages.push_back(std::move(page));
 }
 
 void GlyphPages::EndFrame() {
     ++_frame;
     _newSizeBefore = std::exchange(_newSizeNow, false);
-    if (std::exchange(_stretched, false)) ++_version;
+    if (std::exchange(_stretched, false)) {
+        _sharpen = RestingFrames;
+    } else if (_sharpen > 0 && --_sharpen == 0) {
+        ++_version;
+    }
     if (_page >= MostPages) Clear();
 }
 
 void GlyphPages::Clear() {
     ++_version;
-    for (SDL_Texture* page : _pages) SDL_DestroyTexture(page);
+    for (auto& page : _pages) {
+        if (page->Texture) SDL_DestroyTexture(page->Texture);
+    }
     _pages.clear();
     _glyphs.clear();
     _sizes.clear();
     _page = 0;
-    _x = _y = _rowHeight = 0;
+    _x = _y = 1;
+    _rowHeight = 0;
 }
 
 }  // namespace engine

@@ -3,26 +3,35 @@
 #include <SDL.h>
 
 #include <map>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/draw/FontFaces.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
-/// The pictures of the letters in use, packed onto textures. They belong to one painter, which is where its
+/// Letters side by side, with a clear pixel around each, premultiplied: on a texture, or, for drawing in
+/// software, in memory.
+struct GlyphPage {
+    SDL_Texture* Texture = nullptr;
+    PixelImage Pixels;
+};
+
+/// The pictures of the letters in use, packed onto pages. They belong to one painter, which is where its
 /// user gets them. When many pages have filled up, all are emptied after the frame and letters are painted
 /// anew as they are needed.
 class GlyphPages {
  public:
     struct Glyph {
-        TexturePart Part;         // no texture for a letter without ink
+        PagePart Part;            // no page for a letter without ink
         float Left = 0, Top = 0;  // from the pen
     };
 
-    GlyphPages(SDL_Renderer* renderer, bool premultiplied)
-        : _renderer(renderer), _premultiplied(premultiplied) {}
+    /// Without a renderer the letters stay in memory.
+    explicit GlyphPages(SDL_Renderer* renderer) : _renderer(renderer) {}
     ~GlyphPages() { Clear(); }
 
     /// The size to draw letters in that should have the wanted one, both in quarters of a pixel. They differ
@@ -31,6 +40,8 @@ class GlyphPages {
     const Glyph& Find(const GlyphKind& kind, FontFaces& faces);
     /// Changes when texts are to be drawn anew; see Painter::LettersVersion.
     int Version() const { return _version; }
+    /// Whether some texts are drawn from letters of another size, and are waiting for their own.
+    bool IsRough() const { return _sharpen > 0; }
     void EndFrame();
     void Clear();
 
@@ -52,14 +63,14 @@ class GlyphPages {
     void OpenPage();
 
     SDL_Renderer* _renderer;
-    bool _premultiplied;
-    std::vector<SDL_Texture*> _pages;
+    std::vector<std::unique_ptr<GlyphPage>> _pages;
     std::size_t _page = 0;  // the one being filled
-    int _x = 0, _y = 0, _rowHeight = 0;
+    int _x = 1, _y = 1, _rowHeight = 0;
     std::unordered_map<GlyphKind, Glyph, Hash> _glyphs;
     std::map<int, Size> _sizes;
     bool _newSizeNow = false, _newSizeBefore = false;
     bool _stretched = false;  // a text of this frame was drawn from letters of another size
+    int _sharpen = 0;         // frames until such texts are drawn anew
     int _version = 0;
     std::uint32_t _frame = 1;
 };

@@ -12,7 +12,7 @@ namespace engine {
 struct LetterPicture {
     int Left = 0, Top = 0, Width = 0, Height = 0;
     std::vector<std::uint8_t> Cover;  // how much of each pixel the letter covers, in whatever colour
-    std::vector<Argb> Colors;         // instead of it, for a letter with colours of its own
+    std::vector<Argb> Colors;         // instead of it, for a letter with colours of its own; premultiplied
 };
 
 }  // namespace engine

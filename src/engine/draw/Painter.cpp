@@ -10,6 +10,7 @@
 #include "engine/draw/Blur.h"
 #include "engine/draw/CopyingDrawer.h"
 #include "engine/draw/GlyphPages.h"
+#include "engine/draw/Raster.h"
 
 namespace engine {
 namespace {
@@ -31,7 +32,8 @@ void WritePicture(PixelImage& image, Uint32 format, const std::filesystem::path&
     if (result != 0) Fail("Cannot write " + file.string());
 }
 
-/// What was drawn, to be drawn again over the whole target. The texture is made when it is first needed.
+/// What was drawn, to be drawn again over the whole target. It is stretched to that when it is first needed,
+/// on a graphics card by the texture.
 struct Kept {
     PixelImage Image;
     SDL_Texture* Texture = nullptr;
@@ -46,22 +48,32 @@ struct Kept {
     }
 };
 
+PixelImage Stretched(const PixelImage& image, int width, int height) {
+    PixelImage result = PixelImage::OfSize(width, height);
+    const SDL_Rect all = {0, 0, image.Width, image.Height};
+    Raster(result).Stretch({&image, {0, 0, float(image.Width), float(image.Height)}, all},
+                           {0, 0, width, height}, 0xFFFFFFFF);
+    return result;
+}
+
 }  // namespace
 
 struct Painter::Data {
-    SDL_Surface* Memory = nullptr;  // the target, when there is no window
-    SDL_Renderer* Renderer = nullptr;
+    SDL_Renderer* Renderer = nullptr;  // of the window, if there is one
     bool Software = true;
+    PixelImage Pixels;              // the target in software
+    SDL_Texture* Screen = nullptr;  // by which they come to the window
     std::unique_ptr<QuadDrawer> Drawer;
     std::unique_ptr<GlyphPages> Glyphs;
     bool DeviceLost = false;
     Kept Blur, Picture;
 
-    void Start(const Atlas& atlas) {
-        Software = DrawsInSoftware(Renderer);
-        Glyphs = std::make_unique<GlyphPages>(Renderer, !Software);
+    Data(SDL_Renderer* renderer, Vector2Int size, const Atlas& atlas) : Renderer(renderer) {
+        Software = !Renderer || DrawsInSoftware(Renderer);
+        Glyphs = std::make_unique<GlyphPages>(Software ? nullptr : Renderer);
         if (Software) {
-            Drawer = std::make_unique<CopyingDrawer>(Renderer, atlas);
+            Pixels = PixelImage::OfSize(size.x, size.y);
+            Drawer = std::make_unique<CopyingDrawer>(Pixels, atlas);
         } else {
             Drawer = std::make_unique<BatchingDrawer>(Renderer, atlas);
         }
@@ -72,12 +84,7 @@ struct Painter::Data {
         SDL_DelEventWatch(Watch, this);
         Blur.DropTexture();
         Picture.DropTexture();
-        Glyphs.reset();
-        Drawer.reset();
-        if (Memory) {
-            SDL_DestroyRenderer(Renderer);
-            SDL_FreeSurface(Memory);
-        }
+        if (Screen) SDL_DestroyTexture(Screen);
     }
 
     static int Watch(void* data, SDL_Event* event) {
@@ -87,30 +94,61 @@ struct Painter::Data {
         return 0;
     }
 
-    void MakeTexture(Kept& kept) {
-        // A graphics card stretches for nothing; in software it is done once, and drawing is a plain copy.
-        PixelImage& image = kept.Image;
-        int width = image.Width, height = image.Height;
-        if (Software) SDL_GetRendererOutputSize(Renderer, &width, &height);
-        kept.Texture =
-            SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
-        SDL_Surface* small = SDL_CreateRGBSurfaceWithFormatFrom(
-            image.Pixels.data(), image.Width, image.Height, 32, image.Width * 4, SDL_PIXELFORMAT_RGB888);
-        SDL_Surface* pixels = nullptr;
-        if (kept.Texture && small && SDL_LockTextureToSurface(kept.Texture, nullptr, &pixels) == 0) {
-            SDL_SoftStretchLinear(small, nullptr, pixels, nullptr);
-            SDL_UnlockTexture(kept.Texture);
-            SDL_SetTextureScaleMode(kept.Texture, SDL_ScaleModeLinear);
+    Vector2Int Size() const {
+        Vector2Int size = {Pixels.Width, Pixels.Height};
+        if (Renderer) SDL_GetRendererOutputSize(Renderer, &size.x, &size.y);
+        return size;
+    }
+
+    void Clear(Argb color) {
+        if (!Software) {
+            SDL_SetRenderDrawColor(Renderer, color >> 16, color >> 8, color, color >> 24);
+            SDL_RenderClear(Renderer);
+            return;
         }
-        SDL_FreeSurface(small);
+        const Vector2Int size = Size();
+        Pixels.Width = size.x, Pixels.Height = size.y;
+        Pixels.Pixels.assign(static_cast<std::size_t>(size.x) * size.y, color);
     }
 
     void DrawOver(Kept& kept, float weight) {
         if (weight <= 0 || kept.Image.Pixels.empty()) return;
-        if (!kept.Texture) MakeTexture(kept);
-        SDL_SetTextureBlendMode(kept.Texture, weight >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-        SDL_SetTextureAlphaMod(kept.Texture, static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f));
+        const auto alpha = static_cast<Uint8>(std::min(weight, 1.0f) * 255 + 0.5f);
+        if (Software) {
+            if (kept.Image.Width != Pixels.Width || kept.Image.Height != Pixels.Height)
+                kept.Image = Stretched(kept.Image, Pixels.Width, Pixels.Height);
+            const SDL_Rect all = {0, 0, Pixels.Width, Pixels.Height};
+            return Raster(Pixels).Copy(kept.Image, all, 0, 0, alpha * 0x01010101u, true);
+        }
+        if (!kept.Texture) {
+            const PixelImage& image = kept.Image;
+            kept.Texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STATIC,
+                                             image.Width, image.Height);
+            SDL_UpdateTexture(kept.Texture, nullptr, image.Pixels.data(), image.Width * 4);
+            SDL_SetTextureScaleMode(kept.Texture, SDL_ScaleModeLinear);
+        }
+        SDL_SetTextureBlendMode(kept.Texture, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+        SDL_SetTextureAlphaMod(kept.Texture, alpha);
         SDL_RenderCopy(Renderer, kept.Texture, nullptr, nullptr);
+    }
+
+    void Show() {
+        if (!Renderer) return;
+        if (Software) CopyToWindow();
+        SDL_RenderPresent(Renderer);
+    }
+
+    void CopyToWindow() {
+        Vector2Int size;
+        if (Screen) SDL_QueryTexture(Screen, nullptr, nullptr, &size.x, &size.y);
+        if (size != Vector2Int{Pixels.Width, Pixels.Height}) {
+            if (Screen) SDL_DestroyTexture(Screen);
+            Screen =
+                SDL_CreateTexture(Renderer, Format, SDL_TEXTUREACCESS_STREAMING, Pixels.Width, Pixels.Height);
+            SDL_SetTextureBlendMode(Screen, SDL_BLENDMODE_NONE);
+        }
+        SDL_UpdateTexture(Screen, nullptr, Pixels.Pixels.data(), Pixels.Width * 4);
+        SDL_RenderCopy(Renderer, Screen, nullptr, nullptr);
     }
 
     /// Begins anew after the graphics device was lost.
@@ -123,47 +161,35 @@ struct Painter::Data {
         Drawer->Forget();
     }
 
-    PixelImage Read(SDL_Rect part) {
-        PixelImage image = {part.w, part.h, std::vector<Argb>(static_cast<std::size_t>(part.w) * part.h)};
-        if (SDL_RenderReadPixels(Renderer, &part, Format, image.Pixels.data(), part.w * 4) != 0) {
+    PixelImage Read(const SDL_Rect& part) {
+        PixelImage image = PixelImage::OfSize(part.w, part.h);
+        if (Software) {
+            for (int y = 0; y < part.h; ++y)
+                std::copy_n(Pixels.Row(part.y + y) + part.x, part.w, image.Row(y));
+        } else if (SDL_RenderReadPixels(Renderer, &part, Format, image.Pixels.data(), part.w * 4) != 0) {
             Fail("Cannot read back what was drawn");
         }
         return image;
     }
-
-    PixelImage ReadAll() {
-        SDL_Rect all = {};
-        SDL_GetRendererOutputSize(Renderer, &all.w, &all.h);
-        return Read(all);
-    }
+    PixelImage ReadAll() { return Read({0, 0, Size().x, Size().y}); }
 };
 
-Painter::Painter(SDL_Renderer* renderer, const Atlas& atlas) : _data(std::make_unique<Data>()) {
-    _data->Renderer = renderer;
-    _data->Start(atlas);
-}
+Painter::Painter(SDL_Renderer* renderer, const Atlas& atlas)
+    : _data(std::make_unique<Data>(renderer, Vector2Int(), atlas)) {}
 
-Painter::Painter(int width, int height, const Atlas& atlas) : _data(std::make_unique<Data>()) {
-    _data->Memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, Format);
-    if (!_data->Memory) Fail("Cannot make a picture to draw into");
-    _data->Renderer = SDL_CreateSoftwareRenderer(_data->Memory);
-    if (!_data->Renderer) Fail("Cannot draw into memory");
-    _data->Start(atlas);
-}
+Painter::Painter(int width, int height, const Atlas& atlas)
+    : _data(std::make_unique<Data>(nullptr, Vector2Int{width, height}, atlas)) {}
 
 Painter::~Painter() = default;
 
 Vector2 Painter::Size() const {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(_data->Renderer, &width, &height);
-    return {static_cast<float>(width), static_cast<float>(height)};
+    const Vector2Int size = _data->Size();
+    return {static_cast<float>(size.x), static_cast<float>(size.y)};
 }
 
 void Painter::Clear(Color color) {
     _data->Recover();
-    std::uint32_t tint = ToTint(color);
-    SDL_SetRenderDrawColor(_data->Renderer, tint >> 24, tint >> 16, tint >> 8, tint);
-    SDL_RenderClear(_data->Renderer);
+    _data->Clear(ToTint(color) >> 8 | 0xFF000000);
 }
 
 void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips,
@@ -172,6 +198,7 @@ void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips,
 }
 
 bool Painter::KeepsSizes() const { return _data->Software; }
+bool Painter::IsRough() const { return _data->Drawer->IsRough() || _data->Glyphs->IsRough(); }
 
 void Painter::TakeBlurred() { _data->Blur.Take(Blurred(_data->ReadAll())); }
 void Painter::DrawBlurred(float weight) { _data->DrawOver(_data->Blur, weight); }
@@ -181,11 +208,7 @@ void Painter::DrawPicture(float weight) { _data->DrawOver(_data->Picture, weight
 void Painter::Present() {
     _data->Drawer->EndFrame();
     _data->Glyphs->EndFrame();
-    if (_data->Memory) {
-        SDL_RenderFlush(_data->Renderer);
-    } else {
-        SDL_RenderPresent(_data->Renderer);
-    }
+    _data->Show();
 }
 
 void Painter::SavePicture(const std::filesystem::path& file) {
@@ -204,6 +227,8 @@ Color Painter::PixelAt(int x, int y) {
     return {(pixel >> 16 & 255) / 255.0f, (pixel >> 8 & 255) / 255.0f, (pixel & 255) / 255.0f,
             (pixel >> 24) / 255.0f};
 }
+
+std::size_t Painter::TextureBytes() const { return _data->Drawer->TextureBytes(); }
 
 GlyphPages& Painter::Glyphs() {
     _data->Recover();

@@ -11,18 +11,18 @@
 #include "engine/draw/Picture.h"
 
 struct SDL_Renderer;
-struct SDL_Texture;
 
 namespace engine {
 
 class Atlas;
 class GlyphPages;
+struct GlyphPage;
 
-/// A letter, or another picture that is not in the atlas, on a texture of its own.
-struct TexturePart {
-    SDL_Texture* Texture = nullptr;
+/// Where on its page a letter lies.
+struct PagePart {
+    const GlyphPage* Page = nullptr;
     std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
-    bool operator==(const TexturePart&) const = default;
+    bool operator==(const PagePart&) const = default;
 };
 
 /// A colour as quads carry it: 0xRRGGBBAA.
@@ -38,12 +38,12 @@ constexpr std::uint32_t ToTint(const Color& color) {
 using QuadCorners = std::array<Vector2, 4>;
 
 /// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
-/// a picture (its margin is trimmed away: see Picture), with a part of a texture, or, when it has
+/// a picture (its margin is trimmed away: see Picture), with a letter, or, when it has
 /// neither, with its colour alone. One with free corners has only a colour, and its rectangle lies around
 /// them.
 struct Quad {
     const Picture* Picture = nullptr;
-    TexturePart Part;    // used when there is no picture
+    PagePart Part;       // used when there is no picture
     Rect Source;         // of the picture, in its pixels from its top left corner; empty: all of it
     float X = 0, Y = 0;  // centre
     float Width = 0, Height = 0;
@@ -57,9 +57,9 @@ struct Quad {
 };
 
 /// Puts quads onto the screen, or into a picture in memory. It knows two ways and picks the fitting one: on a
-/// graphics card quads go out in batches of triangles; in software each picture is kept at the size it has on
-/// screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras. A resized
-/// window or a lost graphics device needs no care from its user.
+/// graphics card quads go out in batches of triangles; in software each picture at rest is kept at the size
+/// that it has on screen, which makes drawing it again a plain copy. Nothing here knows of scenes or cameras.
+/// A resized window or a lost graphics device needs no care from its user.
 class Painter {
  public:
     /// Draws with a renderer that the window owns and destroys after the painter.
@@ -78,6 +78,9 @@ class Painter {
               std::span<const QuadCorners> corners = {});
     /// Whether each new size of a picture costs time, as it does in software.
     bool KeepsSizes() const;
+    /// Whether something in the last frame was drawn quickly, because it was growing, and will look better in
+    /// one of the next if it has come to rest.
+    bool IsRough() const;
     /// Keeps what has been drawn so far, blurred, to be drawn again with DrawBlurred: take it once per popup.
     void TakeBlurred();
     /// Draws the kept picture over the whole target; weight 0 is invisible, 1 covers everything.
@@ -96,6 +99,9 @@ class Painter {
     void SaveCutout(const std::filesystem::path& file, const Rect& part);
     /// The colour of one pixel, x and y from the top left corner. For tests.
     Color PixelAt(int x, int y);
+
+    /// What pictures take on the graphics card.
+    std::size_t TextureBytes() const;
 
     /// The letters' pictures, which Fonts draws texts with.
     GlyphPages& Glyphs();

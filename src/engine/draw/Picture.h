@@ -21,9 +21,8 @@ struct Picture {
     Vector2 Size;      // in units: canvas units for the interface, pixels of the source otherwise
     Rect Trimmed;
     Border Nine;
-    std::uint16_t Page = 0;
-    std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;  // its pixels on the page, from the top left corner
-    bool Opaque = false;                                // nothing shows through any of them
+    std::uint16_t Width = 0, Height = 0;  // pixels
+    bool Opaque = false;                  // nothing shows through any of them
 };
 
 /// What the game hands around as a sprite: a light handle to a picture, empty by default.

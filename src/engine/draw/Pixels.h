@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <vector>
 
 namespace engine {
 
@@ -29,6 +30,12 @@ constexpr Argb Unmultiplied(Argb color) {
     return MakeArgb(part(color >> 16 & 255), part(color >> 8 & 255), part(color & 255), a);
 }
 
+/// Both premultiplied.
+constexpr Argb Tinted(Argb color, Argb tint) {
+    return MakeArgb(Share(color >> 16 & 255, tint >> 16 & 255), Share(color >> 8 & 255, tint >> 8 & 255),
+                    Share(color & 255, tint & 255), Share(color >> 24, tint >> 24));
+}
+
 /// The same brightness without its colour, a little paler, as disabled things look.
 constexpr Argb Greyed(Argb color) {
     unsigned light = ((color >> 16 & 255) * 77 + (color >> 8 & 255) * 151 + (color & 255) * 28) >> 8;
@@ -36,5 +43,17 @@ constexpr Argb Greyed(Argb color) {
 }
 
 inline Argb ReadRgba(const std::uint8_t* pixel) { return MakeArgb(pixel[0], pixel[1], pixel[2], pixel[3]); }
+
+/// Pixels in memory, row by row. Where they can be transparent, their colours are premultiplied.
+struct PixelImage {
+    int Width = 0, Height = 0;
+    std::vector<Argb> Pixels;
+
+    static PixelImage OfSize(int width, int height) {
+        return {width, height, std::vector<Argb>(static_cast<std::size_t>(width) * height)};
+    }
+    Argb* Row(int y) { return Pixels.data() + static_cast<std::size_t>(y) * Width; }
+    const Argb* Row(int y) const { return Pixels.data() + static_cast<std::size_t>(y) * Width; }
+};
 
 }  // namespace engine

@@ -3,21 +3,27 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "engine/base/Rect.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
-/// One way of putting quads onto a renderer. The painter owns the one that fits its renderer.
+/// One way of drawing quads. The painter owns the one that fits its target.
 class QuadDrawer {
  public:
     virtual ~QuadDrawer() = default;
     virtual void Draw(std::span<const Quad> quads, std::span<const Rect> clips,
                       std::span<const QuadCorners> corners) = 0;
     /// A frame is complete: the time to drop pictures that are out of use.
-    virtual void EndFrame() {}
+    virtual void EndFrame() = 0;
+    /// See Painter::TextureBytes.
+    virtual std::size_t TextureBytes() const { return 0; }
+    /// See Painter::IsRough.
+    virtual bool IsRough() const { return false; }
     /// The graphics device has lost its textures: they are made anew when next needed.
     virtual void Forget() {}
 };
@@ -31,29 +37,38 @@ inline int NearestPixel(float edge) {
     return static_cast<int>(within + (Far + 0.502)) - Far;
 }
 
-/// Tells the renderer of a quad's clip when it differs from the one before, and of none in the end.
+/// The quad's tint with premultiplied colours.
+inline Argb TintOf(const Quad& quad) { return Premultiplied(quad.Tint >> 8 | quad.Tint << 24); }
+
+/// The part of the picture, in its pixels, where an empty one means all of it.
+inline Rect SourceOf(const Picture& picture, const Rect& source) {
+    if (source.width > 0 && source.height > 0) return source;
+    return {0, 0, static_cast<float>(picture.Width), static_cast<float>(picture.Height)};
+}
+
+/// The half-size level of the quad's picture that it looks best with when it is stretched. It may be drawn a
+/// little larger than its level before the next larger one looks better.
+inline int LevelFor(const Quad& quad, int highest) {
+    const Rect source = SourceOf(*quad.Picture, quad.Source);
+    const float smaller = std::min(source.width / quad.Width, source.height / quad.Height) * 1.2f;
+    return smaller < 2 ? 0 : std::min(std::ilogb(smaller), highest);
+}
+
+/// Follows the clips from quad to quad.
 class Clipping {
  public:
-    Clipping(SDL_Renderer* renderer, std::span<const Rect> clips) : _renderer(renderer), _clips(clips) {
-        SDL_GetRendererOutputSize(renderer, &_target.w, &_target.h);
-        Visible = _target;
-    }
-    ~Clipping() { Use(-1); }
+    Clipping(Vector2Int target, std::span<const Rect> clips)
+        : Visible{0, 0, target.x, target.y}, _clips(clips), _target(Visible) {}
 
     bool Differs(std::int16_t clip) const { return clip != _current; }
     void Use(std::int16_t clip) {
-        if (clip == _current) return;
         _current = clip;
         Visible = _target;
-        if (clip < 0 || static_cast<std::size_t>(clip) >= _clips.size()) {
-            SDL_RenderSetClipRect(_renderer, nullptr);
-            return;
-        }
+        if (clip < 0 || static_cast<std::size_t>(clip) >= _clips.size()) return;
         const Rect& r = _clips[clip];
         int left = NearestPixel(r.x), top = NearestPixel(r.y);
         SDL_Rect wanted = {left, top, NearestPixel(r.Right()) - left, NearestPixel(r.Top()) - top};
         if (!SDL_IntersectRect(&wanted, &_target, &Visible)) Visible = {};
-        SDL_RenderSetClipRect(_renderer, &Visible);
     }
     /// Whether any of the quad can lie inside the clip.
     bool Shows(const Quad& quad) const {
@@ -66,9 +81,8 @@ class Clipping {
     SDL_Rect Visible;
 
  private:
-    SDL_Renderer* _renderer;
     std::span<const Rect> _clips;
-    SDL_Rect _target = {};
+    SDL_Rect _target;
     std::int16_t _current = -1;
 };
 

@@ -107,30 +107,9 @@ class Rows {
     std::vector<Four> _rows;
 };
 
-Argb Straight(Four color) {
-    const float alpha = color[3];
-    if (alpha < 0.5f) return 0;
-    if (alpha < 254.5f) color *= 255 / alpha;
-    color[3] = alpha;
+Argb Rounded(Four color) {
     const FourInts rounded = __builtin_convertvector(color + 0.5f, FourInts), most = FourInts{} + 255;
     return std::bit_cast<Argb>(__builtin_convertvector(rounded < most ? rounded : most, FourBytes));
-}
-
-void SpreadColors(int width, int height, Argb* pixels, int stride) {
-    auto take = [](Argb& to, Argb from) {
-        if (to == 0) to = from & 0xFFFFFF;
-    };
-    for (int y = 0; y < height; ++y) {
-        Argb* row = pixels + static_cast<std::size_t>(y) * stride;
-        for (int x = 1; x < width; ++x) take(row[x], row[x - 1]);
-        for (int x = width - 1; x > 0; --x) take(row[x - 1], row[x]);
-        if (y == 0) continue;
-        for (int x = 0; x < width; ++x) take(row[x], row[x - stride]);
-    }
-    for (int y = height - 1; y > 0; --y) {
-        Argb* row = pixels + static_cast<std::size_t>(y) * stride;
-        for (int x = 0; x < width; ++x) take(row[x - stride], row[x]);
-    }
 }
 
 }  // namespace
@@ -148,11 +127,10 @@ void Resample(const PixelArea& area, int width, int height, Argb* target, int st
             for (int x = 0; x < width; ++x) {
                 Four sum = {};
                 for (int t = 0; t < count; ++t) sum += taps[t][x] * weights[t];
-                out[x] = Straight(sum);
+                out[x] = Rounded(sum);
             }
         });
     }
-    SpreadColors(width, height, target, stride);
 }
 
 }  // namespace engine

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A part of a picture on a page of pixels, in pixels of that page from its top left corner. The part may
-/// begin and end between pixels; nothing outside `Bounds` is looked at.
+/// A part of some pixels, counted from their top left corner. It may begin and end between pixels; nothing
+/// outside of the bounds is looked at.
 struct PixelArea {
     const std::uint8_t* Rgba = nullptr;
     int Stride = 0;  // pixels from one row to the next
@@ -16,8 +16,8 @@ struct PixelArea {
     int Left = 0, Top = 0, Right = 0, Bottom = 0;
 };
 
-/// Fills the target (`stride` pixels from row to row) with the area, smoothly made smaller or larger. Fully
-/// transparent pixels take the colour of a neighbour, so that drawing the result turned makes no dark rim.
+/// Fills the target (`stride` pixels from row to row) with the area, smoothly made smaller or larger. The
+/// result's colours are premultiplied.
 void Resample(const PixelArea& area, int width, int height, Argb* target, int stride);
 
 }  // namespace engine

@@ -1,39 +1,40 @@
 #pragma once
 
-#include <SDL.h>
-
 #include <cstdint>
+#include <map>
+#include <tuple>
 #include <unordered_map>
 #include <vector>
 
-#include "engine/base/Rect.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/Pixels.h"
+#include "engine/draw/Raster.h"
+#include "engine/draw/Resample.h"
 
 namespace engine {
 
-/// Pictures at the sizes they have on screen, so that drawing them in software is a plain copy. A size that
-/// is seen for a single frame, as in a growing picture, is forgotten at once; beyond a budget of memory those
-/// unused for longest go first.
+/// Pictures as drawing in software needs them: at the sizes that they have on screen, where it is a plain
+/// copy. One that grows, shrinks or turns would need a new copy in each frame, and is drawn as on a graphics
+/// card, from the next of its half-size levels. Beyond a budget of memory those unused for longest go first.
 class ScaledPictures {
  public:
     struct Version {
-        SDL_Texture* Texture = nullptr;  // none where the whole of it has one colour
+        PixelImage Pixels;  // none where the whole of it has one colour, or as long as it has no copy
         Argb Color = 0;
-        bool Opaque = false;
-        std::uint32_t LastFrame = 0;
-        std::size_t Bytes = 0;
+        bool HasOneColor = false, IsOpaque = false;
+        std::uint32_t LastFrame = 0, Frames = 0;  // that have asked for it, one after another
     };
 
-    ScaledPictures(SDL_Renderer* renderer, const Atlas& atlas) : _renderer(renderer), _atlas(atlas) {}
-    ~ScaledPictures() { Clear(); }
+    explicit ScaledPictures(const Atlas& atlas) : _atlas(atlas), _changes(atlas.Pictures().size()) {}
 
     /// The quad's picture, flipped and greyed as the quad says, in this size. Valid until the end of the
     /// frame. Looks first at the version found here in the last frame, because most frames repeat it.
     const Version& Find(const Quad& quad, int width, int height);
+    /// The same, to be stretched or turned.
+    PixelPart Level(const Quad& quad);
     void EndFrame();
-    void Clear();
+    /// Whether something in the last frame will have its own copy soon, if it stays as large as it is.
+    bool IsRough() const { return _isRough; }
 
  private:
     struct Key {
@@ -47,20 +48,37 @@ class ScaledPictures {
         std::size_t operator()(const Key& key) const;
     };
     using Versions = std::unordered_map<Key, Version, Hash>;
+    struct LevelPixels {
+        PixelImage Pixels;  // with a clear rim
+        std::uint32_t LastFrame = 0;
+    };
 
-    Version Make(const Key& key);
+    struct Change {  // to a new size
+        std::uint32_t Frame = 0;
+        bool IsOneOfMany = false;  // the picture grows or shrinks
+    };
+
+    bool IsChanging(const Picture& picture);
+    PixelArea AreaOf(const Key& key) const;
+    void FindColor(const Key& key, Version& version);
+    void Make(const Key& key, Version& version);
+    const PixelImage& LevelOf(const Picture& picture, int level, bool grey);
+    PixelImage MakeLevel(const Picture& picture, int level, bool grey);
     void Remove(Versions::iterator version);
     void KeepBudget();
 
-    SDL_Renderer* _renderer;
     const Atlas& _atlas;
     Versions _versions;
     std::vector<Versions::value_type*> _lastFound;  // by the order in which a frame asks
     std::size_t _asked = 0;
-    std::vector<Key> _new;  // made in this frame or the last one
+    std::vector<Key> _new;  // first asked for in this frame or the last one
     std::size_t _newBefore = 0;
     std::size_t _bytes = 0;
-    std::uint32_t _frame = 1;
+    std::vector<Change> _changes;  // the last one of each picture
+    std::map<std::tuple<const Picture*, int, bool>, LevelPixels> _levels;
+    int _made = 0;  // pixels, in this frame
+    bool _isRough = false, _willBeRough = false;
+    std::uint32_t _frame = 100;  // what has never been lies long ago
 };
 
 }  // namespace engine

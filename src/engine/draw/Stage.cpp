@@ -51,10 +51,16 @@ bool Stage::HasChanged() const {
 }
 
 bool Stage::DrawChanges() {
-    constexpr double CalmSeconds = 0.045;  // every third frame of a usual display
-    const bool stirred = _stirs != _world.Stirs() && App::Clock().RealSeconds() >= _composedAt + CalmSeconds;
-    if (!_melts && !HasChanged() && !stirred) return false;
-    if (!Compose() && !_melts) return false;
+    if (!Compose() && !_melts) return Sharpen();
+    _still = 0;
+    Show();
+    return true;
+}
+
+/// Draws the same once more when it can look better now that nothing moves.
+bool Stage::Sharpen() {
+    constexpr int Still = 6;  // frames; what moves in calm steps rests for two between them
+    if (!_painter.IsRough() || ++_still < Still) return false;
     Show();
     return true;
 }
@@ -100,16 +106,14 @@ void Stage::Paint(std::span<const Quad> quads) { _painter.Draw(quads, _shown.Cli
 
 /// Puts the picture together anew if anything may have changed, and says whether it looks different now.
 bool Stage::Compose() {
-    if (!HasChanged() && _stirs == _world.Stirs()) return false;
+    if (!HasChanged()) return false;
     PlaceCanvases();
     const bool resized = _size != _painter.Size();
     const bool mustShow = std::exchange(_lost, false) || resized || _letters != _painter.LettersVersion();
     if (resized) _blurTaken = false;
     _changes = _world.Changes();
-    _stirs = _world.Stirs();
     _size = _painter.Size();
     _letters = _painter.LettersVersion();
-    _composedAt = App::Clock().RealSeconds();
     std::swap(_shown, _before);
     _blurBefore = _blur;
     Collect();

@@ -42,8 +42,7 @@ class Stage {
 
     void Draw();
     /// Draws unless the display shows the same picture already, and says whether it did: a game at rest shall
-    /// not warm the player's hand. Where only sparkles and the like have moved, it is drawn 20 times a
-    /// second.
+    /// not warm the player's hand.
     bool DrawChanges();
     /// The display has lost the picture, as when another window lay over it.
     void DrawAnyway() { _lost = true; }
@@ -69,6 +68,7 @@ class Stage {
     };
 
     bool HasChanged() const;
+    bool Sharpen();
     bool Compose();
     bool LooksDifferent() const;
     void Show();
@@ -93,10 +93,10 @@ class Stage {
     Composition _shown, _before;
     std::vector<Layer> _layers;
     std::vector<Waiting> _canvases;
-    std::uint64_t _changes = 0, _stirs = 0;
-    double _composedAt = 0;
+    std::uint64_t _changes = 0;
     Vector2 _size;
     int _letters = 0;    // the painter's version of them
+    int _still = 0;      // frames without a new picture
     bool _lost = false;  // the display shows nothing of it any more
 
     Drawing::Blur _blur, _blurBefore;

@@ -24,6 +24,8 @@ class TweenChange {
 /// The inside of a `Tween`: its steps on a line of time, and where it is on that line.
 class RunningTween {
  public:
+    bool IsCalm = false;  // it only goes on at calm steps
+
     explicit RunningTween(double now) : _since(now) {}
 
     // Building it

@@ -272,6 +272,10 @@ Tween Tween::BackAndForth(int times) {
     return *this;
 }
 
+Tween Tween::Calm() {
+    if (_running) _running->IsCalm = true;
+    return *this;
+}
 Tween Tween::OnComplete(Callback<> call) {
     Open().SetCompleted(std::move(call));
     return *this;

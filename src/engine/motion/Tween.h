@@ -78,6 +78,9 @@ class Tween {
     Tween Repeat(int times = Endless);
     /// Likewise, but every second time it runs backwards.
     Tween BackAndForth(int times = Endless);
+    /// Moves in steps, 20 times a second, together with all else that is calm: for small things that often
+    /// move while nobody touches the game.
+    Tween Calm();
     /// Called when it has come to its end; not when it is stopped or its target is gone.
     Tween OnComplete(Callback<> call);
 

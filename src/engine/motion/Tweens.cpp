@@ -26,7 +26,7 @@ std::shared_ptr<RunningTween> Tweens::Start() {
 void Tweens::EveryFrame() {
     // Those that are started on the way begin in the next frame.
     for (std::size_t i = 0, count = _running.size(); i < count; ++i) {
-        if (_running[i]->Ended()) continue;
+        if (_running[i]->Ended() || (_running[i]->IsCalm && !_clock.IsCalmStep())) continue;
         auto tween = _running[i];
         Guarded(*tween, [&] { tween->Advance(_clock.GameSeconds()); });
     }

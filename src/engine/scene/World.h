@@ -33,10 +33,6 @@ class World {
     /// Grows with everything that may change the picture, so that a still one need not be put together anew.
     std::uint64_t Changes() const { return _changes; }
     void Changed() { ++_changes; }
-    /// The same for what is small and always moves, such as sparkles: the picture follows it less often,
-    /// which lets a game at rest be cheap.
-    std::uint64_t Stirs() const { return _stirs; }
-    void Stirred() { ++_stirs; }
 
     Routines& AllRoutines() { return _routines; }
 
@@ -58,7 +54,7 @@ class World {
     bool _someToStart = false, _gaps = false;
     std::vector<Ref<SceneObject>> _objectsToDestroy;
     std::vector<Ref<Component>> _componentsToDestroy;
-    std::uint64_t _changes = 0, _stirs = 0;
+    std::uint64_t _changes = 0;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "events/core/EventService.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
@@ -143,11 +144,8 @@ void EventService::Tick() {
 /// Who has put the clock back waits no longer than an event lasts or its category rests.
 void EventService::LimitSavedEnds() {
     const DateTime now = App::Clock().UtcNow();
-    Map<std::string, std::int32_t> cooldowns;
     for (auto& [identifier, event] : _events) {
         auto& settings = *event->Settings;
-        auto& longest = cooldowns[settings.Category()];
-        longest = std::max(longest, settings.EventCooldownInDays);
         if (!IsActive(*event)) continue;
         auto& run = *event->GetEventData();
         const auto period =
@@ -155,7 +153,13 @@ void EventService::LimitSavedEnds() {
         if (period) run.EventEndDate = std::min(run.EventEndDate, now + period->Length());
     }
     for (auto& [category, end] : _save.EventCategoryCooldowns) {
-        if (auto* days = cooldowns.Find(category)) end = std::min(end, now + TimeSpan::FromDays(*days));
+        std::optional<std::int32_t> longest;
+        for (auto& [identifier, event] : _events) {
+            auto& settings = *event->Settings;
+            if (settings.Category() == category)
+                longest = std::max(longest.value_or(0), settings.EventCooldownInDays);
+        }
+        if (longest) end = std::min(end, now + TimeSpan::FromDays(*longest));
     }
 }
 

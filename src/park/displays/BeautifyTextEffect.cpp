@@ -23,9 +23,9 @@ void BeautifyTextEffect::StartEffect(const BeautifyTextEffectData& data) {
 
     constexpr float Rise = 150;  // canvas units
     const double quarter = data.Duration / 4;
-    Tween(*this).LocalMove(Object().LocalPosition() + Vector3(0, Rise), data.Duration);
+    Tween(*this).LocalMove(Object().LocalPosition() + Vector3(0, Rise), data.Duration).Calm();
     Object().SetLocalScale(0);
-    Tween(*this).Scale(1, quarter).Wait(2 * quarter).Scale(0, quarter);
+    Tween(*this).Scale(1, quarter).Wait(2 * quarter).Scale(0, quarter).Calm();
 }
 
 void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon) {

@@ -1,8 +1,11 @@
 #include "park/life/MeerkatSpawner.h"
 
+#include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
+#include "park/service/BeautifyService.h"
 
 namespace game {
 
@@ -30,6 +33,9 @@ void MeerkatSpawner::Created() {
 Routine MeerkatSpawner::Spawn() {
     while (true) {
         co_await Seconds(App::Random().Between(_intervallMin, _intervallMax));
+        // Board and run want their frames for themselves, and nobody would see it. Without the game around
+        // it, a place is always seen.
+        if (ServiceCore::Instance && !GetService<BeautifyService>().IsOnScreen()) continue;
         if (_freeSpots.empty() || _freeMeerkats.empty()) continue;
         TakeAny(_freeMeerkats)->StartAnimating(*TakeAny(_freeSpots));
     }

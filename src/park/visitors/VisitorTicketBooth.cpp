@@ -33,7 +33,7 @@ void VisitorTicketBooth::LateInFrame() {
 void VisitorTicketBooth::TicketBuy(std::int32_t coins) {
     _bounce.Stop();
     Object().SetLocalScale(1);
-    _bounce = Tween(*this).PunchScale({0.1f, -0.2f, 0.1f}, 0.15);
+    _bounce = Tween(*this).PunchScale({0.1f, -0.2f, 0.1f}, 0.15).Calm();
     ShowTextAbove(Position(), "+" + std::to_string(coins), _coinSprite);
 }
 
