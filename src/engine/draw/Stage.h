@@ -28,6 +28,9 @@ class Stage {
     /// Where the object's middle shows on the screen; nothing when no camera sees it.
     std::optional<Vector2> PlaceOnScreen(const SceneObject& object) const;
 
+    /// What fills the window beside the screen; see `Surround`.
+    void SetSurround(const Sprite& picture) { _surround = picture; }
+
     // Cameras and canvases say themselves when they begin and cease to take part.
     void Add(Camera& camera) { _cameras.push_back(&camera); }
     void Add(Canvas& canvas) { _activeCanvases.push_back(&canvas); }
@@ -72,6 +75,7 @@ class Stage {
     void Show();
     void Paint();
     void Paint(std::span<const Quad> quads);
+    void PaintSurround();
     void Collect();
     void CollectCamera(const Camera& camera);
     void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
@@ -93,6 +97,7 @@ class Stage {
     std::uint64_t _changes = 0, _stirs = 0;
     double _composedAt = 0;
     Vector2 _size;
+    Sprite _surround;
     int _letters = 0;    // the painter's version of them
     bool _lost = false;  // the display shows nothing of it any more
 
