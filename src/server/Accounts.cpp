@@ -25,6 +25,10 @@ std::optional<Accounts::Account> Accounts::Find(const std::string& device) {
     return Account{static_cast<std::int32_t>(query.Number(0)), query.Text(1)};
 }
 
+bool Accounts::Has(std::int32_t account) {
+    return Query(_database, "SELECT 1 FROM accounts WHERE id = ?", account).Next();
+}
+
 std::string Accounts::NewRefreshToken(std::int32_t account) {
     std::string token = NewSecret();
     _database.Run("INSERT INTO refreshTokens (hash, account) VALUES (?, ?)", HashOf(token), account);

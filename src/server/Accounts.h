@@ -22,6 +22,7 @@ class Accounts {
     Account Create(const std::string& device);
     /// The newest account that was made on the device.
     std::optional<Account> Find(const std::string& device);
+    bool Has(std::int32_t account);
 
     std::string NewRefreshToken(std::int32_t account);
 

@@ -39,9 +39,9 @@ struct Route {
     Answer (*Handle)(const Request&, Desk&);
 };
 
-/// The APIs, each in a file of its own. A new one is listed in GameServer.cpp as well.
+/// The APIs, each in a file of its own, or several. A new table is listed in GameServer.cpp as well.
 extern const std::span<const Route> VersionApi, IdentityApi, CloudsaveApi, TrackingApi, RankingApi,
-    PaymentApi, StoreApi;
+    PaymentApi, StoreApi, GuildsApi, GuildMembersApi, GuildRecruitmentsApi, GuildChatApi;
 
 /// An answer that the client reads as JSON.
 template <class T>

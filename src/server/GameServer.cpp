@@ -2,6 +2,7 @@
 
 #include "engine/base/Finally.h"
 #include "engine/base/Log.h"
+#include "server/guilds/TrialGuilds.h"
 
 namespace server {
 namespace {
@@ -10,9 +11,12 @@ const struct {
     std::string_view Name;
     const std::span<const Route>& Routes;
 } Apis[] = {
-    {"version", VersionApi},   {"identity", IdentityApi}, {"cloudsave", CloudsaveApi},
-    {"tracking", TrackingApi}, {"ranking", RankingApi},   {"payment", PaymentApi},
-    {"store", StoreApi},
+    {"version", VersionApi},     {"identity", IdentityApi},
+    {"cloudsave", CloudsaveApi}, {"tracking", TrackingApi},
+    {"ranking", RankingApi},     {"payment", PaymentApi},
+    {"store", StoreApi},         {"guilds", GuildsApi},
+    {"guilds", GuildMembersApi}, {"guilds", GuildRecruitmentsApi},
+    {"guilds", GuildChatApi},
 };
 
 /// What a game says first on its line.
@@ -56,6 +60,13 @@ auto GameServer::AsOne(const Work& work) {
     transaction.Commit();
     _desk.Lines.Deliver();
     return result;
+}
+
+GameServer::GameServer(const Options& options) : _desk(options) {
+    if (!options.TrialGuilds) return;
+    Transaction transaction(_desk.Database);
+    AddTrialGuilds(_desk);
+    transaction.Commit();
 }
 
 Answer GameServer::Handle(const HttpRequest& http) {

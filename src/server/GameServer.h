@@ -8,7 +8,7 @@ namespace server {
 /// nothing behind, and has told nobody anything.
 class GameServer {
  public:
-    explicit GameServer(const Options& options) : _desk(options) {}
+    explicit GameServer(const Options& options);
 
     /// Never throws: what goes wrong is an answer too.
     Answer Handle(const HttpRequest& http);

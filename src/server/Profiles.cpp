@@ -1,7 +1,5 @@
 #include "server/Profiles.h"
 
-#include <algorithm>
-
 namespace server {
 namespace {
 
@@ -38,16 +36,13 @@ bool Profiles::Save(const Profile& profile) {
     return true;
 }
 
-ProfilePage Profiles::Search(const std::string& text, std::int32_t page) {
-    constexpr std::int32_t PageSize = 20;
+Page<Profile> Profiles::Search(const std::string& text, std::int32_t page) {
     const std::string matching = "WHERE instr(lower(name), lower(?)) > 0 ";
     Query count(_database, "SELECT count(*) FROM profiles " + matching, text);
     count.Next();
-    ProfilePage found{.Total = static_cast<std::int32_t>(count.Number(0)), .CurrentPage = std::max(page, 1)};
-    found.LastPage = std::max((found.Total + PageSize - 1) / PageSize, 1);
-
-    Query query(_database, Select + matching + "ORDER BY name LIMIT ? OFFSET ?", text, PageSize,
-                std::int64_t{found.CurrentPage - 1} * PageSize);
+    Page<Profile> found(count.Number(0), page);
+    Query query(_database, Select + matching + "ORDER BY name LIMIT ? OFFSET ?", text, found.Size,
+                found.Offset());
     while (query.Next()) found.Items.push_back(Read(query));
     return found;
 }

@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/base/DateTime.h"
 #include "server/Database.h"
+#include "server/Page.h"
 
 namespace server {
 
@@ -23,14 +23,6 @@ struct Profile {
                                                      "lastActive", "countryCode", "metadata"};
 };
 
-/// One page of what a search finds. The first one is 1.
-struct ProfilePage {
-    std::int32_t Total = 0, LastPage = 1, CurrentPage = 1;
-    std::vector<Profile> Items;
-
-    static constexpr std::string_view JsonNames[] = {"total", "lastPage", "currentPage", "items"};
-};
-
 class Profiles {
  public:
     explicit Profiles(Database& database) : _database(database) {}
@@ -40,7 +32,7 @@ class Profiles {
     /// case.
     bool Save(const Profile& profile);
     /// Those with the text in their name, by name.
-    ProfilePage Search(const std::string& text, std::int32_t page);
+    Page<Profile> Search(const std::string& text, std::int32_t page);
 
  private:
     Database& _database;

@@ -37,6 +37,32 @@ inline constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS purchases (receipt TEXT PRIMARY KEY, account INTEGER NOT NULL,"
     " product TEXT NOT NULL, paidFrom INTEGER NOT NULL, confirmed INTEGER NOT NULL DEFAULT 0)",
     "CREATE INDEX IF NOT EXISTS purchasesOfAccount ON purchases (account, confirmed)",
+    // "members" counts those in the next table.
+    "CREATE TABLE IF NOT EXISTS guilds (id INTEGER PRIMARY KEY AUTOINCREMENT,"
+    " tag TEXT NOT NULL COLLATE NOCASE UNIQUE, name TEXT NOT NULL COLLATE NOCASE UNIQUE,"
+    " description TEXT NOT NULL, language TEXT NOT NULL, open INTEGER NOT NULL,"
+    " members INTEGER NOT NULL DEFAULT 0)",
+    // Who came first has the lowest number.
+    "CREATE TABLE IF NOT EXISTS guildMembers (number INTEGER PRIMARY KEY AUTOINCREMENT,"
+    " account INTEGER NOT NULL UNIQUE, guild INTEGER NOT NULL, role INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS guildMembersOfGuild ON guildMembers (guild)",
+    "CREATE TABLE IF NOT EXISTS guildLeavers (account INTEGER PRIMARY KEY, moment INTEGER NOT NULL)",
+    // One side has asked the other, and waits. Of an invitation, "inviter" is the member who sent it.
+    "CREATE TABLE IF NOT EXISTS recruitments (id INTEGER PRIMARY KEY, guild INTEGER NOT NULL,"
+    " account INTEGER NOT NULL, side INTEGER NOT NULL, inviter INTEGER, text TEXT NOT NULL,"
+    " moment INTEGER NOT NULL, UNIQUE (guild, account))",
+    "CREATE INDEX IF NOT EXISTS recruitmentsOfAccount ON recruitments (account)",
+    // The side that may not ask again.
+    "CREATE TABLE IF NOT EXISTS recruitmentBlocks (guild INTEGER NOT NULL, account INTEGER NOT NULL,"
+    " side INTEGER NOT NULL, PRIMARY KEY (guild, account, side)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS guildMessages (id INTEGER PRIMARY KEY AUTOINCREMENT, guild INTEGER NOT NULL,"
+    " sender INTEGER NOT NULL, moment INTEGER NOT NULL, text TEXT NOT NULL,"
+    " pinned INTEGER NOT NULL DEFAULT 0)",
+    "CREATE INDEX IF NOT EXISTS guildMessagesOfGuild ON guildMessages (guild)",
+    // "infos" are a list in JSON.
+    "CREATE TABLE IF NOT EXISTS guildHistory (id INTEGER PRIMARY KEY, guild INTEGER NOT NULL,"
+    " action INTEGER NOT NULL, infos TEXT NOT NULL, moment INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS guildHistoryOfGuild ON guildHistory (guild)",
 };
 
 }  // namespace server

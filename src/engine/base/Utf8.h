@@ -54,6 +54,13 @@ inline std::string ToUtf8(std::u32string_view letters) {
     return text;
 }
 
+/// How long a text is for players: in UTF-16, where an emoji counts as two.
+inline std::size_t Utf16Length(std::string_view text) {
+    std::size_t length = 0;
+    while (!text.empty()) length += TakeLetter(text) > 0xFFFF ? 2 : 1;
+    return length;
+}
+
 /// Code points that leave no ink: spaces, line breaks, fillers, and marks that only tell how to join or show
 /// others.
 constexpr bool IsBlank(char32_t code) {

@@ -30,6 +30,8 @@ class Pointer {
     std::span<const Touch> Touches() const { return _touches; }
     /// Steps of the mouse wheel, positive upwards.
     float Wheel() const { return _wheel; }
+    /// The mouse's middle button is down. It touches nothing; `Position` tells where the mouse is.
+    bool MiddleHeld() const { return _middleHeld; }
     const std::string& Typed() const { return _typed; }
     std::span<const Key> Keys() const { return _keys; }
 
@@ -38,9 +40,10 @@ class Pointer {
     void Move(Vector2 to, int id = 0) { _coming.push_back({Event::Move, id, to}); }
     void Release(Vector2 at, int id = 0) { _coming.push_back({Event::Release, id, at}); }
     void Turn(float steps) { _comingWheel += steps; }
+    void HoldMiddle(bool held) { _middleHeld = held; }
     void Type(std::string_view text) { _comingText += text; }
     void Strike(Key key) { _comingKeys.push_back(key); }
-    /// Lifts all fingers, as when the window loses the focus.
+    /// Lifts all fingers, and the middle button, as when the window loses the focus.
     void LiftAll();
 
     /// Takes over what has happened since the last frame. Called by the application.
@@ -59,6 +62,7 @@ class Pointer {
     bool _pressed = false, _held = false, _released = false;
     std::vector<Touch> _touches;
     float _wheel = 0;
+    bool _middleHeld = false;
     std::string _typed;
     std::vector<Key> _keys;
 

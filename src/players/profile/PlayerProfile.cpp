@@ -52,13 +52,7 @@ Shared<ProfileUpdate> PlayerProfile::Rename(std::string name) {
     return Change({this, [name](UserData& own) { own.UserName = name; }});
 }
 
-/// In UTF-16, where an emoji counts as two.
-bool PlayerProfile::IsTooLong(std::string_view name) {
-    constexpr int Longest = 32;
-    int length = 0;
-    while (!name.empty()) length += TakeLetter(name) > 0xFFFF ? 2 : 1;
-    return length > Longest;
-}
+bool PlayerProfile::IsTooLong(std::string_view name) { return Utf16Length(name) > 32; }
 
 Shared<ProfileUpdate> PlayerProfile::Change(Callback<UserData&> change) {
     auto update = MakeShared<ProfileUpdate>();

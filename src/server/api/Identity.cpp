@@ -1,10 +1,9 @@
-#include "engine/base/Utf8.h"
 #include "server/Api.h"
+#include "server/Text.h"
 
 namespace server {
 
 BOOST_DESCRIBE_STRUCT(Profile, (), (UserId, Name, Level, LastActive, CountryCode, Metadata))
-BOOST_DESCRIBE_STRUCT(ProfilePage, (), (Total, LastPage, CurrentPage, Items))
 
 namespace {
 
@@ -83,10 +82,7 @@ Answer OwnProfile(const Request& request, Desk& desk) {
 /// Other players' games show these texts.
 void CheckText(std::string_view text, std::size_t longest) {
     if (text.size() > longest) throw Refusal{400, "A text of the profile is too long"};
-    while (!text.empty()) {
-        char32_t letter = engine::TakeLetter(text);
-        if (letter < ' ' || letter == 0xFFFD) throw Refusal{400, "A text of the profile cannot be read"};
-    }
+    if (!CanBeShown(text)) throw Refusal{400, "A text of the profile cannot be read"};
 }
 
 Answer ChangeProfile(const Request& request, Desk& desk) {

@@ -72,11 +72,9 @@ Answer Settled(const Request& request, Desk& desk) {
 }
 
 const Route Routes[] = {
-    {"POST", "start/*/*", Start},  // the store, and the product
-    {"POST", "completed/*", Complete},
-    {"POST", "cancelled/*/*", Cancel},  // with the reason
-    {"POST", "pending/*/*", Wait},
-    {"GET", "settled", Settled},
+    {"POST", "start/*/*", Start},                                          // the store, and the product
+    {"POST", "completed/*", Complete}, {"POST", "cancelled/*/*", Cancel},  // with the reason
+    {"POST", "pending/*/*", Wait},     {"GET", "settled", Settled},
 };
 
 }  // namespace

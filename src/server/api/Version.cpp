@@ -19,7 +19,8 @@ Answer Status(const Request& request, Desk& desk) {
                                             {"tracking", "1"},
                                             {"ranking", "1"},
                                             {"payment", "1"},
-                                            {"store", "1"}});
+                                            {"store", "1"},
+                                            {"guilds", "1"}});
 }
 
 const Route Routes[] = {
