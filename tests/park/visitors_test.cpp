@@ -5,7 +5,9 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Text.h"
 #include "park/care/WateringPlantService.h"
+#include "park/displays/BeautifyTextEffect.h"
 #include "park/map/BiomeService.h"
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
@@ -52,6 +54,20 @@ TEST_F(VisitorsTest, TheParkOpensWithItsBoothAndEachVisitorPaysThereOnce) {
 struct Crowded : VisitorsTest {
     Crowded() : VisitorsTest("LivingPark") {}
 };
+
+TEST_F(Crowded, TicketsOfOneMomentDontLieOverEachOther) {
+    auto texts = [] {
+        std::string all;
+        for (auto* effect : App::World().Root().AllInChildren<BeautifyTextEffect>())
+            all += effect->Object().GetInChildren<Text>()->Content() + " ";
+        return all;
+    };
+    for (int i = 0; i < 3; ++i) Visitors().OnTicketBuy.Raise(5);
+    game.Frames(5);
+    EXPECT_EQ(texts(), "+5 ");
+    game.Seconds(1);
+    EXPECT_EQ(texts(), "+5 +10 ");
+}
 
 TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     game.Seconds(150);

@@ -146,6 +146,7 @@ TEST_F(OfferViewsTest, TheShopTakesInputAfterEachPayment) {
         EXPECT_TRUE(game.Until([] { return !GetService<OfferService>().BuyPending(); }, 30));
         game.Seconds(2);
         for (const char* notice : {"PopupEventReward", "PopupStandard"}) {
+            EXPECT_FALSE(game.TryFind("PopupEventReward") && game.TryFind("PopupStandard"));
             if (game.TryFind(notice)) game.Tap(std::string(notice) + "/panel/closeButton");
             game.Seconds(1);
         }
