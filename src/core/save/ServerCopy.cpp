@@ -27,7 +27,7 @@ Routine ServerCopy::Download() {
 
 Shared<NetworkRequest> ServerCopy::Upload(std::string text) {
     if (!_answered) {
-        Log::Warning("[SaveService] CloudSave not saved: the server has not told what it has");
+        Log::Info("[SaveService] CloudSave not saved: the server has not told what it has");
         return {};
     }
     auto request = MakeShared<CloudsaveRecordPostRequest>(std::move(text));

@@ -24,8 +24,8 @@ class BeautifyObject;
 ///         { "name": "look", "prefab": "Carousel" }, { "name": "displayPosition", "position": [0, 3, 0] } ] }
 ///
 /// Its look is seen once it is built, and until a later stage is. One that stays is seen for good, such as a
-/// fence around what grows. It comes with its `buildClip`, with a `Timeline` beside it that moves its parts,
-/// or with both.
+/// fence around what grows. It comes as its `buildClip` and a `Timeline` beside it say; without both it
+/// rises from the ground.
 class BeautifyObjectVisual : public Component {
  public:
     void Setup(game::BeautifyObject& owner, Shared<const game::BeautifyObjectVisualData> data,
