@@ -9,6 +9,9 @@
 #include "park/care/WateringPlantService.h"
 #include "park/displays/BeautifyTextEffect.h"
 #include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
 
@@ -90,6 +93,21 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+TEST_F(Crowded, TheFrostyKioskHasADrinkOfItsOwn) {
+    auto& park = GetService<BeautifyService>();
+    auto& kiosk = *park.FindObject("IceCreamKiosk");
+    auto sellsCocoa = [&] {
+        return std::ranges::any_of(kiosk.BeautifyObjectData()->VisitorObjectData, [](auto& good) {
+            return good.VisitorObjectIdentifier() == "Cocoa" && good.ConditionFulfilled();
+        });
+    };
+    EXPECT_FALSE(sellsCocoa());
+    GetService<StatisticService>().SetStatistic("eventSkin_FrostIceCreamKiosk_FrostIceCreamKiosk", 1);
+    EXPECT_TRUE(game.Until(sellsCocoa));
+    kiosk.Need<BeautifyObjectSkin>().ChangeSkin(0);
+    EXPECT_FALSE(sellsCocoa()) << "it wears something else";
 }
 
 TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {

@@ -27,7 +27,10 @@ struct StageRow {
     Things Around;
     std::int32_t Lawn = 0;
     std::vector<std::vector<std::int32_t>> Paths;
-    BOOST_DESCRIBE_CLASS(StageRow, (), (Picture, Coins, Wishes, After, Gives, Around, Lawn, Paths), (), ())
+    std::string Comes;
+    Map<std::string, std::string> Moves;
+    BOOST_DESCRIBE_CLASS(StageRow, (),
+                         (Picture, Coins, Wishes, After, Gives, Around, Lawn, Paths, Comes, Moves), (), ())
 
     /// It changes nothing of what is there already.
     bool Adds() const { return Picture.empty(); }
@@ -51,8 +54,9 @@ struct LookRow {
     bool PutsItselfOn = false, Event = false;
     Things Around;
     float Zoom = 0;
-    BOOST_DESCRIBE_CLASS(LookRow, (), (Name, Picture, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (),
-                         ())
+    std::vector<std::string> Sells;
+    BOOST_DESCRIBE_CLASS(LookRow, (),
+                         (Name, Picture, Coins, Counts, PutsItselfOn, Event, Around, Zoom, Sells), (), ())
 };
 
 struct ObjectRow {

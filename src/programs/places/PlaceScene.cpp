@@ -32,6 +32,25 @@ void AddLawn(json::array& changes, Vector2 middle, int size) {
     }
 }
 
+json::object Moved(const std::string& part, json::array moves) {
+    return {{"Name", part}, {"Object", part}, {"Moves", std::move(moves)}};
+}
+
+/// What a stage only adds comes thing by thing.
+json::array ComeOneByOne(json::array& things) {
+    constexpr float Between = 0.15f;
+    json::array tracks;
+    for (std::size_t i = 0; i < things.size(); ++i) {
+        const std::string name = "thing" + std::to_string(i + 1);
+        const float start = Between * static_cast<float>(i);
+        things[i].as_object()["name"] = name;
+        const json::object wait{{"Clip", "Build_Wait"}, {"To", start}},
+            sprout{{"Clip", "Build_Sprout"}, {"From", start}};
+        tracks.push_back(Moved(name, json::array{wait, sprout}));
+    }
+    return tracks;
+}
+
 json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
     json::object positions;
     json::array places;
@@ -140,7 +159,9 @@ void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
 json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, float top,
                                    json::array changes) {
     const StageRow& stage = object.Stages[index];
-    json::array things;
+    json::array things, tracks;
+    for (auto& [part, clip] : stage.Moves)
+        tracks.push_back(Moved(part, json::array{json::object{{"Clip", clip}}}));
     if (!stage.Adds()) {
         json::object building = Look(stage.Picture).Node;
         building["name"] = "building";
@@ -149,17 +170,22 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, f
     if (!stage.Around.Empty()) {
         json::array around;
         Add(around, stage.Around);
+        if (stage.Adds() && stage.Comes.empty()) tracks = ComeOneByOne(around);
         things.push_back({{"name", "around"}, {"children", std::move(around)}});
     }
     AddLawn(changes, object.At, stage.Lawn);
     for (auto& path : stage.Paths)
         changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));
     const bool stays = index + 1 < object.Stages.size() && object.Stages[index + 1].Adds();
-    return {{"name", "stage" + std::to_string(index + 1)},
-            {"BeautifyObjectVisual", {{"stays", stays}, {"changes", std::move(changes)}}},
-            {"children",
-             {{{"name", "look"}, {"children", std::move(things)}},
-              {{"name", "displayPosition"}, {"position", {0, Upright({0, top * 0.8f}).y, 0}}}}}};
+    json::object visual{{"stays", stays}, {"changes", std::move(changes)}};
+    if (!stage.Comes.empty()) visual["buildClip"] = stage.Comes;
+    json::object node{{"name", "stage" + std::to_string(index + 1)},
+                      {"BeautifyObjectVisual", std::move(visual)},
+                      {"children",
+                       {{{"name", "look"}, {"children", std::move(things)}},
+                        {{"name", "displayPosition"}, {"position", {0, Upright({0, top * 0.8f}).y, 0}}}}}};
+    if (!tracks.empty()) node["Timeline"] = {{"tracks", std::move(tracks)}};
+    return node;
 }
 
 void PlaceScene::Add(json::array& children, const Things& things) {
