@@ -54,6 +54,13 @@ inline std::string ToUtf8(std::u32string_view letters) {
     return text;
 }
 
+/// How long a text is as players and the server count it, in UTF-16: most emoji are two.
+inline int Utf16Length(std::string_view text) {
+    int length = 0;
+    while (!text.empty()) length += TakeLetter(text) > 0xFFFF ? 2 : 1;
+    return length;
+}
+
 /// Code points that leave no ink: spaces, line breaks, fillers, and marks that only tell how to join or show
 /// others.
 constexpr bool IsBlank(char32_t code) {

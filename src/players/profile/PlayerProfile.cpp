@@ -55,9 +55,7 @@ Shared<ProfileUpdate> PlayerProfile::Rename(std::string name) {
 /// In UTF-16, where an emoji counts as two.
 bool PlayerProfile::IsTooLong(std::string_view name) {
     constexpr int Longest = 32;
-    int length = 0;
-    while (!name.empty()) length += TakeLetter(name) > 0xFFFF ? 2 : 1;
-    return length > Longest;
+    return Utf16Length(name) > Longest;
 }
 
 Shared<ProfileUpdate> PlayerProfile::Change(Callback<UserData&> change) {
