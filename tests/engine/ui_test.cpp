@@ -408,6 +408,10 @@ TEST_F(FormsTest, EnterSendsAndOneCanWriteOn) {
     TheGame.Tap("nameField");
     EXPECT_EQ(sent, "Hello; ") << "a touch elsewhere sends nothing";
     EXPECT_EQ(edited, "Bye; ");
+    App::Interface().TypeInto(&field);  // as a button beside it does
+    TheGame.Type("!");
+    EXPECT_EQ(field.Value(), "Bye!");
+    EXPECT_EQ(TheGame.Get<TextField>("nameField").Value(), "");
 
     TheGame.Tap("chatField");
     TheGame.Type(" and many more words, for which one line has no room at all, not even a long one");
@@ -424,8 +428,8 @@ TEST_F(FormsTest, ADropDownLiesOverEverythingAndTellsWhatThePlayerChose) {
     EXPECT_EQ(TheGame.Get<Text>("language/chosenText").Content(), "中文");
     EXPECT_EQ(chosen, "") << "only the player's choice is told";
 
-    TheGame.Tap("language");
-    TheGame.Tap("chosenOption");  // a long list opens where the chosen one is seen
+    TheGame.TapOn("language", 2);  // the second one isn't meant for the list that has just come
+    TheGame.Tap("chosenOption");   // a long list opens where the chosen one is seen
     EXPECT_EQ(TheGame.TryFind("panel/scrollView"), nullptr);
     EXPECT_EQ(chosen, "") << "it was chosen before";
     TheGame.Tap("language");
