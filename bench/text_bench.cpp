@@ -15,14 +15,14 @@ using namespace engine;
 
 namespace {
 
-/// All parts of the interface on one page, without the game.
-struct WidgetsPage {
+/// A page with fields, without the game.
+struct FormsPage {
     PlayerFolder Folder;
     engine::App App{SettingsFor({540, 1170}, Folder)};
     DateTime Now{2026, 1, 1};
 
-    WidgetsPage() {
-        engine::App::Scenes().Load("Widgets");
+    FormsPage() {
+        engine::App::Scenes().Load("Forms");
         for (int i = 0; i < 3; ++i) Frame();
     }
     void Frame(bool draw = false) {
@@ -33,16 +33,16 @@ struct WidgetsPage {
 
 /// A letter typed into a text of 250, and taken away again. `ratio` is a key's time per layout of such a
 /// text.
-void TypingIntoALongText(benchmark::State& state, const char* name) {
-    WidgetsPage page;
-    SceneObject& object = *App::World().Root().Find(name);
+void TypingIntoALongText(benchmark::State& state) {
+    FormsPage page;
+    SceneObject& object = *App::World().Root().Find("aboutField");
     TextField& field = object.Need<TextField>();
     Text& text = *object.Find("text")->Get<Text>();
     std::string letters;
     while (letters.size() < 250) letters += "ducks and geese ";
     field.SetValue(letters.substr(0, 250));
     field.StartTyping();
-    App::Pointer().Strike(Pointer::Key::End);  // nothing is marked any more
+    App::Pointer().Strike(Pointer::Key::End);
     page.Frame();
     TextStyle style;
     double keys = 0, layouts = 0;
@@ -57,10 +57,11 @@ void TypingIntoALongText(benchmark::State& state, const char* name) {
         benchmark::DoNotOptimize(App::Fonts().Lay(field.Value(), style, text.Layout().Size));
         layouts += SecondsSince(start);
     }
+    if (field.Value().size() != 250) state.SkipWithError("The text has changed");
     state.counters["key_us"] = keys / static_cast<double>(state.iterations()) * 1e6;
     state.counters["ratio"] = keys / layouts;
 }
-BENCHMARK_CAPTURE(TypingIntoALongText, Line, "playerName");
+BENCHMARK(TypingIntoALongText);
 
 /// Emoji that no text has shown yet, each as large as in a chat. `ratio` is what one takes per new letter of
 /// a font.

@@ -451,9 +451,13 @@ TEST_F(FormsTest, ADropDownLiesOverEverythingAndTellsWhatThePlayerChose) {
     EXPECT_TRUE(TheGame.Find("nameField/placeholder").Active()) << "the touch only closed the list";
     TheGame.Seconds(1);
     TheGame.Tap("language");
-    TheGame.Find("canvas").SetActive(false);
+    TheGame.Find("language").Destroy();
     TheGame.Frames(2);
     EXPECT_EQ(TheGame.TryFind("panel/scrollView"), nullptr) << "it leaves with its button";
+    TheGame.Seconds(1);
+    TheGame.Tap("role1");
+    TheGame.Find("canvas").Destroy();
+    TheGame.Frames(2);
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

@@ -1,11 +1,9 @@
 #include "engine/ui/DropDown.h"
 
-#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
-#include "engine/scene/World.h"
 #include "engine/ui/OptionList.h"
 #include "engine/ui/Text.h"
 
@@ -15,11 +13,11 @@ REGISTER(DropDown);
 
 namespace {
 
-/// By which its things lie over others.
-int SortingOrderAt(const SceneObject& object) {
-    const Canvas* canvas = object.GetInParents<Canvas>();
-    while (canvas && !canvas->StandsAlone()) canvas = canvas->Object().Parent()->GetInParents<Canvas>();
-    return canvas ? canvas->SortingOrder() : 0;
+/// The canvas with which the object lies over others.
+Canvas& LayerOf(const SceneObject& object) {
+    Canvas* canvas = object.GetInParents<Canvas>();
+    while (!canvas->StandsAlone()) canvas = canvas->Object().Parent()->GetInParents<Canvas>();
+    return *canvas;
 }
 
 }  // namespace
@@ -49,8 +47,7 @@ void DropDown::SetChosen(int option) {
 
 void DropDown::Open() {
     Close();
-    _openList = Instantiate(*_list, App::World().Root());
-    _openList->Need<Canvas>().SetSortingOrder(SortingOrderAt(Object()));
+    _openList = Instantiate(*_list, LayerOf(Object()).Object());
     _openList->OnChosen.Add(this, &DropDown::Choose);
     _openList->SetActive(true);
     _openList->Show(_options, _chosen, *Object().Area());

@@ -11,7 +11,7 @@ class OptionList;
 class Text;
 
 /// A button that shows one of several texts, and lets the player choose another from a list. The list lies
-/// over everything that the button's own canvas lies over, whatever the button stands in.
+/// over all else on the button's canvas, whatever the button stands in.
 class DropDown : public Button {
  public:
     /// The player has chosen another option, by its place from 0.
