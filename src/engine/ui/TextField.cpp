@@ -42,11 +42,6 @@ std::u32string_view Fitting(std::u32string_view text, int room) {
 
 }  // namespace
 
-void TextField::Created() {
-    _lowest = Object().Area()->Size().y;
-    Show();
-}
-
 void TextField::SetValue(std::string value) {
     _value = std::move(value);
     _place = _typing ? ToCodePoints(_value).size() : 0;
@@ -195,6 +190,7 @@ void TextField::FitPaper() {
     paper.SetSize({room.x, paper.Size().y});
     const float height = std::ceil(_text->PreferredSize().y);
     if (_tallest > 0) {
+        if (_lowest == 0) _lowest = own.Size().y;
         const float border = own.Size().y - room.y;
         own.SetSize({own.Size().x, std::clamp(height + border, _lowest, std::max(_lowest, _tallest))});
         room = _window->Window().Size();

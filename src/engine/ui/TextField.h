@@ -29,7 +29,7 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     const std::string& Value() const { return _value; }
     void SetValue(std::string value);
 
-    void Created() override;
+    void Created() override { Show(); }
     void Deactivated() override { _typing = false; }
     void EveryFrame() override;
     bool Covers(Vector3 point) const override;
@@ -64,7 +64,7 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     bool _typing = false;
     bool _allMarked = false;
     double _caretSince = 0;
-    float _lowest = 0;
+    float _lowest = 0;  // its height without text, once that is known
 };
 
 }  // namespace engine
