@@ -385,6 +385,9 @@ TEST_F(FormsTest, ALongTextIsWrittenInLines) {
     Strike(Pointer::Key::End);
     TheGame.Type("two");
     EXPECT_EQ(field.Value(), "one\ntwo");
+    Strike(Pointer::Key::Home);
+    TheGame.Type("and ");
+    EXPECT_EQ(field.Value(), "one\nand two");
 }
 
 TEST_F(FormsTest, EnterSendsAndOneCanWriteOn) {

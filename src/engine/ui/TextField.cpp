@@ -143,15 +143,20 @@ void TextField::Strike(Pointer::Key key) {
         case Pointer::Key::Down:
             return MoveToLine(1);
         case Pointer::Key::Home:
-            _place = 0;
+            while (_place > 0 && IsOnLine(_place - 1)) --_place;
             return;
         case Pointer::Key::End:
-            _place = text.size();
+            while (_place < text.size() && IsOnLine(_place + 1)) ++_place;
             return;
         case Pointer::Key::Enter:
         case Pointer::Key::Escape:
             return;
     }
+}
+
+/// Whether the caret would stay on its line there.
+bool TextField::IsOnLine(std::size_t place) const {
+    return _text->Layout().PlaceBefore(place).y == _text->Layout().PlaceBefore(_place).y;
 }
 
 void TextField::MoveToLine(int down) {

@@ -42,6 +42,7 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     void Take(const Pointer::Stroke& stroke);
     void Insert(std::string_view typed);
     void Strike(Pointer::Key key);
+    bool IsOnLine(std::size_t place) const;
     void MoveToLine(int down);
     void Enter();
     void Show();
