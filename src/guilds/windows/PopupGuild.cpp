@@ -1,0 +1,9 @@
+#include "guilds/windows/PopupGuild.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(PopupGuild);
+
+}  // namespace game

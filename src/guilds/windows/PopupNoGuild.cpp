@@ -1,0 +1,57 @@
+#include "guilds/windows/PopupNoGuild.h"
+
+#include "core/localization/DateTexts.h"
+#include "core/localization/Loca.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Text.h"
+#include "guilds/windows/GuildTabs.h"
+
+namespace game {
+
+REGISTER(PopupNoGuild);
+
+void PopupNoGuild::Fill() {
+    auto& guilds = GetService<GuildService>();
+    _guildTabs->OnTapped.Add(this, &PopupNoGuild::UpdateTabs);
+    _exclamationMarcRecruitment->SetActive(Data().NewRecruitments);
+    _userRecruitments = guilds.UserRecruitments().size();
+    guilds.OnUserRecruitmentsUpdated.Add(this, &PopupNoGuild::MarkNews);
+    guilds.OnOwnGuildUpdated.Add(this, &PopupNoGuild::FollowCooldown);
+    UpdateTabs(IsCoolingDown() ? Cooldown : Join);
+}
+
+bool PopupNoGuild::IsCoolingDown() const {
+    return GetService<GuildService>().HoppingCooldownEnd() > App::Clock().UtcNow();
+}
+
+void PopupNoGuild::UpdateTabs(std::int32_t tab) {
+    if (tab < Cooldown || tab > Recruitment) return;
+    _currentTab = tab;
+    _guildTabs->Show(tab);
+    _hoppingCooldown->SetActive(tab == Cooldown);
+    if (tab == Cooldown) {
+        DateTime end = GetService<GuildService>().HoppingCooldownEnd();
+        _textHoppingCooldown->SetText(Loca::Filled(Loca::Get(LocaTable::Guild, "guild_hopping_cooldown"),
+                                                   "$time$", DateAndTimeText(end)));
+    }
+    if (tab == Recruitment) _exclamationMarcRecruitment->SetActive(false);
+}
+
+/// The server has said anew whether the player may join.
+void PopupNoGuild::FollowCooldown() {
+    if (!IsCoolingDown()) {
+        UpdateTabs(Join);
+    } else if (_currentTab == Cooldown || _currentTab == Join) {
+        UpdateTabs(Cooldown);
+    }
+}
+
+void PopupNoGuild::MarkNews(const GuildService::Recruitments& recruitments) {
+    if (_currentTab != Recruitment && recruitments.size() > _userRecruitments)
+        _exclamationMarcRecruitment->SetActive(true);
+    _userRecruitments = recruitments.size();
+}
+
+}  // namespace game
