@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/base/Color.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
 
