@@ -20,9 +20,11 @@ class GuildWindow : public Component {
     void HandOver();
     /// What it asks the player lies above it, and goes with it.
     template <class T>
-    void Ask(typename T::DataType data) {
+    T& Ask(typename T::DataType data) {
         constexpr std::int32_t LayerAbove = 34;
-        _question = &GetService<PopupService>().OpenPopup<T>(std::move(data), LayerAbove);
+        T& question = GetService<PopupService>().OpenPopup<T>(std::move(data), LayerAbove);
+        _question = &question;
+        return question;
     }
     /// That guilds can't be reached, and what helps.
     static void TellUnavailable();
