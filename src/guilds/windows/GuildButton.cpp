@@ -106,7 +106,7 @@ void GuildButton::OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat)
 void GuildButton::OnGuildHistoryUpdated(const Shared<GuildService::History>& history) {
     if (!history) return;
     auto isNews = [this](auto& entry) {
-        return ConcernsAll(entry) && !std::ranges::contains(*_guildHistoryEntries, entry);
+        return ConcernsAll(entry) && std::ranges::count(*_guildHistoryEntries, entry) == 0;
     };
     if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(Chat);
     _guildHistoryEntries = *history;

@@ -4,6 +4,7 @@
 
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

@@ -1,12 +1,14 @@
 #include "guilds/windows/GuildChatViewModel.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <unordered_map>
 
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/net/NetworkService.h"
+#include "core/services/GetService.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
@@ -30,11 +32,10 @@ REGISTER(GuildChatViewModel);
 
 namespace {
 
-constexpr GuildHistoryAction ShownActions[] = {
-    GuildHistoryAction::CREATE,      GuildHistoryAction::UPDATE,
-    GuildHistoryAction::OPEN_JOIN,   GuildHistoryAction::ACCEPT_INVITATION,
-    GuildHistoryAction::CHANGE_ROLE, GuildHistoryAction::ACCEPT_APPLICATION,
-    GuildHistoryAction::LEAVE,       GuildHistoryAction::KICK};
+constexpr std::array ShownActions{GuildHistoryAction::CREATE,      GuildHistoryAction::UPDATE,
+                                  GuildHistoryAction::OPEN_JOIN,   GuildHistoryAction::ACCEPT_INVITATION,
+                                  GuildHistoryAction::CHANGE_ROLE, GuildHistoryAction::ACCEPT_APPLICATION,
+                                  GuildHistoryAction::LEAVE,       GuildHistoryAction::KICK};
 
 /// Gives each of these records a line. Those that have one keep it; lines of others go.
 template <class View, class Record, class Make>
@@ -135,8 +136,7 @@ void GuildChatViewModel::RefreshHistory() {
         std::ranges::copy_if(*history, std::back_inserter(entries),
                              [](auto& entry) { return Contains(ShownActions, entry->Action); });
     }
-    std::ranges::stable_sort(
-        entries, {}, &HistoryEntry::At, [](auto& entry) -> auto& { return *entry; });
+    std::ranges::stable_sort(entries, {}, [](auto& entry) { return entry->At; });
     ShowAll(_historyEntryViewModels, entries,
             [&](auto&) { return &Instantiate(_guildHistoryEntryVMPrefab, *_container); });
     RefreshSorting();

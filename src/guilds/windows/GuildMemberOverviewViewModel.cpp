@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"

@@ -1,6 +1,7 @@
 #include "guilds/windows/GuildRecruitmentViewModel.h"
 
 #include "core/localization/Loca.h"
+#include "core/services/GetService.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
@@ -75,7 +76,7 @@ void GuildRecruitmentViewModel::OnAccepted(bool success, std::int64_t code) {
     constexpr int Joined = 200;
     GetService<GuildService>().OnInviteToGuild.Remove(this, &GuildRecruitmentViewModel::OnAccepted);
     if (success && code == Joined && TakesPart())
-        SayAbove(*_containerRecruitmentInfo, Loca::Get(LocaTable::Guild, "memberguild_accepted"));
+        SayAbove(*_tabApplications, Loca::Get(LocaTable::Guild, "memberguild_accepted"));
     if (!_accepted) return;
     _accepted->SetActive(false);
     _accepted->Object().Destroy();

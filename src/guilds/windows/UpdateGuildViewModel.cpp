@@ -1,5 +1,6 @@
 #include "guilds/windows/UpdateGuildViewModel.h"
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "guilds/GuildService.h"

@@ -2,6 +2,7 @@
 
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
 #include "ui/widgets/ClearAtOnce.h"
