@@ -59,6 +59,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     const Shared<GuildMetadata>& OwnGuildMetadata() const { return _ownGuildMetadata; }
     /// The player's own entry among the members; none when the server doesn't list it.
     const Shared<GuildMember>& OwnUser() const { return _ownUser; }
+    /// Whether the player has the rights of that role.
+    bool MayDecide(MemberRole least) const { return _ownUser && _ownUser->Role <= least; }
     /// Until then the player can't join a guild, but found one. `UnknownEnd` when the server didn't say.
     DateTime HoppingCooldownEnd() const { return _hoppingCooldownEnd; }
     static const DateTime UnknownEnd;  // later than any other
@@ -165,7 +167,6 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
 
     // What the player does
     enum class Failures { Told, Silent };
-    bool MayDecide(MemberRole least) const { return _ownUser && _ownUser->Role <= least; }
     void Report(NetworkRequest& request, Signal<bool, Code> GuildService::*signal,
                 Failures failures = Failures::Told);
     void Do(const Shared<NetworkRequest>& request);

@@ -29,7 +29,9 @@ class GuildWindow : public Component {
     /// That guilds can't be reached, and what helps.
     static void TellUnavailable();
     /// Only the window is seen, and what rises from it.
-    static PopupManner Manner() { return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}}; }
+    static PopupManner Manner() {
+        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+    }
 
     void Created() override;
 
