@@ -1,9 +1,7 @@
 #include "guilds/windows/ApplyToGuildViewModel.h"
 
-#include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildLine.h"
 
@@ -15,8 +13,6 @@ void ApplyToGuildViewModel::SetData(const Shared<GuildMetadata>& guild,
                                     Callback<ApplyToGuildViewModel&> onClickApply) {
     _guild = guild;
     Need<GuildLine>().Show(*guild);
-    _applyButtonText->SetText(guild->InstantJoinAllowed ? Loca::Get(LocaTable::Guild, "applytoguild_join")
-                                                        : Loca::Get(LocaTable::Guild, "applytoguild_apply"));
     _applyButton->OnClicked.Add(this, [this, onClickApply] { onClickApply(*this); });
     SetWaiting(false);
 }

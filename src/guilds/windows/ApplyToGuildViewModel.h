@@ -7,12 +7,12 @@
 
 namespace engine {
 class Button;
-class Text;
-}  // namespace engine
+}
 
 namespace game {
 
-/// A guild that the player may join, or knock at with a few words. Its prefab is a "GuildLine" with a button.
+/// A guild that the player may join, or knock at with a few words. Its prefabs are a
+/// "GuildLine" with a button for the one or the other.
 class ApplyToGuildViewModel : public Component {
  public:
     /// Calls back with itself when its button is tapped.
@@ -23,8 +23,7 @@ class ApplyToGuildViewModel : public Component {
 
  private:
     Ref<Button> _applyButton;
-    Ref<Text> _applyButtonText;
-    BOOST_DESCRIBE_CLASS(ApplyToGuildViewModel, (Component), (), (), (_applyButton, _applyButtonText))
+    BOOST_DESCRIBE_CLASS(ApplyToGuildViewModel, (Component), (), (), (_applyButton))
 
     Shared<GuildMetadata> _guild;
 };

@@ -78,7 +78,8 @@ void JoinGuildViewModel::Found(const Shared<GuildSearchResponse>& page) {
 }
 
 void JoinGuildViewModel::MakeRow(const Shared<GuildMetadata>& guild, SceneObject& list) {
-    Instantiate(_applyToGuildVMPrefab, list).SetData(guild, {this, &JoinGuildViewModel::OnClickApply});
+    auto& prefab = guild->InstantJoinAllowed ? _openGuildVMPrefab : _applyToGuildVMPrefab;
+    Instantiate(prefab, list).SetData(guild, {this, &JoinGuildViewModel::OnClickApply});
 }
 
 void JoinGuildViewModel::OnClickApply(ApplyToGuildViewModel& row) {
@@ -104,7 +105,7 @@ void JoinGuildViewModel::OnApplyToGuild(bool success, std::int64_t code) {
     const Component& place = _applicant ? static_cast<const Component&>(*_applicant) : *this;
     if (success) {
         if (code == Joined) Object().GetInParents<GuildWindow>()->HandOver();
-        if (code == Waits) Object().GetInParents<PopupNoGuild>()->UpdateTabs(PopupNoGuild::Recruitment);
+        if (code == Waits) Object().GetInParents<PopupNoGuild>()->ShowApplications();
     } else if (code == CannotApply) {
         SayAbove(place, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
     } else if (code == AlreadySent) {

@@ -39,10 +39,10 @@ class JoinGuildViewModel : public Component {
     Ref<Button> _searchButton, _deleteSearchButton;
     Ref<PagedList> _suggestions, _searchResults;
     Ref<SceneObject> _noGuilds;
-    Template<ApplyToGuildViewModel> _applyToGuildVMPrefab;
+    Template<ApplyToGuildViewModel> _openGuildVMPrefab, _applyToGuildVMPrefab;
     BOOST_DESCRIBE_CLASS(JoinGuildViewModel, (Component), (), (),
                          (_inputSearch, _searchButton, _deleteSearchButton, _suggestions, _searchResults,
-                          _noGuilds, _applyToGuildVMPrefab))
+                          _noGuilds, _openGuildVMPrefab, _applyToGuildVMPrefab))
 
     std::string _searched;  // what all pages of the results are for, whatever is in the field by now
     bool _isApplying = false;  // to one guild at a time: answers don't say which they are for

@@ -7,6 +7,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "guilds/windows/GuildTabs.h"
+#include "guilds/windows/UserRecruitmentViewModel.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void PopupNoGuild::Fill() {
     _userRecruitments = guilds.UserRecruitments().size();
     guilds.OnUserRecruitmentsUpdated.Add(this, &PopupNoGuild::MarkNews);
     guilds.OnOwnGuildUpdated.Add(this, &PopupNoGuild::FollowCooldown);
+    if (guilds.IsOutdated()) guilds.GetCurrentUsersGuild();
     UpdateTabs(IsCoolingDown() ? Cooldown : Join);
 }
 
@@ -31,12 +33,21 @@ void PopupNoGuild::UpdateTabs(std::int32_t tab) {
     _currentTab = tab;
     _guildTabs->Show(tab);
     _hoppingCooldown->SetActive(tab == Cooldown);
-    if (tab == Cooldown) {
-        DateTime end = GetService<GuildService>().HoppingCooldownEnd();
-        _textHoppingCooldown->SetText(Loca::Filled(Loca::Get(LocaTable::Guild, "guild_hopping_cooldown"),
-                                                   "$time$", DateAndTimeText(end)));
-    }
+    if (tab == Cooldown) ShowCooldown();
     if (tab == Recruitment) _exclamationMarcRecruitment->SetActive(false);
+}
+
+void PopupNoGuild::ShowApplications() {
+    UpdateTabs(Recruitment);
+    _userRecruitmentVM->OnClickApplications();
+}
+
+void PopupNoGuild::ShowCooldown() {
+    const DateTime end = GetService<GuildService>().HoppingCooldownEnd();
+    _textHoppingCooldown->SetText(end == GuildService::UnknownEnd
+                                      ? Loca::Get(LocaTable::Guild, "guild_hopping_cooldown_unknown")
+                                      : Loca::Filled(Loca::Get(LocaTable::Guild, "guild_hopping_cooldown"),
+                                                     "$time$", DateAndTimeText(end)));
 }
 
 /// The server has said anew whether the player may join.

@@ -15,9 +15,10 @@ class UserRecruitmentViewModel : public Component {
     void Created() override;
     void Activated() override { Refresh(); }
 
- private:
     void OnClickInvites() { Show(true); }
     void OnClickApplications() { Show(false); }
+
+ private:
     void Show(bool invites);
     void Refresh();
 

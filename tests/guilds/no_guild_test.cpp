@@ -1,0 +1,208 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/net/NetworkService.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "guilds/GuildService.h"
+#include "guilds/windows/GuildWindow.h"
+#include "support/Client.h"
+#include "support/Server.h"
+#include "support/StartedGame.h"
+#include "ui/UIService.h"
+
+namespace json = boost::json;
+using namespace game;
+
+namespace {
+
+GuildService& Guilds() { return GetService<GuildService>(); }
+
+void Found(Client& founder, const std::string& tag, const std::string& name, bool open) {
+    json::value guild{{"tag", tag},
+                      {"name", name},
+                      {"languageCode", "en"},
+                      {"description", "Soup for forty"},
+                      {"open", open}};
+    EXPECT_EQ(founder.Ask("POST", "/guilds-1/create", json::serialize(guild)).Status, 200);
+}
+
+/// Invites the player. Without a text it accepts what they have asked.
+int Invite(Client& member, const std::string& text) {
+    json::value asked{{"id", GetService<NetworkService>().UserId()}, {"text", text}};
+    return member.Ask("POST", "/guilds-1/invite", json::serialize(asked)).Status;
+}
+
+/// A player without a guild, and Poppy, who may have one.
+struct NoGuildTest : testing::Test, WithLog {
+    Server server;
+    Client poppy{server.Uri()};
+    Game game;
+
+    explicit NoGuildTest(const std::vector<std::string>& options = {})
+        : server(options), game("Guilds", server.Uri()) {
+        poppy.Register("phone");
+    }
+
+    void OpenWindow() {
+        ASSERT_TRUE(
+            game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
+        game.Seconds(1);
+        game.Tap("buttonGuild");
+        game.Seconds(1);
+    }
+    void Write(const char* field, const char* text) {
+        game.Tap(field);
+        game.Type(text);
+    }
+    bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
+    std::string Read(std::string_view what) { return game.Get<Text>(what).Content(); }
+    /// How many guild windows there are, also below others.
+    std::size_t Windows() {
+        game.Seconds(1);
+        return GetService<UIService>().Object().AllInChildren<GuildWindow>().size();
+    }
+};
+
+TEST_F(NoGuildTest, WhoKnocksWaitsForAnAnswer) {
+    Found(poppy, "SOUP", "The Long Table", false);
+    OpenWindow();
+    game.Tap("applyButton");
+    game.Seconds(0.5);
+    Write("inputMessage", "May I <b>sit</b> here?");
+    game.Tap("sendButton");
+    ASSERT_TRUE(game.Until([&] { return Sees("textRecruitment"); }));
+    EXPECT_EQ(Read("textRecruitment"), "May I <b>sit</b> here?");
+    EXPECT_FALSE(Sees("containerButtons"));
+
+    EXPECT_EQ(Invite(poppy, ""), 200);
+    EXPECT_TRUE(game.Until([&] { return Sees("PopupGuild") && !Sees("PopupNoGuild"); }));
+    EXPECT_EQ(Windows(), 1);
+}
+
+TEST_F(NoGuildTest, AnOpenGuildLetsPeopleInAtOnceAndOnce) {
+    Found(poppy, "SOUP", "The Long Table", true);
+    OpenWindow();
+    game.TapOn("applyButton", 3, 30);
+    ASSERT_TRUE(game.Until([&] { return Guilds().UserInGuild() && !Sees("PopupNoGuild"); }));
+    EXPECT_EQ(Windows(), 1);
+
+    // Who leaves is told when they can join again, and can found a guild meanwhile.
+    Guilds().LeaveGuild();
+    ASSERT_TRUE(game.Until([&] { return Sees("cooldownNotice") && !Sees("PopupGuild"); }));
+    EXPECT_NE(Read("textHoppingCooldown").find("(UTC)"), std::string::npos);
+    EXPECT_FALSE(Sees("joinGuildVM"));
+    game.Seconds(0.5);
+    game.Tap("tabCreate");
+    EXPECT_TRUE(Sees("createGuildVM"));
+    EXPECT_FALSE(Sees("cooldownNotice"));
+}
+
+TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {
+    Client kiki{server.Uri()};
+    kiki.Register("tablet");
+    Found(poppy, "SOUP", "The Long Table", false);
+    Found(kiki, "KITE", "High Up", false);
+    OpenWindow();
+    EXPECT_FALSE(Sees("exclamationMarcRecruitment"));
+    EXPECT_EQ(Invite(poppy, "Soup?"), 204);
+    ASSERT_TRUE(game.Until([&] { return Sees("exclamationMarcRecruitment"); }));
+    game.Tap("tabRecruitment");
+    EXPECT_FALSE(Sees("exclamationMarcRecruitment"));
+    game.Seconds(0.5);
+
+    game.Tap("buttonBlock");
+    game.Seconds(0.5);
+    EXPECT_EQ(Invite(kiki, "Wind!"), 204);
+    ASSERT_TRUE(game.Until([] { return Guilds().UserRecruitments().size() == 2; }));
+    game.Tap("actionButton");
+    ASSERT_TRUE(game.Until([] { return Guilds().UserRecruitments().size() == 1; }));
+    EXPECT_EQ(Read("textRecruitment"), "Wind!");
+    EXPECT_EQ(Invite(poppy, "Soup?"), 404);
+
+    game.Seconds(0.5);
+    game.Tap("buttonAccept");
+    ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "KITE");
+    EXPECT_EQ(Windows(), 1);
+}
+
+TEST_F(NoGuildTest, AFounderIsToldWhatOthersHaveAlready) {
+    Found(poppy, "SOUP", "The Long Table", false);
+    OpenWindow();
+    game.Tap("tabCreate");
+    game.Seconds(0.5);
+    game.Tap("createGuildButton");
+    EXPECT_TRUE(game.Get<Button>("createGuildButton").Interactable());  // nothing was sent
+
+    Write("inputTag", "soup");
+    Write("inputName", "Tea Time");
+    Write("inputDesc", "Biscuits \"for all\"");
+    game.Tap("createGuildButton");
+    ASSERT_TRUE(game.Until([&] { return game.Get<TextField>("inputTag").Value().empty(); }));
+    EXPECT_EQ(game.Get<TextField>("inputName").Value(), "Tea Time");
+
+    Write("inputTag", "tea");
+    game.TapOn("createGuildButton", 2, 30);
+    ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "TEA");
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Description, "Biscuits \"for all\"");
+    EXPECT_EQ(Windows(), 1);
+}
+
+/// A start that couldn't learn of the player's guild doesn't leave them without one.
+TEST_F(NoGuildTest, TheWindowAsksAgainAfterAFailedStart) {
+    Found(poppy, "SOUP", "The Long Table", true);
+    OpenWindow();
+    game.Tap("applyButton");
+    ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));
+    game.Quit();
+    server.Start({"--lose", "guilds/GET=1"});
+    game.ServerUri = server.Uri();
+    game.Restart();
+    OpenWindow();
+    EXPECT_TRUE(game.Until([&] { return Sees("PopupGuild"); }));
+    EXPECT_EQ(Windows(), 1);
+}
+
+/// With a few dozen guilds to leaf through.
+struct ManyGuildsTest : NoGuildTest {
+    ManyGuildsTest() : NoGuildTest({"--trial-guilds"}) { OpenWindow(); }
+    /// "1/10 [EASN] Early Snails", with the first of five.
+    std::string Page() { return Read("pageText") + " " + Read("textName"); }
+};
+
+TEST_F(ManyGuildsTest, PagesFollowOneAnother) {
+    std::set<std::string> seen{Read("textName")};
+    for (std::string page : {"2/10", "3/10", "4/10", "5/10", "6/10", "7/10", "8/10", "9/10", "10/10"}) {
+        game.Tap("nextButton");
+        if (page == "5/10") game.Tap(game.PlaceOf("nextButton"));  // it rests until the server has answered
+        game.Seconds(0.5);
+        EXPECT_EQ(Read("pageText"), page);
+        seen.insert(Read("textName"));
+    }
+    EXPECT_EQ(seen.size(), 10);
+    EXPECT_FALSE(game.Get<Button>("nextButton").Interactable());
+    game.Tap("previousButton");
+    EXPECT_EQ(Read("pageText"), "9/10");
+}
+
+TEST_F(ManyGuildsTest, OnlyTheLatestSearchIsAnswered) {
+    const std::string suggested = Page();
+    Write("inputSearch", "snails");
+    game.Tap("searchButton");
+    Write("inputSearch", "otters");
+    game.Tap("searchButton");
+    game.Seconds(1);
+    EXPECT_NE(Page().find("Otters"), std::string::npos) << Page();
+
+    Write("inputSearch", "nobody");
+    game.Tap("searchButton");
+    game.Seconds(1);
+    EXPECT_EQ(Page(), suggested);
+    EXPECT_EQ(game.Get<TextField>("inputSearch").Value(), "");
+}
+
+}  // namespace
