@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <ctime>
 #include <string>
 
 #include "core/services/ServiceCore.h"
@@ -19,8 +20,15 @@ struct RunningGame {
     engine::App App;
     engine::DateTime Now{2026, 1, 1};
 
-    explicit RunningGame(const std::string& scene = "Practised", engine::Vector2Int pictureSize = {36, 78})
-        : App(SettingsFor(pictureSize, Own)) {
+    /// Offline, unless the address of a server is given.
+    explicit RunningGame(const std::string& scene = "Practised", engine::Vector2Int pictureSize = {36, 78},
+                         const std::string& serverUri = "")
+        : App([&] {
+              engine::AppSettings settings = SettingsFor(pictureSize, Own);
+              settings.ServerUri = serverUri;
+              return settings;
+          }()) {
+        if (!serverUri.empty()) Now = engine::DateTime::FromUnixSeconds(std::time(nullptr));
         Start(scene);
     }
     explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) {

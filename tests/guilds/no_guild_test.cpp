@@ -48,8 +48,7 @@ struct NoGuildTest : testing::Test, WithLog {
     }
 
     void OpenWindow() {
-        ASSERT_TRUE(
-            game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
+        ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
         game.Seconds(1);
         game.Tap("buttonGuild");
         game.Seconds(1);

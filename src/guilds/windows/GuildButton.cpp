@@ -24,21 +24,6 @@ bool IsGuildWindowOpen() {
     return popups.CheckPopupOpen<PopupGuild>() || popups.CheckPopupOpen<PopupNoGuild>();
 }
 
-/// Somebody has come or gone, or something is different now. Questions between people aren't for everybody.
-bool ConcernsAll(const Shared<HistoryEntry>& entry) {
-    switch (entry->Action) {
-        case GuildHistoryAction::CREATE:
-        case GuildHistoryAction::UPDATE:
-        case GuildHistoryAction::OPEN_JOIN:
-        case GuildHistoryAction::ACCEPT_INVITATION:
-        case GuildHistoryAction::ACCEPT_APPLICATION:
-        case GuildHistoryAction::CHANGE_ROLE:
-        case GuildHistoryAction::LEAVE:
-        case GuildHistoryAction::KICK: return true;
-        default: return false;
-    }
-}
-
 }  // namespace
 
 void GuildButton::Created() {
@@ -106,7 +91,7 @@ void GuildButton::OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat)
 void GuildButton::OnGuildHistoryUpdated(const Shared<GuildService::History>& history) {
     if (!history) return;
     auto isNews = [this](auto& entry) {
-        return ConcernsAll(entry) && std::ranges::count(*_guildHistoryEntries, entry) == 0;
+        return ConcernsAll(entry->Action) && std::ranges::count(*_guildHistoryEntries, entry) == 0;
     };
     if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(Chat);
     _guildHistoryEntries = *history;

@@ -1,7 +1,6 @@
 #include "guilds/windows/GuildChatViewModel.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 #include <unordered_map>
 
@@ -9,7 +8,6 @@
 #include "core/localization/Loca.h"
 #include "core/net/NetworkService.h"
 #include "core/services/GetService.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
@@ -31,11 +29,6 @@ namespace game {
 REGISTER(GuildChatViewModel);
 
 namespace {
-
-constexpr std::array ShownActions{GuildHistoryAction::CREATE,      GuildHistoryAction::UPDATE,
-                                  GuildHistoryAction::OPEN_JOIN,   GuildHistoryAction::ACCEPT_INVITATION,
-                                  GuildHistoryAction::CHANGE_ROLE, GuildHistoryAction::ACCEPT_APPLICATION,
-                                  GuildHistoryAction::LEAVE,       GuildHistoryAction::KICK};
 
 /// Gives each of these records a line. Those that have one keep it; lines of others go.
 template <class View, class Record, class Make>
@@ -134,7 +127,7 @@ void GuildChatViewModel::RefreshHistory() {
     GuildService::History entries;
     if (const auto& history = GetService<GuildService>().GuildHistory()) {
         std::ranges::copy_if(*history, std::back_inserter(entries),
-                             [](auto& entry) { return Contains(ShownActions, entry->Action); });
+                             [](auto& entry) { return ConcernsAll(entry->Action); });
     }
     std::ranges::stable_sort(entries, {}, [](auto& entry) { return entry->At; });
     ShowAll(_historyEntryViewModels, entries,
