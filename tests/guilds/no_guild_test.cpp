@@ -164,7 +164,7 @@ TEST_F(NoGuildTest, TheWindowAsksAgainAfterAFailedStart) {
     game.Tap("applyButton");
     ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));
     game.Quit();
-    server.Start({"--lose", "guilds/GET=1"});
+    server.Start({"--lose", "guilds/metadata=1"});
     game.ServerUri = server.Uri();
     game.Restart();
     OpenWindow();
