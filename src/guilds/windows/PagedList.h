@@ -9,6 +9,7 @@
 
 namespace engine {
 class Button;
+class ScrollView;
 class Text;
 }  // namespace engine
 
@@ -71,11 +72,12 @@ class PagedList : public Component {
     void Show(std::int32_t page);
     void SetLoading(bool loading);
 
-    Ref<SceneObject> _rows, _loadingImage, _turning;
+    Ref<ScrollView> _scrollView;
+    Ref<SceneObject> _loadingImage, _turning;
     Ref<Button> _nextButton, _previousButton;
     Ref<Text> _pageText;
     BOOST_DESCRIBE_CLASS(PagedList, (Component), (), (),
-                         (_rows, _loadingImage, _turning, _nextButton, _previousButton, _pageText))
+                         (_scrollView, _loadingImage, _turning, _nextButton, _previousButton, _pageText))
 
     Map<std::int32_t, Rows> _pages;  // by their numbers here, which begin with 1
     Place _latest;                   // of the server's pages
