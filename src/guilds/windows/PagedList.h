@@ -15,8 +15,8 @@ class Text;
 
 namespace game {
 
-/// A long list that the server tells page by page, shown five rows at a time, with buttons to leaf through it.
-/// Its owner asks the server, and makes the rows; the prefab "PagedList" has the rest.
+/// A long list that the server tells page by page, shown five rows at a time, with buttons to leaf through
+/// it. Its owner asks the server, and makes the rows; the prefab "PagedList" has the rest.
 ///
 ///     _found->OnPageWanted.Add(this, [this](std::int32_t page) { guilds.SearchForGuilds(_word, page); });
 ///     guilds.OnGuildsSearched.Add(this, [this](const Shared<GuildSearchResponse>& page) {
