@@ -23,12 +23,13 @@ struct GuildWindowTest : testing::Test, WithLog {
     }
 
     static void Found(Client& founder, const std::string& tag, const std::string& name, bool open) {
-        Ask(founder, "create",
-            {{"tag", tag},
-             {"name", name},
-             {"languageCode", "en"},
-             {"description", "Soup for forty"},
-             {"open", open}});
+        EXPECT_EQ(Ask(founder, "create",
+                      {{"tag", tag},
+                       {"name", name},
+                       {"languageCode", "en"},
+                       {"description", "Soup for forty"},
+                       {"open", open}}),
+                  200);
     }
     /// Sends a record to the guilds' API; says with which status it answers.
     static int Ask(Client& client, const std::string& path, const boost::json::value& record) {
@@ -36,9 +37,13 @@ struct GuildWindowTest : testing::Test, WithLog {
     }
     static std::int32_t OwnId() { return game::GetService<game::NetworkService>().UserId(); }
 
+    /// What the server tells by itself takes real time.
+    template <class Condition>
+    bool Soon(const Condition& condition) {
+        return game.Until(condition, Server::RealSecond);
+    }
     void OpenWindow() {
-        ASSERT_TRUE(game.Until(
-            [] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }, 60));
+        ASSERT_TRUE(Soon([] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }));
         game.Seconds(1);
         game.Tap("buttonGuild");
         game.Seconds(1);
