@@ -8,6 +8,7 @@
 #include "engine/ui/TextField.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildWindow.h"
+#include "guilds/windows/PagedList.h"
 #include "support/Client.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
@@ -56,6 +57,11 @@ struct NoGuildTest : testing::Test, WithLog {
         game.Tap(field);
         game.Type(text);
     }
+    /// What others do comes by the open line, in real time.
+    template <class Condition>
+    bool Hears(const Condition& condition) {
+        return game.Until(condition, 5 * Server::RealSecond);
+    }
     bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
     std::string Read(std::string_view what) { return game.Get<Text>(what).Content(); }
     /// How many guild windows there are, also below others.
@@ -77,7 +83,7 @@ TEST_F(NoGuildTest, WhoKnocksWaitsForAnAnswer) {
     EXPECT_FALSE(Sees("containerButtons"));
 
     EXPECT_EQ(Invite(poppy, ""), 200);
-    EXPECT_TRUE(game.Until([&] { return Sees("PopupGuild") && !Sees("PopupNoGuild"); }));
+    EXPECT_TRUE(Hears([&] { return Sees("PopupGuild") && !Sees("PopupNoGuild"); }));
     EXPECT_EQ(Windows(), 1);
 }
 
@@ -107,7 +113,7 @@ TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {
     OpenWindow();
     EXPECT_FALSE(Sees("exclamationMarcRecruitment"));
     EXPECT_EQ(Invite(poppy, "Soup?"), 204);
-    ASSERT_TRUE(game.Until([&] { return Sees("exclamationMarcRecruitment"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcRecruitment"); }));
     game.Tap("tabRecruitment");
     EXPECT_FALSE(Sees("exclamationMarcRecruitment"));
     game.Seconds(0.5);
@@ -115,7 +121,7 @@ TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {
     game.Tap("buttonBlock");
     game.Seconds(0.5);
     EXPECT_EQ(Invite(kiki, "Wind!"), 204);
-    ASSERT_TRUE(game.Until([] { return Guilds().UserRecruitments().size() == 2; }));
+    ASSERT_TRUE(Hears([] { return Guilds().UserRecruitments().size() == 2; }));
     game.Tap("actionButton");
     ASSERT_TRUE(game.Until([] { return Guilds().UserRecruitments().size() == 1; }));
     EXPECT_EQ(Read("textRecruitment"), "Wind!");
@@ -158,12 +164,36 @@ TEST_F(NoGuildTest, TheWindowAsksAgainAfterAFailedStart) {
     game.Tap("applyButton");
     ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));
     game.Quit();
-    server.Start({"--lose", "guilds/GET=1"});
+    server.Start({"--lose", "guilds/metadata=1"});
     game.ServerUri = server.Uri();
     game.Restart();
     OpenWindow();
     EXPECT_TRUE(game.Until([&] { return Sees("PopupGuild"); }));
     EXPECT_EQ(Windows(), 1);
+}
+
+TEST_F(NoGuildTest, TheButtonIsMarkedWhenSomethingHappens) {
+    Found(poppy, "SOUP", "The Long Table", true);
+    OpenWindow();
+    game.Tap("applyButton");
+    ASSERT_TRUE(game.Until([] { return Guilds().GuildChat() && Guilds().GuildHistory(); }));
+    game.Seconds(1);
+    game.Tap("closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("buttonGuild/exclamation"));
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabMembers");
+    game.Tap("closeButton");
+    game.Seconds(1);
+
+    EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", "Soup is ready!").Status, 200);
+    EXPECT_TRUE(Hears([&] { return Sees("buttonGuild/exclamation"); }));
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("buttonGuild/exclamation"));
+    EXPECT_TRUE(Sees("exclamationMarcChat"));
+    EXPECT_TRUE(Sees("guildMemberOverviewViewModel"));  // where the player was
 }
 
 /// With a few dozen guilds to leaf through.
@@ -177,7 +207,6 @@ TEST_F(ManyGuildsTest, PagesFollowOneAnother) {
     std::set<std::string> seen{Read("textName")};
     for (std::string page : {"2/10", "3/10", "4/10", "5/10", "6/10", "7/10", "8/10", "9/10", "10/10"}) {
         game.Tap("nextButton");
-        if (page == "5/10") game.Tap(game.PlaceOf("nextButton"));  // it rests until the server has answered
         game.Seconds(0.5);
         EXPECT_EQ(Read("pageText"), page);
         seen.insert(Read("textName"));
@@ -186,6 +215,17 @@ TEST_F(ManyGuildsTest, PagesFollowOneAnother) {
     EXPECT_FALSE(game.Get<Button>("nextButton").Interactable());
     game.Tap("previousButton");
     EXPECT_EQ(Read("pageText"), "9/10");
+}
+
+TEST_F(ManyGuildsTest, NoPageIsSkippedByQuickFingers) {
+    std::vector<std::int32_t> asked;
+    auto& list = game.Get<PagedList>("suggestions");
+    list.OnPageWanted.Add(&list, [&](std::int32_t page) { asked.push_back(page); });
+    game.TapOn("nextButton", 3, 5);
+    EXPECT_TRUE(asked.empty());  // the server tells twenty at once
+    game.TapOn("nextButton", 2, 60);
+    game.Seconds(0.5);
+    EXPECT_EQ(asked, std::vector<std::int32_t>{2});
 }
 
 TEST_F(ManyGuildsTest, OnlyTheLatestSearchIsAnswered) {
