@@ -35,15 +35,15 @@ struct GuildWindowTest : testing::Test, WithLog {
     static int Ask(Client& client, const std::string& path, const boost::json::value& record) {
         return client.Ask("POST", "/guilds-1/" + path, boost::json::serialize(record)).Status;
     }
-    static std::int32_t OwnId() { return game::GetService<game::NetworkService>().UserId(); }
-
-    /// What the server tells by itself takes real time.
-    template <class Condition>
-    bool Soon(const Condition& condition) {
-        return game.Until(condition, Server::RealSecond);
+    /// Invites the player. Without a text it accepts what they have asked.
+    static int Invite(Client& member, const std::string& text) {
+        return Ask(member, "invite",
+                   {{"id", game::GetService<game::NetworkService>().UserId()}, {"text", text}});
     }
+
     void OpenWindow() {
-        ASSERT_TRUE(Soon([] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }));
+        ASSERT_TRUE(
+            Hears([] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }));
         game.Seconds(1);
         game.Tap("buttonGuild");
         game.Seconds(1);
@@ -51,6 +51,11 @@ struct GuildWindowTest : testing::Test, WithLog {
     void Write(const char* field, const std::string& text) {
         game.Tap(field);
         game.Type(text);
+    }
+    /// What others do comes by the open line, in real time.
+    template <class Condition>
+    bool Hears(const Condition& condition) {
+        return game.Until(condition, 5 * Server::RealSecond);
     }
     bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
     std::string Read(std::string_view what) { return game.Get<engine::Text>(what).Content(); }

@@ -19,18 +19,18 @@ struct OwnGuildTest : GuildWindowTest {
         Found(poppy, "SOUP", "The Long Table", false);
         OpenWindow();
         Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");
-        ASSERT_TRUE(Soon([] { return !Guilds().UserRecruitments().empty(); }));
-        EXPECT_EQ(Ask(poppy, "invite", {{"id", OwnId()}, {"text", ""}}), 200);
-        ASSERT_TRUE(Soon([&] { return Sees("PopupGuild") && Guilds().GuildChat(); }));
+        ASSERT_TRUE(Hears([] { return !Guilds().UserRecruitments().empty(); }));
+        EXPECT_EQ(Invite(poppy, ""), 200);
+        ASSERT_TRUE(Hears([&] { return Sees("PopupGuild") && Guilds().GuildChat(); }));
         game.Seconds(1);
     }
     /// The player has founded one.
     void Lead() {
         Name(poppy, "Poppy $user$");
-        ASSERT_TRUE(Soon([] { return HasStarted() && GetService<NetworkService>().UserData(); }));
+        ASSERT_TRUE(Hears([] { return HasStarted() && GetService<NetworkService>().UserData(); }));
         Guilds().CreateGuild({"TEA", "Tea Time", "de", "Biscuits"});
         Guilds().GetCurrentUsersGuild();
-        ASSERT_TRUE(Soon([] { return Guilds().UserInGuild() && Guilds().GuildHistory(); }));
+        ASSERT_TRUE(Hears([] { return Guilds().UserInGuild() && Guilds().GuildHistory(); }));
         OpenWindow();
     }
     static void Name(Client& client, const std::string& name) {
@@ -42,7 +42,7 @@ struct OwnGuildTest : GuildWindowTest {
     /// Poppy writes into the chat.
     void Say(const std::string& text) {
         EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", text).Status, 200);
-        ASSERT_TRUE(Soon(
+        ASSERT_TRUE(Hears(
             [&] { return !Guilds().GuildChat()->empty() && Guilds().GuildChat()->back()->Text == text; }));
     }
     ScrollView& Lines() { return game.Get<ScrollView>("chatScrollRect"); }
@@ -89,7 +89,7 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     Write("inputMessage", "With \"bread\"?");
     EXPECT_EQ(Read("characterCountText"), "13/255");
     game.TapOn("sendMessageButton", 2);
-    ASSERT_TRUE(Soon([&] { return Sees("OwnGuildMessage"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("OwnGuildMessage"); }));
     EXPECT_EQ(ChatLines().back(), "With \"bread\"?");
     EXPECT_EQ(Guilds().GuildChat()->size(), 2);
 }
@@ -123,7 +123,7 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     game.Tap("tabChat");
     Write("inputMessage", "Soup");
     game.Tap("sendMessageButton");
-    ASSERT_TRUE(Soon([&] { return Sees("SimpleTextEffect"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
 
@@ -159,7 +159,7 @@ TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {
 TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     Lead();
     EXPECT_EQ(Ask(poppy, "apply", {{"id", 1}, {"text", "I bring <b>soup</b>"}}), 204);
-    ASSERT_TRUE(Soon([&] { return Sees("exclamationMarcMembers"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcMembers"); }));
     game.Tap("tabMembers");
     game.Seconds(0.5);
     EXPECT_EQ(Read("applicationNumber"), "Applications: 1");
@@ -168,9 +168,9 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(Read("textRecruitment"), "I bring <b>soup</b>");
     game.TapOn("buttonAccept", 2);
-    ASSERT_TRUE(Soon([&] { return Sees("SimpleTextEffect"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "memberguild_accepted"));
-    ASSERT_TRUE(Soon([&] { return Sees("noApplications"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("noApplications"); }));
     game.Tap("backButton");
     game.Seconds(0.5);
 
@@ -181,7 +181,7 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(game.Get<DropDown>("dropdownRole").Chosen(), 2);
     Choose("dropdownRole", "Moderator");
-    ASSERT_TRUE(Soon([&] { return Sees("moderatorContainer"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("moderatorContainer"); }));
     game.Seconds(0.5);
 
     // A question is still good when the list has changed under it.
@@ -189,9 +189,9 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(Read("PopupStandard/title"), "Remove Poppy $user$?");
     Guilds().SetMemberRole(static_cast<std::int32_t>(poppy.Id), MemberRole::MEMBER);
-    ASSERT_TRUE(Soon([&] { return !Sees("moderatorContainer"); }));
+    ASSERT_TRUE(Hears([&] { return !Sees("moderatorContainer"); }));
     game.Tap("actionButton");
-    ASSERT_TRUE(Soon([&] { return !Sees("memberContainer"); }));
+    ASSERT_TRUE(Hears([&] { return !Sees("memberContainer"); }));
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
 }
 
@@ -208,7 +208,7 @@ TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_insufficientchars"));
     Write("inputUserSearch", "Poppy");
     game.Tap("buttonSearchUser");
-    ASSERT_TRUE(Soon([&] { return Sees("buttonInvite"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("buttonInvite"); }));
     game.Seconds(0.5);
     EXPECT_EQ(Read("InviteRow/textUserName"), "Poppy $user$");
     auto invite = [&](const char* text) {
@@ -234,13 +234,13 @@ TEST_F(OwnGuildTest, WhatIsRefusedStaysAsItWas) {
     game.Tap("buttonEditGuild");
     game.Seconds(0.5);
     Write("inputTag", "soup");
-    Write("inputDesc", "More biscuits");
+    Write("inputDesc", " and tea");
     game.Tap("updateGuildButton");
-    ASSERT_TRUE(Soon([&] { return game.Get<TextField>("inputTag").Value() == "TEA"; }));
+    ASSERT_TRUE(Hears([&] { return game.Get<TextField>("inputTag").Value() == "TEA"; }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "createguild_error_tag"));
     game.Tap("updateGuildButton");
-    ASSERT_TRUE(Soon([&] { return !Sees("updateGuildViewModel"); }));
-    EXPECT_EQ(Read("textDescription"), "More biscuits");
+    ASSERT_TRUE(Hears([&] { return !Sees("updateGuildViewModel"); }));
+    EXPECT_EQ(Read("textDescription"), "Biscuits and tea");
 }
 
 }  // namespace
