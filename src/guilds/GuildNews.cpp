@@ -155,11 +155,13 @@ std::optional<UserData> GuildService::ProfileOf(std::int32_t player) const {
     return {};
 }
 
-/// Where this device's clock is slow, news would else stand far up among old lines.
+/// Later than all lines so far: where this device's clock is slow, news would else stand far up among old
+/// ones, and what comes within one frame would change places.
 DateTime GuildService::TimeOfNews() const {
+    constexpr TimeSpan Next(1);
     DateTime time = App::Clock().UtcNow();
-    if (_guildChat && !_guildChat->empty()) time = std::max(time, _guildChat->back()->SendDateTime);
-    if (_guildHistory && !_guildHistory->empty()) time = std::max(time, _guildHistory->back()->At);
+    if (_guildChat && !_guildChat->empty()) time = std::max(time, _guildChat->back()->SendDateTime + Next);
+    if (_guildHistory && !_guildHistory->empty()) time = std::max(time, _guildHistory->back()->At + Next);
     return time;
 }
 

@@ -23,22 +23,27 @@ struct GuildWindowTest : testing::Test, WithLog {
     }
 
     static void Found(Client& founder, const std::string& tag, const std::string& name, bool open) {
-        Ask(founder, "create",
-            {{"tag", tag},
-             {"name", name},
-             {"languageCode", "en"},
-             {"description", "Soup for forty"},
-             {"open", open}});
+        EXPECT_EQ(Ask(founder, "create",
+                      {{"tag", tag},
+                       {"name", name},
+                       {"languageCode", "en"},
+                       {"description", "Soup for forty"},
+                       {"open", open}}),
+                  200);
     }
     /// Sends a record to the guilds' API; says with which status it answers.
     static int Ask(Client& client, const std::string& path, const boost::json::value& record) {
         return client.Ask("POST", "/guilds-1/" + path, boost::json::serialize(record)).Status;
     }
-    static std::int32_t OwnId() { return game::GetService<game::NetworkService>().UserId(); }
+    /// Invites the player. Without a text it accepts what they have asked.
+    static int Invite(Client& member, const std::string& text) {
+        return Ask(member, "invite",
+                   {{"id", game::GetService<game::NetworkService>().UserId()}, {"text", text}});
+    }
 
     void OpenWindow() {
-        ASSERT_TRUE(game.Until(
-            [] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }, 60));
+        ASSERT_TRUE(
+            Hears([] { return HasStarted() && game::GetService<game::NetworkService>().UserData(); }));
         game.Seconds(1);
         game.Tap("buttonGuild");
         game.Seconds(1);
@@ -46,6 +51,11 @@ struct GuildWindowTest : testing::Test, WithLog {
     void Write(const char* field, const std::string& text) {
         game.Tap(field);
         game.Type(text);
+    }
+    /// What others do comes by the open line, in real time.
+    template <class Condition>
+    bool Hears(const Condition& condition) {
+        return game.Until(condition, 5 * Server::RealSecond);
     }
     bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
     std::string Read(std::string_view what) { return game.Get<engine::Text>(what).Content(); }

@@ -2,74 +2,16 @@
 
 #include <set>
 
-#include "core/net/NetworkService.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "guilds/GuildService.h"
-#include "guilds/windows/GuildWindow.h"
+#include "guilds/GuildWindowTest.h"
 #include "guilds/windows/PagedList.h"
-#include "support/Client.h"
-#include "support/Server.h"
-#include "support/StartedGame.h"
-#include "ui/UIService.h"
 
-namespace json = boost::json;
 using namespace game;
 
 namespace {
 
-GuildService& Guilds() { return GetService<GuildService>(); }
-
-void Found(Client& founder, const std::string& tag, const std::string& name, bool open) {
-    json::value guild{{"tag", tag},
-                      {"name", name},
-                      {"languageCode", "en"},
-                      {"description", "Soup for forty"},
-                      {"open", open}};
-    EXPECT_EQ(founder.Ask("POST", "/guilds-1/create", json::serialize(guild)).Status, 200);
-}
-
-/// Invites the player. Without a text it accepts what they have asked.
-int Invite(Client& member, const std::string& text) {
-    json::value asked{{"id", GetService<NetworkService>().UserId()}, {"text", text}};
-    return member.Ask("POST", "/guilds-1/invite", json::serialize(asked)).Status;
-}
-
-/// A player without a guild, and Poppy, who may have one.
-struct NoGuildTest : testing::Test, WithLog {
-    Server server;
-    Client poppy{server.Uri()};
-    Game game;
-
-    explicit NoGuildTest(const std::vector<std::string>& options = {})
-        : server(options), game("Guilds", server.Uri()) {
-        poppy.Register("phone");
-    }
-
-    void OpenWindow() {
-        ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
-        game.Seconds(1);
-        game.Tap("buttonGuild");
-        game.Seconds(1);
-    }
-    void Write(const char* field, const char* text) {
-        game.Tap(field);
-        game.Type(text);
-    }
-    /// What others do comes by the open line, in real time.
-    template <class Condition>
-    bool Hears(const Condition& condition) {
-        return game.Until(condition, 5 * Server::RealSecond);
-    }
-    bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
-    std::string Read(std::string_view what) { return game.Get<Text>(what).Content(); }
-    /// How many guild windows there are, also below others.
-    std::size_t Windows() {
-        game.Seconds(1);
-        return GetService<UIService>().Object().AllInChildren<GuildWindow>().size();
-    }
-};
+using NoGuildTest = GuildWindowTest;
 
 TEST_F(NoGuildTest, WhoKnocksWaitsForAnAnswer) {
     Found(poppy, "SOUP", "The Long Table", false);

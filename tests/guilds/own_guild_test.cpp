@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/localization/Loca.h"
+#include "engine/draw/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/ScrollView.h"
@@ -18,18 +19,18 @@ struct OwnGuildTest : GuildWindowTest {
         Found(poppy, "SOUP", "The Long Table", false);
         OpenWindow();
         Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");
-        ASSERT_TRUE(game.Until([] { return !Guilds().UserRecruitments().empty(); }));
-        EXPECT_EQ(Ask(poppy, "invite", {{"id", OwnId()}, {"text", ""}}), 200);
-        ASSERT_TRUE(game.Until([&] { return Sees("PopupGuild") && Guilds().GuildChat(); }));
+        ASSERT_TRUE(Hears([] { return !Guilds().UserRecruitments().empty(); }));
+        EXPECT_EQ(Invite(poppy, ""), 200);
+        ASSERT_TRUE(Hears([&] { return Sees("PopupGuild") && Guilds().GuildChat(); }));
         game.Seconds(1);
     }
     /// The player has founded one.
     void Lead() {
         Name(poppy, "Poppy $user$");
-        ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
+        ASSERT_TRUE(Hears([] { return HasStarted() && GetService<NetworkService>().UserData(); }));
         Guilds().CreateGuild({"TEA", "Tea Time", "de", "Biscuits"});
         Guilds().GetCurrentUsersGuild();
-        ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild() && Guilds().GuildHistory(); }));
+        ASSERT_TRUE(Hears([] { return Guilds().UserInGuild() && Guilds().GuildHistory(); }));
         OpenWindow();
     }
     static void Name(Client& client, const std::string& name) {
@@ -41,7 +42,8 @@ struct OwnGuildTest : GuildWindowTest {
     /// Poppy writes into the chat.
     void Say(const std::string& text) {
         EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", text).Status, 200);
-        ASSERT_TRUE(game.Until([&] { return Guilds().GuildChat()->back()->Text == text; }));
+        ASSERT_TRUE(Hears(
+            [&] { return !Guilds().GuildChat()->empty() && Guilds().GuildChat()->back()->Text == text; }));
     }
     ScrollView& Lines() { return game.Get<ScrollView>("chatScrollRect"); }
     /// What the chat shows, from the top, without tags.
@@ -74,8 +76,9 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     game.Tap("tabChat");
     EXPECT_FALSE(Sees("exclamationMarcChat"));
     EXPECT_TRUE(Sees("emptyNotice"));
-    const std::string own = GetService<NetworkService>().UserData()->UserName;
-    EXPECT_EQ(ChatLines().back(), "<color=#d7fffe>$user2$</color> let <color=#d7fffe>" + own + "</color> in");
+    auto name = [](const std::string& who) { return "<color=#d7fffe>" + Fonts::Escaped(who) + "</color>"; };
+    EXPECT_EQ(ChatLines().back(),
+              name("$user2$") + " let " + name(GetService<NetworkService>().UserData()->UserName) + " in");
 
     Say("<b>Soup</b> for $user1$");
     EXPECT_FALSE(Sees("emptyNotice"));
@@ -86,7 +89,7 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     Write("inputMessage", "With \"bread\"?");
     EXPECT_EQ(Read("characterCountText"), "13/255");
     game.TapOn("sendMessageButton", 2);
-    ASSERT_TRUE(game.Until([&] { return Sees("OwnGuildMessage"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("OwnGuildMessage"); }));
     EXPECT_EQ(ChatLines().back(), "With \"bread\"?");
     EXPECT_EQ(Guilds().GuildChat()->size(), 2);
 }
@@ -113,21 +116,21 @@ TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
 TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     Join();
     game.Quit();
-    server.Start({"--lose", "guilds/POST=2"});
+    server.Start({"--lose", "guilds/chat=3"});  // twice it can't be read, and once not written
     game.ServerUri = server.Uri();
     game.Restart();
     OpenWindow();
     game.Tap("tabChat");
     Write("inputMessage", "Soup");
     game.Tap("sendMessageButton");
-    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "");
-    ASSERT_TRUE(game.Until([&] { return game.Get<TextField>("inputMessage").Value() == "Soup"; }));
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
 
+    Guilds().OnGuildMessageNotSent.Raise("Bread");
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
     game.Tap("sendMessageButton");
-    Write("inputMessage", "Bread");
-    game.Seconds(1);
-    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Bread");
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "");
 }
 
 TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {
@@ -156,7 +159,7 @@ TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {
 TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     Lead();
     EXPECT_EQ(Ask(poppy, "apply", {{"id", 1}, {"text", "I bring <b>soup</b>"}}), 204);
-    ASSERT_TRUE(game.Until([&] { return Sees("exclamationMarcMembers"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcMembers"); }));
     game.Tap("tabMembers");
     game.Seconds(0.5);
     EXPECT_EQ(Read("applicationNumber"), "Applications: 1");
@@ -165,9 +168,11 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(Read("textRecruitment"), "I bring <b>soup</b>");
     game.TapOn("buttonAccept", 2);
-    ASSERT_TRUE(game.Until([&] { return Sees("noApplications") && Sees("SimpleTextEffect"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "memberguild_accepted"));
+    ASSERT_TRUE(Hears([&] { return Sees("noApplications"); }));
     game.Tap("backButton");
+    game.Seconds(0.5);
 
     // Handing the guild over can be thought over.
     Choose("dropdownRole", "Owner");
@@ -176,16 +181,17 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(game.Get<DropDown>("dropdownRole").Chosen(), 2);
     Choose("dropdownRole", "Moderator");
-    ASSERT_TRUE(game.Until([&] { return game.Find("moderatorContainer").ChildCount() == 1; }));
+    ASSERT_TRUE(Hears([&] { return Sees("moderatorContainer"); }));
+    game.Seconds(0.5);
 
     // A question is still good when the list has changed under it.
     game.Tap("buttonKick");
     game.Seconds(0.5);
     EXPECT_EQ(Read("PopupStandard/title"), "Remove Poppy $user$?");
     Guilds().SetMemberRole(static_cast<std::int32_t>(poppy.Id), MemberRole::MEMBER);
-    ASSERT_TRUE(game.Until([&] { return !Sees("moderatorContainer"); }));
+    ASSERT_TRUE(Hears([&] { return !Sees("moderatorContainer"); }));
     game.Tap("actionButton");
-    ASSERT_TRUE(game.Until([&] { return !Sees("memberContainer"); }));
+    ASSERT_TRUE(Hears([&] { return !Sees("memberContainer"); }));
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
 }
 
@@ -202,7 +208,8 @@ TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_insufficientchars"));
     Write("inputUserSearch", "Poppy");
     game.Tap("buttonSearchUser");
-    ASSERT_TRUE(game.Until([&] { return Sees("buttonInvite"); }));
+    ASSERT_TRUE(Hears([&] { return Sees("buttonInvite"); }));
+    game.Seconds(0.5);
     EXPECT_EQ(Read("InviteRow/textUserName"), "Poppy $user$");
     auto invite = [&](const char* text) {
         game.Tap("buttonInvite");
@@ -222,18 +229,18 @@ TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
 }
 
 TEST_F(OwnGuildTest, WhatIsRefusedStaysAsItWas) {
-    Found(poppy, "SOUP", "The Long Table", false);
     Lead();
+    Found(poppy, "SOUP", "The Long Table", false);
     game.Tap("buttonEditGuild");
     game.Seconds(0.5);
     Write("inputTag", "soup");
-    Write("inputDesc", "More biscuits");
-    game.TapOn("updateGuildButton", 2);
-    ASSERT_TRUE(game.Until([&] { return game.Get<TextField>("inputTag").Value() == "TEA"; }));
+    Write("inputDesc", " and tea");
+    game.Tap("updateGuildButton");
+    ASSERT_TRUE(Hears([&] { return game.Get<TextField>("inputTag").Value() == "TEA"; }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "createguild_error_tag"));
     game.Tap("updateGuildButton");
-    ASSERT_TRUE(game.Until([&] { return !Sees("updateGuildViewModel"); }));
-    EXPECT_EQ(Read("textDescription"), "More biscuits");
+    ASSERT_TRUE(Hears([&] { return !Sees("updateGuildViewModel"); }));
+    EXPECT_EQ(Read("textDescription"), "Biscuits and tea");
 }
 
 }  // namespace

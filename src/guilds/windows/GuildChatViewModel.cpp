@@ -209,7 +209,7 @@ void GuildChatViewModel::ShowInput() {
 
 void GuildChatViewModel::OnClickSendMessage() {
     const std::string message = _inputMessage->Value();
-    if (message.empty()) return;
+    if (IsBlank(message)) return;
     GetService<GuildService>().SendGuildChatMessage(message);
     _inputMessage->SetValue("");
     ShowInput();

@@ -1,6 +1,7 @@
 #include "guilds/windows/PopupSendMessage.h"
 
 #include "core/localization/Loca.h"
+#include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
@@ -29,7 +30,7 @@ void PopupSendMessage::Fill() {
 
 void PopupSendMessage::OnClickSend() {
     const std::string& message = _inputMessage->Value();
-    if (message.empty())
+    if (IsBlank(message))
         return SayAbove(*_sendButton, Loca::Get(LocaTable::Guild, "createguild_error_missingfields"));
     Data().OnMessageSendClicked(message);
     Close();
