@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <boost/json.hpp>
 #include <map>
-#include <thread>
 #include <tuple>
 
 #include "engine/app/Files.h"
+#include "engine/art/OnAllCores.h"
 #include "engine/art/PictureSource.h"
 #include "engine/draw/AtlasFiles.h"
 
@@ -64,17 +63,6 @@ void Pack(PackedPicture& picture, const PictureSource& source) {
     } catch (const std::exception& e) {
         picture.Fault = entry.Place + ": " + entry.Picture + ": " + e.what();
     }
-}
-
-/// No picture needs another, so each core takes the next one that nobody has taken.
-void PackAll(std::vector<PackedPicture>& pictures, const PictureSource& source) {
-    std::atomic<std::size_t> next = 0;
-    auto work = [&] {
-        for (std::size_t i; (i = next++) < pictures.size();) Pack(pictures[i], source);
-    };
-    std::vector<std::jthread> others;
-    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(work);
-    work();
 }
 
 /// Places the pictures in rows, the tall ones of each atlas first. Returns the used height of each page.
@@ -141,7 +129,7 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
         pictureOf.push_back(place->second);
         if (isNew) pictures.push_back({.Entry = &entry});
     }
-    PackAll(pictures, source);
+    OnAllCores(pictures.size(), [&](std::size_t i) { Pack(pictures[i], source); });
     for (const PackedPicture& picture : pictures)
         if (!picture.Fault.empty()) faults.push_back(picture.Fault);
     if (!faults.empty()) return faults;

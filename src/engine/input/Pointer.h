@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -19,7 +20,9 @@ class Pointer {
         int Id = 0;
         Vector2 Position;
     };
-    enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Home, End };
+    enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Up, Down, Home, End };
+    /// Typed letters, or a key that has none.
+    using Stroke = std::variant<std::string, Key>;
 
     // This frame
     Vector2 Position() const { return _position; }
@@ -30,16 +33,17 @@ class Pointer {
     std::span<const Touch> Touches() const { return _touches; }
     /// Steps of the mouse wheel, positive upwards.
     float Wheel() const { return _wheel; }
-    const std::string& Typed() const { return _typed; }
-    std::span<const Key> Keys() const { return _keys; }
+    /// What was typed, in the order in which it came.
+    std::span<const Stroke> Strokes() const { return _strokes; }
+    bool Struck(Key key) const;
 
     // What happens
     void Press(Vector2 at, int id = 0) { _coming.push_back({Event::Press, id, at}); }
     void Move(Vector2 to, int id = 0) { _coming.push_back({Event::Move, id, to}); }
     void Release(Vector2 at, int id = 0) { _coming.push_back({Event::Release, id, at}); }
     void Turn(float steps) { _comingWheel += steps; }
-    void Type(std::string_view text) { _comingText += text; }
-    void Strike(Key key) { _comingKeys.push_back(key); }
+    void Type(std::string_view text) { _comingStrokes.emplace_back(std::string(text)); }
+    void Strike(Key key) { _comingStrokes.emplace_back(key); }
     /// Lifts all fingers, as when the window loses the focus.
     void LiftAll();
 
@@ -59,13 +63,11 @@ class Pointer {
     bool _pressed = false, _held = false, _released = false;
     std::vector<Touch> _touches;
     float _wheel = 0;
-    std::string _typed;
-    std::vector<Key> _keys;
+    std::vector<Stroke> _strokes;
 
     std::vector<Event> _coming;
     float _comingWheel = 0;
-    std::string _comingText;
-    std::vector<Key> _comingKeys;
+    std::vector<Stroke> _comingStrokes;
 };
 
 }  // namespace engine
