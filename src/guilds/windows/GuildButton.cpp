@@ -62,9 +62,8 @@ void GuildButton::ShowGuild() {
 
 void GuildButton::SetMarked(bool marked) {
     _exclamation->SetActive(marked);
-    auto& swing = _flag->Need<Animation>();
-    if (!marked) return swing.Rest();
-    if (!swing.Playing()) swing.Play();
+    _wind->SetEnabled(marked);  // also when the park is seen again
+    if (!marked) _wind->Rest();
 }
 
 void GuildButton::Mark(std::int32_t tab) {

@@ -7,6 +7,10 @@
 #include "engine/scene/Component.h"
 #include "guilds/GuildService.h"
 
+namespace engine {
+class Animation;
+}
+
 namespace game {
 
 class Pennant;
@@ -33,8 +37,9 @@ class GuildButton : public Component {
     void OpenWindow();
 
     Ref<Pennant> _pennant;
-    Ref<SceneObject> _flag, _noPennant, _exclamation;
-    BOOST_DESCRIBE_CLASS(GuildButton, (Component), (), (), (_pennant, _flag, _noPennant, _exclamation))
+    Ref<SceneObject> _noPennant, _exclamation;
+    Ref<Animation> _wind;
+    BOOST_DESCRIBE_CLASS(GuildButton, (Component), (), (), (_pennant, _noPennant, _exclamation, _wind))
 
     std::int32_t _guildTabToOpen = 0;                    // where the player was
     std::vector<std::int32_t> _guildExclamationMarkers;  // tabs with news
