@@ -64,8 +64,9 @@ void GuildChatViewModel::Created() {
     guilds.OnGuildHistoryUpdated.Add(this, [this] {
         if (TakesPart()) KeepPlace([this] { RefreshHistory(); });
     });
-    guilds.OnOwnGuildMemberUpdated.Add(this, [this] {  // its roles
-        for (auto& message : _messageViewModels) message->Refresh();
+    guilds.OnOwnGuildMemberUpdated.Add(this, [this] {
+        if (!TakesPart()) return;
+        for (auto& message : _messageViewModels) message->Refresh();  // somebody may have another role
     });
     guilds.OnGuildMessageNotSent.Add(this, &GuildChatViewModel::TakeBack);
     _chatScrollRect->OnScrolled.Add(this, &GuildChatViewModel::ShowScrollButton);

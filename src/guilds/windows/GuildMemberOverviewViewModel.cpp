@@ -18,8 +18,7 @@ REGISTER(GuildMemberOverviewViewModel);
 
 void GuildMemberOverviewViewModel::Created() {
     auto& guilds = GetService<GuildService>();
-    guilds.OnOwnGuildMemberUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);
-    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // it may come only now
+    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // also tells of its members
     guilds.OnGuildRecruitmentsUpdated.Add(this, &GuildMemberOverviewViewModel::MarkRecruitment);
     _buttonRecruitment->OnClicked.Add(this, &GuildMemberOverviewViewModel::OnClickRecruitment);
     _guildRecruitments = guilds.GuildRecruitments().size();
