@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/services/GetService.h"
+#include "core/net/NetworkService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/describe/NameOf.h"
 #include "guilds/GuildService.h"
 #include "support/Client.h"
 #include "support/Server.h"
@@ -13,23 +14,101 @@ namespace {
 
 GuildService& Guilds() { return GetService<GuildService>(); }
 
-TEST(GuildServiceTest, FoundedGuildIsThere) {
+/// A player whose guilds have just opened, and a friend.
+struct GuildServiceTest : testing::Test, WithLog {
     Server server;
-    Game game("Practised", server.Uri());
-    ASSERT_TRUE(game.Until(HasStarted, 60));
-    GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
-    ASSERT_TRUE(Guilds().IsUnlocked());
-    GuildService::Code code = 0;
-    Guilds().OnCreateGuild.Add(&Guilds(), [&](bool, GuildService::Code status) { code = status; });
+    Game game{"Practised", server.Uri()};
+    Client zoe{server.Uri()};
+
+    GuildServiceTest() {
+        game.Until(HasStarted, 60);
+        GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
+        zoe.Register("tablet");
+        zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
+    }
+    std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
+    void ZoeDoes(const std::string& path, const std::string& body = "") {
+        EXPECT_LT(zoe.Ask("POST", "/guilds-1/" + path, body).Status, 300) << path;
+    }
+    /// The player finds Zoe's guild, which is open to all.
+    void JoinZoe() {
+        ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea","open":true})");
+        Guilds().SearchForGuilds("zoe", 1);
+        Guilds().OnGuildsSearched.Add(&Guilds(), [](const Shared<GuildSearchResponse>& found) {
+            Guilds().ApplyToGuild(found->Guilds.at(0), "");
+        });
+        Guilds().OnApplyToGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
+        EXPECT_TRUE(game.Until([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+        game.Seconds(0.2);
+    }
+    /// "CREATE 1, OPEN_JOIN 2"
+    static std::string History() {
+        std::string lines;
+        for (auto& entry : *Guilds().GuildHistory()) {
+            lines += (lines.empty() ? "" : ", ") + NameOf(entry->Action);
+            for (auto& info : entry->ActionInfoData) lines += " " + info;
+            for (auto& profile : entry->UserMetaDatas) EXPECT_TRUE(profile) << lines;
+        }
+        return lines;
+    }
+};
+
+TEST_F(GuildServiceTest, FriendsComeAndTalk) {
+    Guilds().OnCreateGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
     Guilds().CreateGuild({"abc", "Alpacas", "", "We merge"});
-    ASSERT_TRUE(game.Until([&] { return code; }));
-    EXPECT_EQ(code, 200);
-    Guilds().GetCurrentUsersGuild();
-    ASSERT_TRUE(game.Until([&] { return Guilds().GuildChat() && Guilds().GuildHistory(); }));
+    ASSERT_TRUE(game.Until([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
-    Guilds().SendGuildChatMessage("Hello <b>\"");
-    ASSERT_TRUE(game.Until([&] { return !Guilds().GuildChat()->empty(); }));
-    EXPECT_EQ(Guilds().GuildChat()->back()->Text, "Hello <b>\"");
+
+    ZoeDoes("apply", R"({"id":1,"text":"May I?"})");
+    ASSERT_TRUE(game.Until([] { return !Guilds().GuildRecruitments().empty(); }));
+    Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
+    ASSERT_TRUE(game.Until([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
+    ASSERT_TRUE(game.Until([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    EXPECT_TRUE(Guilds().GuildRecruitments().empty());
+    const std::string her = std::to_string(zoe.Id);
+    EXPECT_EQ(History(),
+              "CREATE " + Me() + ", CREATE_APPLICATION " + her + ", ACCEPT_APPLICATION " + Me() + " " + her);
+
+    const DateTime before = Guilds().GuildHistory()->back()->At;
+    game.Now = game.Now - TimeSpan::FromHours(1);  // a slow clock
+    ZoeDoes("chat", "A <b>secret</b>");
+    ASSERT_TRUE(game.Until([] { return !Guilds().GuildChat()->empty(); }));
+    const ChatMessage& message = *Guilds().GuildChat()->back();
+    EXPECT_EQ(message.Text, "A <b>secret</b>");
+    EXPECT_EQ(message.UserMetaData->UserName, "Zoe");
+    EXPECT_GE(message.SendDateTime, before);
+    EXPECT_EQ(Logged.find("secret"), std::string::npos);
+}
+
+TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
+    JoinZoe();
+    const std::string her = std::to_string(zoe.Id);
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
+    EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
+
+    EXPECT_FALSE(Guilds().IsOutdated());
+    server.Stop();
+    Guilds().GetCurrentUsersGuild();
+    ASSERT_TRUE(game.Until([] { return Guilds().IsOutdated(); }));
+    EXPECT_TRUE(Guilds().UserInGuild());
+}
+
+TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
+    JoinZoe();
+    ZoeDoes("kick/" + Me());
+    server.Stop();
+    ASSERT_TRUE(game.Until([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
+    EXPECT_EQ(Guilds().HoppingCooldownEnd(), GuildService::UnknownEnd);
+}
+
+TEST_F(GuildServiceTest, WhoLeavesCoolsDown) {
+    JoinZoe();
+    bool told = false;
+    Guilds().OnOwnGuildUpdated.Add(&Guilds(), [&](const Shared<GuildMetadata>& guild) { told = !guild; });
+    Guilds().LeaveGuild();
+    ASSERT_TRUE(game.Until([&] { return told; }));
+    const double hours = (Guilds().HoppingCooldownEnd() - game.Now).TotalHours();
+    EXPECT_NEAR(hours, 12, 0.1);
 }
 
 }  // namespace

@@ -24,8 +24,15 @@ TEST_F(NoGuildTest, WhoKnocksWaitsForAnAnswer) {
     EXPECT_EQ(Read("textRecruitment"), "May I <b>sit</b> here?");
     EXPECT_FALSE(Sees("containerButtons"));
 
+    // The answer comes while the player writes again.
+    game.Seconds(0.5);
+    game.Tap("tabJoin");
+    game.Seconds(0.5);
+    game.Tap("applyButton");
+    game.Seconds(0.5);
     EXPECT_EQ(Invite(poppy, ""), 200);
     EXPECT_TRUE(Hears([&] { return Sees("PopupGuild") && !Sees("PopupNoGuild"); }));
+    EXPECT_FALSE(Sees("PopupSendMessage"));
     EXPECT_EQ(Windows(), 1);
 }
 

@@ -25,8 +25,8 @@ class GuildForm : public Component {
     void Show(const GuildMetadata& guild);
     /// What is written there; none while a field is empty, which it says.
     std::optional<GuildPostData> Read() const;
-    /// Says why the server has refused it. The field that is to blame gets its value in `present`, which for a
-    /// founder is none.
+    /// Says why the server has refused it. The field that is to blame gets its value in `present`, which for
+    /// a founder is none.
     void Refuse(std::int64_t code, const GuildMetadata& present = {});
 
     void Created() override;

@@ -33,7 +33,8 @@ void GuildRecruitmentOfUserViewModel::SetData(const Shared<Recruitment>& recruit
 
 void GuildRecruitmentOfUserViewModel::OnClickAccept() {
     auto& guilds = GetService<GuildService>();
-    guilds.OnApplyToGuild.Remove(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);  // of an earlier tap
+    guilds.OnApplyToGuild.Remove(this,
+                                 &GuildRecruitmentOfUserViewModel::OnApplyToGuild);  // of an earlier tap
     guilds.OnApplyToGuild.Add(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
     guilds.AcceptInvitationToGuild(_recruitment->Guild->Id);
 }

@@ -73,7 +73,7 @@ void JoinGuildViewModel::Found(const Shared<GuildSearchResponse>& page) {
     if (!_searchResults->Answered()) return;
     if (page && !page->Guilds.empty())
         return _searchResults->Add(*page, page->Guilds, {this, &JoinGuildViewModel::MakeRow});
-    SayAbove(*_inputSearch, Loca::Get(LocaTable::Guild, "searchguild_error"));
+    if (TakesPart()) SayAbove(*_inputSearch, Loca::Get(LocaTable::Guild, "searchguild_error"));
     ResetView();
 }
 

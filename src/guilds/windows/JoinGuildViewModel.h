@@ -44,7 +44,7 @@ class JoinGuildViewModel : public Component {
                          (_inputSearch, _searchButton, _deleteSearchButton, _suggestions, _searchResults,
                           _noGuilds, _openGuildVMPrefab, _applyToGuildVMPrefab))
 
-    std::string _searched;  // what all pages of the results are for, whatever is in the field by now
+    std::string _searched;     // what all pages of the results are for, whatever is in the field by now
     bool _isApplying = false;  // to one guild at a time: answers don't say which they are for
     Ref<ApplyToGuildViewModel> _applicant;  // the row of that guild, while it is seen
 };

@@ -4,7 +4,9 @@
 
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "ui/widgets/ClearAtOnce.h"
 
@@ -73,17 +75,20 @@ void PagedList::ClickPrevious() { Show(_page - 1); }
 void PagedList::Show(std::int32_t page) {
     _page = page;
     SetLoading(false);
-    ClearAtOnce(*_rows);
+    Area& list = _scrollView->Content();
+    ClearAtOnce(list.Object());
     if (auto* rows = _pages.Find(page)) {
-        for (auto& makeRow : *rows) makeRow(*_rows);
+        for (auto& makeRow : *rows) makeRow(list.Object());
     }
+    _scrollView->StopMoving();
+    list.SetAnchoredPosition({});  // from the top
     _pageText->SetText(Loca::OutOf(page, std::max(PagesFor(_latest.Total), page)));
     _turning->SetActive(!_pages.Empty());
 }
 
 void PagedList::SetLoading(bool loading) {
     _loadingImage->SetActive(loading);
-    _rows->SetActive(!loading);
+    _scrollView->SetActive(!loading);
     _nextButton->SetInteractable(!loading && (_pages.Contains(_page + 1) || _latest.Page < _latest.Last));
     _previousButton->SetInteractable(!loading && _page > 1);
 }

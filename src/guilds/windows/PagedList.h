@@ -9,13 +9,14 @@
 
 namespace engine {
 class Button;
+class ScrollView;
 class Text;
 }  // namespace engine
 
 namespace game {
 
-/// A long list that the server tells page by page, shown five rows at a time, with buttons to leaf through it.
-/// Its owner asks the server, and makes the rows; the prefab "PagedList" has the rest.
+/// A long list that the server tells page by page, shown five rows at a time, with buttons to leaf through
+/// it. Its owner asks the server, and makes the rows; the prefab "PagedList" has the rest.
 ///
 ///     _found->OnPageWanted.Add(this, [this](std::int32_t page) { guilds.SearchForGuilds(_word, page); });
 ///     guilds.OnGuildsSearched.Add(this, [this](const Shared<GuildSearchResponse>& page) {
@@ -71,11 +72,12 @@ class PagedList : public Component {
     void Show(std::int32_t page);
     void SetLoading(bool loading);
 
-    Ref<SceneObject> _rows, _loadingImage, _turning;
+    Ref<ScrollView> _scrollView;
+    Ref<SceneObject> _loadingImage, _turning;
     Ref<Button> _nextButton, _previousButton;
     Ref<Text> _pageText;
     BOOST_DESCRIBE_CLASS(PagedList, (Component), (), (),
-                         (_rows, _loadingImage, _turning, _nextButton, _previousButton, _pageText))
+                         (_scrollView, _loadingImage, _turning, _nextButton, _previousButton, _pageText))
 
     Map<std::int32_t, Rows> _pages;  // by their numbers here, which begin with 1
     Place _latest;                   // of the server's pages

@@ -20,9 +20,9 @@ struct PennantCut {
     BOOST_DESCRIBE_CLASS(PennantCut, (), (Cloth, Over), (), ())
 };
 
-/// A guild's own picture: its tag on a cloth whose colour, cut and pattern follow from the guild's id, so that
-/// it looks the same everywhere and for everybody. The prefab "Pennant" takes any width; its looks lie in
-/// content/guilds/pennants.json.
+/// A guild's own picture: its tag on a cloth whose colour, cut and pattern follow from the guild's id, so
+/// that it looks the same everywhere and for everybody. The prefab "Pennant" takes any width; its looks lie
+/// in content/guilds/pennants.json.
 class Pennant : public Component {
  public:
     void Show(std::int32_t guildId, const std::string& tag);

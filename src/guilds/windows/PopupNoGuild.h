@@ -18,8 +18,8 @@ struct PopupNoGuildData {
     bool NewRecruitments = false;
 };
 
-/// For players without a guild: founding one, finding one, and what they have asked for or were asked. Who has
-/// just left one first reads until when they can't join another.
+/// For players without a guild: founding one, finding one, and what they have asked for or were asked. Who
+/// has just left one first reads until when they can't join another.
 class PopupNoGuild : public Popup<PopupNoGuildData> {
  public:
     enum Tab : std::int32_t { Cooldown = -1, Create, Join, Recruitment };
