@@ -6,7 +6,6 @@
 #include "engine/describe/Register.h"
 #include "guilds/GuildPackets.h"
 #include "guilds/GuildRequests.h"
-#include "guilds/PeopleIn.h"
 
 namespace game {
 
