@@ -33,6 +33,7 @@ void GuildMemberOverviewViewModel::Activated() {
 }
 
 void GuildMemberOverviewViewModel::Refresh() {
+    if (!TakesPart()) return;
     const auto& guilds = GetService<GuildService>();
     ShowGroup(*_ownerContainer, MemberRole::OWNER);
     ShowGroup(*_moderatorContainer, MemberRole::MODERATOR);
@@ -46,6 +47,8 @@ void GuildMemberOverviewViewModel::Refresh() {
 }
 
 void GuildMemberOverviewViewModel::ShowGroup(SceneObject& container, MemberRole role) {
+    SceneObject& group = *container.Parent();  // with its heading
+    group.SetActive(true);                     // rows wake up before they are filled
     ClearAtOnce(container);
     Ref<GuildMemberViewModel> last;
     if (const auto& guild = GetService<GuildService>().OwnGuildMetadata()) {
@@ -56,7 +59,7 @@ void GuildMemberOverviewViewModel::ShowGroup(SceneObject& container, MemberRole 
         }
     }
     if (last) last->EndGroup();
-    container.Parent()->SetActive(static_cast<bool>(last));  // with its heading
+    group.SetActive(static_cast<bool>(last));
 }
 
 void GuildMemberOverviewViewModel::MarkRecruitment(const GuildService::Recruitments& recruitments) {
