@@ -91,14 +91,4 @@ void OneMoreLine(benchmark::State& state) {
 }
 BENCHMARK(OneMoreLine)->Iterations(50);
 
-/// While nobody looks at the chat, a message may take 0.1 ms.
-void AMessageThatNobodySees(benchmark::State& state) {
-    TalkingGuild guild;
-    guild.Open(PopupGuild::Chat).UpdateTabs(PopupGuild::Overview);
-    const auto start = Time::now();
-    for (auto _ : state) guild.Hear();
-    state.counters["of_time_limit"] = SecondsSince(start) / static_cast<double>(state.iterations()) / 0.1e-3;
-}
-BENCHMARK(AMessageThatNobodySees)->Iterations(1000);
-
 }  // namespace

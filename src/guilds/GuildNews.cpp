@@ -15,6 +15,17 @@ namespace game {
 using enum GuildHistoryAction;
 using enum RequestingSide;
 
+namespace {
+
+std::vector<std::string> InfosOf(const People& people, const std::string& more) {
+    std::vector<std::string> infos;
+    for (std::int32_t player : people) infos.push_back(std::to_string(player));
+    if (!more.empty()) infos.push_back(more);
+    return infos;
+}
+
+}  // namespace
+
 void GuildService::OnGuildGotNewMemberPacket(const GuildGotNewMemberPacket& packet) {
     UserInGuild() ? AddMember(packet.UserId, OPEN_JOIN, {packet.UserId}) : GetCurrentUsersGuild();
 }
@@ -24,9 +35,10 @@ void GuildService::OnGuildGotNewMemberFromRecruitmentPacket(
     if (!UserInGuild()) return GetCurrentUsersGuild();
     const std::int32_t player = packet.NewMemberUserId, inviter = packet.InviterUserId;
     const auto recruitment = FindRecruitment(player);
-    recruitment && recruitment->RequestingSide == USER
-        ? AddMember(player, ACCEPT_APPLICATION, {inviter, player})
-        : AddMember(player, ACCEPT_INVITATION, {player, inviter});
+    const bool hasApplied = recruitment ? recruitment->RequestingSide == USER
+                                        : IsInHistory(ACCEPT_APPLICATION, {inviter, player});
+    hasApplied ? AddMember(player, ACCEPT_APPLICATION, {inviter, player})
+               : AddMember(player, ACCEPT_INVITATION, {player, inviter});
     RemoveRecruitment(recruitment);
 }
 
@@ -138,15 +150,24 @@ void GuildService::RemoveRecruitment(const Shared<Recruitment>& recruitment) {
 
 /// The infos are the people concerned, and what else there is to say.
 void GuildService::AddHistoryEntry(GuildHistoryAction action, const People& people, const std::string& more) {
-    if (!_guildHistory) return;
-    auto entry = MakeShared<HistoryEntry>(action);
-    for (std::int32_t player : people) {
-        entry->ActionInfoData.push_back(std::to_string(player));
-        entry->UserMetaDatas.push_back(ProfileOf(player));
-    }
-    if (!more.empty()) entry->ActionInfoData.push_back(more);
-    entry->At = TimeOfNews();
+    if (!_guildHistory || IsInHistory(action, people, more)) return;
+    auto entry = MakeShared<HistoryEntry>(action, InfosOf(people, more), TimeOfNews());
+    for (std::int32_t player : people) entry->UserMetaDatas.push_back(ProfileOf(player));
     _guildHistory->push_back(entry);
+}
+
+/// The history may have been loaded after something had happened, and before the open line tells of it. The
+/// server's lines say the same, or more.
+bool GuildService::IsInHistory(GuildHistoryAction action, const People& people,
+                               const std::string& more) const {
+    if (!_guildHistory) return false;
+    const auto infos = InfosOf(people, more);
+    const DateTime justNow = TimeOfNews() - TimeSpan::FromSeconds(10);
+    return std::ranges::any_of(*_guildHistory, [&](auto& entry) {
+        auto& known = entry->ActionInfoData;
+        return entry->Action == action && entry->At > justNow && known.size() >= infos.size() &&
+               std::equal(infos.begin(), infos.end(), known.begin());
+    });
 }
 
 std::optional<UserData> GuildService::ProfileOf(std::int32_t player) const {

@@ -6,7 +6,6 @@
 #include "engine/describe/Register.h"
 #include "guilds/GuildPackets.h"
 #include "guilds/GuildRequests.h"
-#include "guilds/PeopleIn.h"
 
 namespace game {
 
@@ -97,6 +96,9 @@ Routine GuildService::LoadGuild() {
 /// With a guild ends what belongs to it, and with a new one what was asked before.
 void GuildService::SetOwnGuild(Shared<GuildMetadata> guild) {
     const std::int32_t before = OwnGuildId();
+    if (guild) {  // the names that are known, until newer ones come
+        for (auto& member : guild->Members) member->UserMetaData = ProfileOf(member->UserId);
+    }
     _ownGuildMetadata = std::move(guild);
     _ownUser = FindMember(GetService<NetworkService>().UserId());
     if (OwnGuildId() == before) return;

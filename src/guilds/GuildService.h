@@ -8,7 +8,7 @@
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 #include "engine/base/Map.h"
-#include "guilds/GuildRecords.h"
+#include "guilds/PeopleIn.h"
 
 namespace game {
 
@@ -129,7 +129,6 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void UnPinGuildChatMessage(std::int32_t messageId);
 
  private:
-    using People = std::vector<std::int32_t>;
     using Tell = void (GuildService::*)();
 
     Map<std::int32_t, PacketType> GetPacketRegistry() const override;
@@ -186,6 +185,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void RemoveRecruitment(const Shared<Recruitment>& recruitment);
     void RemoveUserRecruitment(RequestingSide side, std::int32_t guildId);
     void AddHistoryEntry(GuildHistoryAction action, const People& people, const std::string& more = "");
+    bool IsInHistory(GuildHistoryAction action, const People& people, const std::string& more = "") const;
     Shared<ChatMessage> FindMessage(std::int32_t id) const;
     void SetPinned(std::int32_t messageId, std::int32_t channelId, bool pinned);
     std::optional<UserData> ProfileOf(std::int32_t player) const;

@@ -26,6 +26,15 @@ struct GuildServiceTest : testing::Test, WithLog {
         zoe.Register("tablet");
         zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
     }
+    /// Waits in real time, in which the server speaks on the line.
+    template <class Condition>
+    bool Soon(const Condition& condition) {
+        for (int i = 0; i < 5000 && !condition(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game.Frames();
+        }
+        return condition();
+    }
     std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
     void ZoeDoes(const std::string& path, const std::string& body = "") {
         EXPECT_LT(zoe.Ask("POST", "/guilds-1/" + path, body).Status, 300) << path;
@@ -38,7 +47,7 @@ struct GuildServiceTest : testing::Test, WithLog {
             Guilds().ApplyToGuild(found->Guilds.at(0), "");
         });
         Guilds().OnApplyToGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
-        EXPECT_TRUE(game.Until([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+        EXPECT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
         game.Seconds(0.2);
     }
     /// "CREATE 1, OPEN_JOIN 2"
@@ -56,14 +65,14 @@ struct GuildServiceTest : testing::Test, WithLog {
 TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     Guilds().OnCreateGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
     Guilds().CreateGuild({"abc", "Alpacas", "", "We merge"});
-    ASSERT_TRUE(game.Until([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
 
     ZoeDoes("apply", R"({"id":1,"text":"May I?"})");
-    ASSERT_TRUE(game.Until([] { return !Guilds().GuildRecruitments().empty(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildRecruitments().empty(); }));
     Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
-    ASSERT_TRUE(game.Until([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
-    ASSERT_TRUE(game.Until([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
     EXPECT_TRUE(Guilds().GuildRecruitments().empty());
     const std::string her = std::to_string(zoe.Id);
     EXPECT_EQ(History(),
@@ -72,7 +81,7 @@ TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     const DateTime before = Guilds().GuildHistory()->back()->At;
     game.Now = game.Now - TimeSpan::FromHours(1);  // a slow clock
     ZoeDoes("chat", "A <b>secret</b>");
-    ASSERT_TRUE(game.Until([] { return !Guilds().GuildChat()->empty(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildChat()->empty(); }));
     const ChatMessage& message = *Guilds().GuildChat()->back();
     EXPECT_EQ(message.Text, "A <b>secret</b>");
     EXPECT_EQ(message.UserMetaData->UserName, "Zoe");
@@ -89,7 +98,7 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
     EXPECT_FALSE(Guilds().IsOutdated());
     server.Stop();
     Guilds().GetCurrentUsersGuild();
-    ASSERT_TRUE(game.Until([] { return Guilds().IsOutdated(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().IsOutdated(); }));
     EXPECT_TRUE(Guilds().UserInGuild());
 }
 
@@ -97,7 +106,7 @@ TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
     JoinZoe();
     ZoeDoes("kick/" + Me());
     server.Stop();
-    ASSERT_TRUE(game.Until([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
     EXPECT_EQ(Guilds().HoppingCooldownEnd(), GuildService::UnknownEnd);
 }
 
@@ -106,7 +115,7 @@ TEST_F(GuildServiceTest, WhoLeavesCoolsDown) {
     bool told = false;
     Guilds().OnOwnGuildUpdated.Add(&Guilds(), [&](const Shared<GuildMetadata>& guild) { told = !guild; });
     Guilds().LeaveGuild();
-    ASSERT_TRUE(game.Until([&] { return told; }));
+    ASSERT_TRUE(Soon([&] { return told; }));
     const double hours = (Guilds().HoppingCooldownEnd() - game.Now).TotalHours();
     EXPECT_NEAR(hours, 12, 0.1);
 }

@@ -8,11 +8,13 @@
 #include "core/localization/Loca.h"
 #include "core/net/NetworkService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -62,13 +64,17 @@ void GuildChatViewModel::Created() {
     guilds.OnGuildHistoryUpdated.Add(this, [this] {
         if (TakesPart()) KeepPlace([this] { RefreshHistory(); });
     });
-    guilds.OnOwnGuildMemberUpdated.Add(this, [this] {  // its roles
-        for (auto& message : _messageViewModels) message->Refresh();
+    guilds.OnOwnGuildMemberUpdated.Add(this, [this] {
+        if (!TakesPart()) return;
+        for (auto& message : _messageViewModels) message->Refresh();  // somebody may have another role
     });
     guilds.OnGuildMessageNotSent.Add(this, &GuildChatViewModel::TakeBack);
     _chatScrollRect->OnScrolled.Add(this, &GuildChatViewModel::ShowScrollButton);
     _scrollToBottomButton->OnClicked.Add(this, &GuildChatViewModel::ScrollToBottom);
-    _sendMessageButton->OnClicked.Add(this, &GuildChatViewModel::OnClickSendMessage);
+    _sendMessageButton->OnClicked.Add(this, [this] {
+        OnClickSendMessage();
+        App::Interface().TypeInto(_inputMessage);  // there may be more to say
+    });
     _inputMessage->OnEntered.Add(this, &GuildChatViewModel::OnClickSendMessage);
     _inputMessage->OnChanged.Add(this, &GuildChatViewModel::ShowInput);
     _pinFilterToggle->OnValueChanged.Add(this, &GuildChatViewModel::RefreshVisibility);

@@ -49,8 +49,8 @@ std::string PersonName(const HistoryEntry& entry, std::size_t place) {
 
 /// What has been changed of the guild. Who hears of it live isn't told.
 std::string FieldName(const std::string& key) {
-    return key.empty() ? ""
-                       : Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new")));
+    if (key.empty()) return "";
+    return Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new"))) + ":";
 }
 
 std::string FieldValue(const std::string& key, const std::string& value) {

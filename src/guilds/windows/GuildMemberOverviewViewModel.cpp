@@ -18,8 +18,7 @@ REGISTER(GuildMemberOverviewViewModel);
 
 void GuildMemberOverviewViewModel::Created() {
     auto& guilds = GetService<GuildService>();
-    guilds.OnOwnGuildMemberUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);
-    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // it may come only now
+    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // also tells of its members
     guilds.OnGuildRecruitmentsUpdated.Add(this, &GuildMemberOverviewViewModel::MarkRecruitment);
     _buttonRecruitment->OnClicked.Add(this, &GuildMemberOverviewViewModel::OnClickRecruitment);
     _guildRecruitments = guilds.GuildRecruitments().size();
@@ -34,6 +33,7 @@ void GuildMemberOverviewViewModel::Activated() {
 }
 
 void GuildMemberOverviewViewModel::Refresh() {
+    if (!TakesPart()) return;
     const auto& guilds = GetService<GuildService>();
     ShowGroup(*_ownerContainer, MemberRole::OWNER);
     ShowGroup(*_moderatorContainer, MemberRole::MODERATOR);
@@ -47,6 +47,8 @@ void GuildMemberOverviewViewModel::Refresh() {
 }
 
 void GuildMemberOverviewViewModel::ShowGroup(SceneObject& container, MemberRole role) {
+    SceneObject& group = *container.Parent();  // with its heading
+    group.SetActive(true);                     // rows wake up before they are filled
     ClearAtOnce(container);
     Ref<GuildMemberViewModel> last;
     if (const auto& guild = GetService<GuildService>().OwnGuildMetadata()) {
@@ -57,7 +59,7 @@ void GuildMemberOverviewViewModel::ShowGroup(SceneObject& container, MemberRole 
         }
     }
     if (last) last->EndGroup();
-    container.Parent()->SetActive(static_cast<bool>(last));  // with its heading
+    group.SetActive(static_cast<bool>(last));
 }
 
 void GuildMemberOverviewViewModel::MarkRecruitment(const GuildService::Recruitments& recruitments) {

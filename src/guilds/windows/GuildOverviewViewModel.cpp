@@ -24,7 +24,9 @@ void GuildOverviewViewModel::Refresh() {
     const auto& guild = guilds.OwnGuildMetadata();
     _imageGuildLoading->SetActive(!guild);
     _loaded->SetActive(guild != nullptr);
-    _buttonEditGuild->SetActive(guild && guilds.MayDecide(MemberRole::MODERATOR));
+    const bool decides = guild && guilds.MayDecide(MemberRole::MODERATOR);
+    _buttonEditGuild->SetActive(decides);
+    if (!decides) _updateGuildViewModel->SetActive(false);
     if (!guild) return;
     _guild->Show(*guild);
     _textLanguages->SetText(GuildLanguageText(guild->LanguageCode));
