@@ -57,9 +57,9 @@ struct AMember {
 
     AMember() {
         auto& guilds = game::GetService<game::GuildService>();
+        game::GetService<game::StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
         Game.Settle();
         SecondsBefore = Game.SecondsOfFrames(Frames);
-        game::GetService<game::StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
         guilds.OnCreateGuild.Add(&guilds, &game::GuildService::GetCurrentUsersGuild);
         guilds.CreateGuild({"ABC", "Alpacas", "", "We merge"});
         while (!guilds.GuildChat()) Game.Frame();

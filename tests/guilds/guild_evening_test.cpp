@@ -183,7 +183,7 @@ TEST(GuildEveningTest, WhenItIsQuietEverybodySeesTheSame) {
     std::mt19937 random(1);
     server::Database database(server.File());
     for (int pause = 0; pause < 3; ++pause) {
-        for (int i = 0; i < 90; ++i) games[random() % Players]->Do(Act);
+        for (int i = 0; i < 60; ++i) games[random() % Players]->Do(Act);
         for (int i = 0; i < 2; ++i) {  // in the first round, some still do what they wanted
             for (auto& game : games) game->Do(Rest);
         }

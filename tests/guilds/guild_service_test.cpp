@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/net/NetworkService.h"
+#include "core/net/push/WebSocketService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/NameOf.h"
+#include "engine/web/Web.h"
+#include "guilds/GuildPackets.h"
 #include "guilds/GuildService.h"
 #include "support/Client.h"
 #include "support/Server.h"
@@ -28,12 +31,13 @@ struct GuildServiceTest : testing::Test, WithLog {
     }
     /// Waits in real time, in which the server speaks on the line.
     template <class Condition>
-    bool Soon(const Condition& condition) {
-        for (int i = 0; i < 5000 && !condition(); ++i) {
+    bool Soon(Condition condition) {
+        for (int i = 0; i < 5000; ++i) {
+            if (condition()) return true;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             game.Frames();
         }
-        return condition();
+        return false;
     }
     std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
     void ZoeDoes(const std::string& path, const std::string& body = "") {
@@ -95,11 +99,35 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
     EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
 
+    // On some ways, news come behind answers that knew them.
+    ZoeDoes("chat", "Hello!");
+    ASSERT_TRUE(Soon([] { return Guilds().GuildChat()->size() == 1; }));
+    auto hear = [](const auto& packet) { GetService<WebSocketService>().OnReceivePacket.Raise(packet); };
+    hear(GuildGotNewMemberPacket{GetService<NetworkService>().UserId()});
+    hear(GuildGotNewMessagePacket{Guilds().GuildChat()->back()->MessageId, 0, 0, false, "Hello!"});
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
+    EXPECT_EQ(Guilds().GuildChat()->size(), 1u);
+    EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
+
     EXPECT_FALSE(Guilds().IsOutdated());
     server.Stop();
     Guilds().GetCurrentUsersGuild();
     ASSERT_TRUE(Soon([] { return Guilds().IsOutdated(); }));
     EXPECT_TRUE(Guilds().UserInGuild());
+}
+
+TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
+    JoinZoe();
+    Guilds().GetCurrentUsersGuild();
+    for (int i = 0; i < 20; ++i) {
+        game.Frames();
+        ZoeDoes("chat", std::to_string(i));  // the game's question is answered before that
+    }
+    auto isQuiet = [&, frames = 0]() mutable { return ++frames > 50 && !App::Web().Busy(); };
+    ASSERT_TRUE(Soon(isQuiet));
+    std::string said;
+    for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
+    EXPECT_EQ(said, "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
 }
 
 TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
