@@ -44,7 +44,7 @@ add_custom_command(
 
 sources(PLACES content/park/places/*.json)
 sources(PARK_SHAPES content/art/shapes/park/*.svg)
-set(PLACE_FILES)
+set(PLACE_FILES ${MADE}/content/tools/sample_export.csv)
 foreach(TYPE BeautifyObjectData ItemKind Prefab StringTable)
     list(APPEND PLACE_FILES ${MADE}/content/park/places/${TYPE}.json)
 endforeach()

@@ -22,6 +22,7 @@ constexpr const char* Usage =
     "  --prices FILE             has a trial store, where players get all this for nothing\n"
     "  --allow-after SECONDS     how long payments there wait for permission; 60 unless given\n"
     "  --guild-cooldown SECONDS  how long who has left a guild can't join one; 43200 unless given\n"
+    "  --trial-rankings          has thirty people with points on each new leaderboard with pools\n"
     "  --trial-guilds            has guilds, people and talk, and people who want to join each new guild\n"
     "  --line-lifetime SECONDS   cuts every open line after that time\n"
     "  --pass-on                 passes on what players' games say on their lines to those of all others";
@@ -68,6 +69,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
             options.AllowAfter = NumberFrom(value(), 0, 1'000'000);
         } else if (*argument == "--guild-cooldown") {
             options.GuildCooldown = NumberFrom(value(), 0, 1'000'000);
+        } else if (*argument == "--trial-rankings") {
+            options.TrialRankings = true;
         } else if (*argument == "--trial-guilds") {
             options.TrialGuilds = true;
         } else if (*argument == "--line-lifetime") {

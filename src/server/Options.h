@@ -23,6 +23,7 @@ struct Options {
     int AllowAfter = 60;                 // seconds, after which a payment that needs permission has it
     int GuildCooldown = 12 * 3600;       // seconds, in which who has left a guild can't join one
     bool TrialGuilds = false;            // fills the server with guilds, people and talk
+    bool TrialRankings = false;          // has people with points on each leaderboard with pools
     int LineLifetime = 0;                // seconds, after which open lines are cut; 0 cuts none
     bool PassOn = false;                 // what a player's game says on its line to those of all others
 };

@@ -18,6 +18,7 @@
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
+#include "runner/run/RunTheme.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -53,7 +54,13 @@ void StartsRun::Created() {
     offer(*_animal, [this] { Animal = After(Animal, Names<SelectableAnimal>()); });
     offer(*_level, [this] { Level = Level % 6 + 1; });
     offer(*_track, [this] {
-        Tracks = {Tracks.front() == TrackType::Starter ? TrackType::Savanna : TrackType::Starter};
+        std::vector<TrackType> all;
+        for (auto& theme : App::Content().All<RunTheme>()) all.push_back(theme->Track);
+        Tracks = {After(Tracks.front(), all)};
+    });
+    offer(*_occasion, [this] {
+        using Events = std::vector<EventType>;
+        this->Events = After(this->Events, {Events(), {EventType::Halloween}, {EventType::Christmas}});
     });
     offer(*_metre, [this] { FirstMetre = After(FirstMetre, std::vector{0, 70, 190}); });
     offer(*_boosters, [this] {
@@ -77,20 +84,29 @@ Routine StartsRun::BeginAnew() {
     _run->Begin(Conditions());
 }
 
+void StartsRun::Stop() {
+    StopRoutines();
+    _choices->SetActive(false);
+    if (_run) {
+        _run->SetActive(false);  // it would go on until the end of the frame
+        _run->Object().Destroy();
+    }
+    _screen = {};
+    GetService<UIService>().ShowHUDs(GameState::Beautify);
+}
+
 RunConditions StartsRun::Conditions() const {
     RunConditions conditions{.Animal = App::Content().Get<SelectableAnimal>(Animal),
                              .Boosters = Boosters,
                              .TrackerItem = TrackerItem,
                              .Tracks = Tracks,
+                             .Events = Events,
                              .FirstMetre = FirstMetre};
     for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
     const std::int32_t metres = conditions.Animal->GetAbilityValue(AbilityType::Shoe, Level);
     conditions.FirstMetre = std::min(FirstMetre, metres - 50);  // a shorter run would be none
     for (auto& item : App::Content().All<CollectibleItem>()) {
-        const bool isHere = item->Tracks.empty() || std::ranges::any_of(item->Tracks, [&](TrackType track) {
-                                return Contains(Tracks, track);
-                            });
-        if (isHere && item->Events.empty()) conditions.Items[item->Category].push_back(item);
+        if (item->LiesIn(Tracks, Events)) conditions.Items[item->Category].push_back(item);
     }
     return conditions;
 }
@@ -123,6 +139,7 @@ void StartsRun::ShowChoices() {
     show(*_animal, Animal);
     show(*_level, "Level " + std::to_string(Level));
     show(*_track, NameOf(Tracks.front()));
+    show(*_occasion, Events.empty() ? "No feast" : NameOf(Events.front()));
     show(*_metre, "From " + std::to_string(FirstMetre) + "m");
     show(*_boosters, Boosters.empty() ? "Alone" : "Boosters");
 }

@@ -23,6 +23,8 @@ class StartsRun : public Component {
  public:
     void Created() override;
     void Begin() { StartRoutine(BeginAnew()); }
+    /// Leads out into the park, without a result.
+    void Stop();
     bool HasRun() const { return static_cast<bool>(_run); }
     AlpacaRunHelper& Run() const { return *_run; }
 
@@ -32,6 +34,7 @@ class StartsRun : public Component {
     std::vector<BoosterItem> Boosters;
     Shared<const CollectibleItem> TrackerItem;
     std::vector<TrackType> Tracks;
+    std::vector<EventType> Events;
     std::int32_t FirstMetre = 0;
     std::int32_t Seed = 0;  // brings the same way each time; 0: chance
 
@@ -43,11 +46,12 @@ class StartsRun : public Component {
 
     Template<AlpacaRunHelper> _place;
     Ref<SceneObject> _choices;
-    Ref<Button> _again, _animal, _level, _track, _metre, _boosters;
+    Ref<Button> _again, _animal, _level, _track, _occasion, _metre, _boosters;
     Ref<Text> _result;
     BOOST_DESCRIBE_CLASS(StartsRun, (Component),
-                         (Animal, Level, Boosters, TrackerItem, Tracks, FirstMetre, Seed), (),
-                         (_place, _choices, _again, _animal, _level, _track, _metre, _boosters, _result))
+                         (Animal, Level, Boosters, TrackerItem, Tracks, Events, FirstMetre, Seed), (),
+                         (_place, _choices, _again, _animal, _level, _track, _occasion, _metre, _boosters,
+                          _result))
 
     Ref<AlpacaRunHelper> _run;
     ScreenClaim _screen;

@@ -192,6 +192,17 @@ TEST_F(FontsTest, AlignsAndShrinksIntoTheBox) {
     EXPECT_EQ(fonts.Lay("Hi", style, {260, 60}).Letters.front().Size, 42);
 }
 
+TEST_F(FontsTest, ALongNameEndsWhereTheRoomDoes) {
+    const TextStyle style;
+    const float room = fonts.Lay("Wilhelmina of", style, {}).Size.x;
+    EXPECT_EQ(fonts.Shortened("Wilhelmina", style, room), "Wilhelmina");
+    EXPECT_EQ(fonts.Shortened("Wilhelmina of Tarrowin", style, room), "Wilhelmina…");
+    EXPECT_EQ(fonts.Shortened("Wilhelmina", style, 1), "…");
+    const std::string family = "👨‍👩‍👧";
+    EXPECT_EQ(fonts.Shortened(family + family + family, style, fonts.Lay(family + "…", style, {}).Size.x + 9),
+              family + "…");
+}
+
 TEST_F(FontsTest, LettersCoverTheSamePlacesAtEveryScale) {
     TextStyle style;
     style.Outline = 4;

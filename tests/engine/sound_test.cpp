@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/Performance.h"
 #include "engine/sound/SoundRecipe.h"
 #include "support/Folders.h"
 
@@ -129,14 +130,35 @@ TEST(Mixer, StaysSmoothWhateverHappensAtOnce) {
 }
 
 TEST(Mixer, BeginsWhenTheClipIsRendered) {
-    SoundRecipe recipe{.Layers = {{.Notes = {"A4"}, .Decay = 0.2f}}, .LoopBeats = 120};
-    auto music = std::make_shared<AudioClip>("Music", recipe);
+    SoundRecipe recipe{.Layers = {{.Notes = {"A4:60 A4"}, .Decay = 0.2f}}};
+    auto clip = std::make_shared<AudioClip>("Long", recipe);
     Mixer mixer(false);
-    mixer.Play(music, {});
+    mixer.Play(clip, {});
     Heard(mixer, Sound::Rate / 2);
-    while (!music->Samples()) std::this_thread::yield();
+    while (!clip->Samples()) std::this_thread::yield();
     auto heard = Heard(mixer, 2000);
     EXPECT_GT(*std::max_element(heard.begin(), heard.end()), 100) << "the note at its start is not lost";
+}
+
+TEST(Mixer, MusicThatIsTurnedUpLaterIsHeardWhereItHasComeTo) {
+    // A second of each note, struck four times, round and round.
+    SoundRecipe recipe{.Layers = {{.Notes = {"A4 A4 A4 A4 A5 A5 A5 A5"}, .Step = 0.25f, .Sustain = 1}},
+                       .Tempo = 60,
+                       .LoopBeats = 2};
+    Mixer mixer(false);
+    mixer.AddGroup("Music", "VolumeMusic");
+    mixer.Play(std::make_shared<AudioClip>("Music", recipe), {.Group = "Music", .Loop = true, .Pitch = 3});
+    const std::pair<float, float> cases[] = {{0, 440}, {1, 880}, {2.75f, 440}};  // seconds unheard, and then
+    for (auto& [unheard, pitch] : cases) {
+        mixer.SetParameter("VolumeMusic", -80);
+        Heard(mixer, static_cast<int>(unheard * Sound::Rate));
+        mixer.SetParameter("VolumeMusic", 0);
+        while (std::abs(Heard(mixer, 1)[0]) < 10) std::this_thread::yield();
+        const auto heard = Heard(mixer, Sound::Rate / 4);
+        int swings = 0;
+        for (std::size_t i = 1; i < heard.size(); ++i) swings += heard[i - 1] < 0 && heard[i] >= 0;
+        EXPECT_NEAR(swings, pitch / 4, 5) << "after " << unheard;
+    }
 }
 
 TEST(Mixer, AllocatesNothingWhileItPlays) {
@@ -201,17 +223,18 @@ TEST(SoundRecipe, RefusesWhatCannotBePlayed) {
 
 TEST(SoundRecipe, ALoopHasNoSeam) {
     // The note rings on over the end, through all that has a memory.
-    Sound loop = Render(
+    const Score score(
         {.Layers = {{.Notes = {". . . A5"}, .Decay = 3, .LowPass = 2000, .Echo = 0.5f, .Reverb = 0.5f}},
          .LoopBeats = 4});
+    std::vector<Stereo> rounds(score.Frames * 2);
+    Performance(score, {}).Play(rounds);
     auto bend = [&](std::size_t frame) {
-        auto at = [&](std::size_t i) { return loop.Samples[i % loop.Frames() * 2]; };
-        return std::abs(at(frame) - 2 * at(frame + 1) + at(frame + 2));
+        return std::abs(rounds[frame].Left - 2 * rounds[frame + 1].Left + rounds[frame + 2].Left);
     };
-    int usual = 0;
-    for (std::size_t i = 0; i < 4000; ++i) usual = std::max(usual, bend(i));
-    for (std::size_t i = loop.Frames() - 2; i < loop.Frames(); ++i) EXPECT_LE(bend(i), usual + 2);
-    EXPECT_GT(usual, 50);
+    float usual = 0;
+    for (std::size_t i = 0; i < 4000; ++i) usual = std::max(usual, bend(score.Frames + i));
+    for (std::size_t i = score.Frames - 2; i < score.Frames; ++i) EXPECT_LE(bend(i), usual);
+    EXPECT_GT(usual, 0.001f);
 }
 
 /// How much of the sound's power lies above 500 Hz. Small loudspeakers play little else.
@@ -233,10 +256,24 @@ TEST(SoundRecipe, TheGamesSoundsCanBePlayed) {
     auto clips = content.All<AudioClip>();
     EXPECT_GT(clips.size(), 10u);
     for (auto& clip : clips) {
-        if (clip->Length() > 10) continue;  // music takes too long to render here
+        if (clip->IsMusic()) continue;
         const Sound sound = Render(*clip, BuildFolder() / "data/instruments");
         EXPECT_GT(sound.Gain, 0.05f) << clip->Name();
         EXPECT_GT(ShareOnPhones(sound), 0.5f) << clip->Name() << " is lost on phones";
+    }
+}
+
+TEST(SoundRecipe, MusicIsAsLoudAsItsGroupExpects) {
+    Content content(BuildFolder() / "data/content/sound");
+    for (auto& clip : content.All<AudioClip>()) {
+        if (!clip->IsMusic()) continue;
+        std::vector<Stereo> beginning(20 * Sound::Rate);  // all of it takes too long here
+        Performance(Score(*clip), BuildFolder() / "data/instruments").Play(beginning);
+        float power = 0;
+        for (auto& [left, right] : beginning) power += (left * left + right * right) / 2;
+        const float loudness = clip->Gain() * std::sqrt(power / static_cast<float>(beginning.size()));
+        EXPECT_GT(loudness, 0.4f) << clip->Name() << " is hardly heard";
+        EXPECT_LT(loudness, 1) << clip->Name() << " drowns the sounds";
     }
 }
 

@@ -271,6 +271,7 @@ TEST_F(BoardViews, BetterThingsAreCelebratedMoreAndNewOnesMost) {
         Put(kind, {5, 5});
         Drag({2, 2}, {5, 5});
         EXPECT_TRUE(game.Until([&] { return game.TryFind(effect); }, 1));
+        game.Seconds(0.2);  // by then one thing has come of the two
         EXPECT_EQ(game.TryFind("DiscoveryEffect") != nullptr, isNew);
         TakeAllOff();
         game.Seconds(1.5);

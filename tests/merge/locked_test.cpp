@@ -195,21 +195,27 @@ TEST(EventMerges, BringTheEventsOwnThings) {
     game.Until([&] { return board.Grid().Cells().size() > 0; });
     GetService<StatisticService>().SetStatistic("merge", 200);
     for (auto& object : board.Grid().All<GridObject>()) board.DisposeGridObject(object);
-    auto merge = [&] {
-        const auto kind = board.Lines().GetMergeObjectTemplate("plant_1");
-        for (Vector2Int cell : {Vector2Int{1, 1}, {4, 4}})
-            board.SpawnMergeObjectAt(kind, MergeObjectState::Free, cell);
-        board.Drop(board.Grid().Get<BaseMergeObject>({4, 4}), {1, 1});
-        game.Seconds(0.5);
-        board.DisposeGridObject(board.Grid().GetGridObject({1, 1}));
-        return board.Grid().All<BaseMergeObject>().size();
+    // Bubbles come now and then, too.
+    auto countIces = [&] {
+        int ices = 0;
+        for (int merges = 0; merges < 10; ++merges) {
+            const auto kind = board.Lines().GetMergeObjectTemplate("plant_1");
+            for (Vector2Int cell : {Vector2Int{1, 1}, {4, 4}})
+                board.SpawnMergeObjectAt(kind, MergeObjectState::Free, cell);
+            board.Drop(board.Grid().Get<BaseMergeObject>({4, 4}), {1, 1});
+            game.Seconds(0.5);
+            for (auto& object : board.Grid().All<BaseMergeObject>()) {
+                ices += object->TemplateId == "icecream_1";
+                board.DisposeGridObject(object);
+            }
+        }
+        return ices;
     };
-    EXPECT_EQ(merge(), 0u);
+    EXPECT_EQ(countIces(), 0);
     GetService<EventSwitches>().Offer("Summer party");
     EXPECT_TRUE(GetService<EventService>().StartEvent("Summer party"));
     game.Frames(2);
-    EXPECT_EQ(merge(), 1u);
-    EXPECT_EQ(board.Grid().All<BaseMergeObject>().at(0)->TemplateId, "icecream_1");
+    EXPECT_GT(countIces(), 5);
 }
 
 }  // namespace

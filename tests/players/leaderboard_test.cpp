@@ -29,12 +29,16 @@ engine::Shared<Answers> Listen() {
         heard->Heard += "own ";
         heard->OwnScore = own.Score;
     });
-    Leaderboards().UserDataError.Add(heard, [heard] { heard->Heard += "no-own "; });
+    Leaderboards().UserDataError.Add(heard, [heard](LeaderboardError error) {
+        heard->Heard += error == LeaderboardError::NothingThere ? "no-own " : "own-failed ";
+    });
     Leaderboards().MultipleUserDataReady.Add(heard, [heard](const std::vector<LeaderboardUserData>& players) {
         heard->Heard += "list ";
         heard->Players = players;
     });
-    Leaderboards().MultipleUserDataError.Add(heard, [heard] { heard->Heard += "no-list "; });
+    Leaderboards().MultipleUserDataError.Add(heard, [heard](LeaderboardError error) {
+        heard->Heard += error == LeaderboardError::NothingThere ? "no-list " : "list-failed ";
+    });
     return answers;
 }
 
@@ -46,12 +50,12 @@ TEST(LeaderboardTest, OnlyPoolsTellThatThereIsNothing) {
         std::string Empty, Failing, Full;
     };
     const Case cases[] = {
-        {&LeaderboardService::GetPoolUserScore, "no-own ", "no-own ", "own "},
-        {&LeaderboardService::GetPoolTop100Users, "no-list ", "no-list ", "list "},
-        {&LeaderboardService::GetPoolUsersAround, "", "no-list ", "list "},
-        {&LeaderboardService::GetUserScore, "", "no-own ", "own "},
-        {&LeaderboardService::GetTop100Users, "", "no-list ", "list "},
-        {&LeaderboardService::GetUsersAround, "", "no-list ", "list "},
+        {&LeaderboardService::GetPoolUserScore, "no-own ", "own-failed ", "own "},
+        {&LeaderboardService::GetPoolTop100Users, "no-list ", "list-failed ", "list "},
+        {&LeaderboardService::GetPoolUsersAround, "", "list-failed ", "list "},
+        {&LeaderboardService::GetUserScore, "", "own-failed ", "own "},
+        {&LeaderboardService::GetTop100Users, "", "list-failed ", "list "},
+        {&LeaderboardService::GetUsersAround, "", "list-failed ", "list "},
     };
     const std::pair<std::vector<std::string>, std::string Case::*> servers[] = {
         {{}, &Case::Empty},

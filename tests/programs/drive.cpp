@@ -122,6 +122,11 @@ class Player {
              std::string what = words.Next("a name");
              return _game.Wheel(what, static_cast<float>(words.Number("steps"))), json::object();
          }},
+        {"middle", "FROM TO [SECONDS]",
+         [this](Words& words) {
+             std::string from = words.Next("a start"), to = words.Next("an end");
+             return _game.DragMiddle(from, to, words.NumberOr(0.3)), json::object();
+         }},
         {"type", "TEXT", [this](Words& words) { return _game.Type(words.Rest()), json::object(); }},
         {"minimise", "", [this](Words&) { return _game.Minimise(), json::object(); }},
         {"restore", "[SECONDS AWAY]",

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "engine/app/App.h"
-#include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "support/Game.h"
@@ -25,8 +25,8 @@ TEST_F(RunContentTest, SomethingPlainLiesAtEveryMetreOfEveryLandscape) {
     const auto liesAt = [&](std::int32_t metre, TrackType track, ItemCategory category,
                             const SelectableAnimal& animal) {
         return std::ranges::any_of(Items, [&](auto& item) {
-            return item->Category == category && item->Rarity == ItemRarity::Star1 && item->Events.empty() &&
-                   (item->Tracks.empty() || Contains(item->Tracks, track)) && item->MinDistance <= metre &&
+            return item->Category == category && item->Rarity == ItemRarity::Star1 &&
+                   item->LiesIn({track}, {}) && item->MinDistance <= metre &&
                    metre <= item->GetMaxDistance() &&
                    (!item->FavouriteOf || item->FavouriteOf->Identifier() == animal.Identifier());
         });
@@ -81,9 +81,20 @@ TEST_F(RunContentTest, AnAnimalLearnsFromItsFirstRunOnAndKnowsAllAfterThirty) {
     }
 }
 
-TEST_F(RunContentTest, TheLastGiftOfTheAlbumIsForAllOfIt) {
+TEST_F(RunContentTest, EveryGiftOfTheAlbumCanBeReached) {
     auto& event = *App::Content().GetPrefab("AlpacaRun").Prefab().Tree().Get<EventAlpacaRun>();
-    EXPECT_EQ(event.AlbumRewards.back().ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+    for (auto& reward : event.AlbumRewards)
+        EXPECT_LE(reward.ScoreToUnlock, static_cast<std::int32_t>(Items.size()));
+}
+
+/// So that a player can tell from its stars what a find pays.
+TEST_F(RunContentTest, FindsAreRewardedByTheirStars) {
+    std::map<ItemRarity, CountedItem> rewards;
+    for (auto& item : Items) {
+        const auto& reward = rewards.emplace(item->Rarity, item->Reward).first->second;
+        EXPECT_EQ(item->Reward.ItemIdentifier, reward.ItemIdentifier) << item->Identifier();
+        EXPECT_EQ(item->Reward.ItemAmount, reward.ItemAmount) << item->Identifier();
+    }
 }
 
 }  // namespace

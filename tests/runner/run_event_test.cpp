@@ -1,19 +1,13 @@
 #include <functional>
 
-#include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Contains.h"
-#include "engine/content/Content.h"
 #include "engine/ui/Text.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
-#include "support/StartedGame.h"
+#include "runner/RaceTest.h"
+#include "runner/run/RunTheme.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -23,27 +17,12 @@ namespace {
 constexpr const char* Attempts = EventAlpacaRun::AttemptsItemId;
 
 /// The race of February has just begun.
-struct RunEventTest : StartedGame {
-    RunEventTest() : StartedGame("Race") { Begin({2026, 2, 8, 9}); }
-
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static bool IsOn() { return GetService<EventService>().IsActive(Race()); }
-    static std::int32_t Owned(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
-    static void SetOwned(const std::string& item, std::int32_t amount) {
-        TakeAll(item);
-        CreditEventItem(item, amount);
-    }
-    static Shared<const CollectibleItem> Item(const char* identifier) {
-        return App::Content().Get<CollectibleItem>(identifier);
-    }
+struct RunEventTest : RaceTest {
+    RunEventTest() { Begin({2026, 2, 8, 9}); }
 
     void Begin(DateTime moment) {
-        game.Now = moment;
-        game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-        EXPECT_TRUE(game.Until([] { return IsOn() && Race().IsRunning(); }));
+        RaceTest::Begin(moment);
+        CloseWindow();
     }
     /// Ends the game without its last save, as an empty battery does.
     void Kill(TimeSpan away = {}) {
@@ -55,6 +34,7 @@ struct RunEventTest : StartedGame {
     void Arrive() {
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(2);
+        if (!Race().IsInRun()) CloseWindow();
     }
     bool StartRun(bool isTestRun = false) {
         if (!Race().StartRun({.Animal = "Lulu", .IsTestRun = isTestRun})) return false;
@@ -207,9 +187,10 @@ TEST_F(RunEventTest, WhatWasOverInTimeCounts) {
         EXPECT_TRUE(IsOn()) << "the goodbye waits";
         if (!isInTime) EXPECT_FALSE(Race().FinishRun({{Item("Pear"), 1}}).Counts);
         Race().ReturnFromRun();
-        Arrive();
-        EXPECT_TRUE(game.Until([] { return !IsOn(); }));
         EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), isInTime ? 10 : 0);
+        TakeAll(EventAlpacaRun::ScoreItemId);  // or the goodbye would have to ask for their place
+        Arrive();
+        EXPECT_TRUE(TakeLeave(game));
     }
 }
 
@@ -283,10 +264,10 @@ TEST_F(RunEventTest, WhoLeavesHearsOfAttemptsAndOfTheEnd) {
 }
 
 TEST_F(RunEventTest, MoreAttemptsCostMoreAndMore) {
-    SetOwned("Diamond", 5 + 10 + 15 + 20 + 30 + 30 + 29);
+    SetOwned("Diamond", 10 + 20 + 40 + 40 + 39);
     for (int i = 0; i < 8; ++i) Race().TryPurchaseAttempt();
-    EXPECT_EQ(Owned(Attempts), 5 + 6);
-    EXPECT_EQ(Owned("Diamond"), 29);
+    EXPECT_EQ(Owned(Attempts), 5 + 4);
+    EXPECT_EQ(Owned("Diamond"), 39);
 }
 
 TEST_F(RunEventTest, AnimalsLearnForHorseshoes) {
@@ -329,16 +310,20 @@ TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     Race().FinishRun(food);
     Race().ReturnFromRun();
     Arrive();
-    EXPECT_EQ(claim(), 14 + 100 + 2000);
+    const int all = static_cast<int>(food.size());
+    const auto gifts =
+        std::ranges::count_if(Race().AlbumRewards, [&](auto& gift) { return gift.ScoreToUnlock <= all; });
+    EXPECT_EQ(claim(), all - 1 + 100 + 1000 * gifts);
     EXPECT_EQ(claim(), 0);
 
     SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 1000);
     Race().TryUpgradeAbility(*Race().SelectableAnimals()[0], AbilityType::Shoe);
     game.Now = {2026, 2, 19};
-    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
+    TakeAll(EventAlpacaRun::ScoreItemId);
+    EXPECT_TRUE(TakeLeave(game));
     Restart();
     Begin({2026, 3, 8, 12});
-    EXPECT_EQ(Race().CountUnlockedItems(), 15);
+    EXPECT_EQ(Race().CountUnlockedItems(), all);
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Race().EventData().AnimalSave.At("Lulu").At(AbilityType::Shoe), 1);
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 0);
@@ -396,12 +381,19 @@ TEST_F(RunEventTest, EachWindowHasItsLandscape) {
             if (Contains(items, Item(item))) return true;
         return false;
     };
-    EXPECT_EQ(Race().CurrentEventTemplate().RunTracks, std::vector{TrackType::Savanna});
-    EXPECT_TRUE(lies("Watermelon") && lies("Apple") && !lies("Mushroom"));
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Winter);
+    EXPECT_TRUE(lies("Apple") && !lies("Watermelon") && !lies("Mushroom"));
     game.Now = {2026, 2, 19};
-    EXPECT_TRUE(game.Until([] { return !IsOn(); }));
-    Begin({2026, 3, 9});
-    EXPECT_TRUE(!lies("Watermelon") && lies("Apple") && lies("Mushroom"));
+    EXPECT_TRUE(TakeLeave(game));
+    game.Now = {2026, 6, 7, 1};
+    game.Frames();
+    EXPECT_EQ(Race().Landscape()->Track, TrackType::Savanna) << "a day ahead";
+    Begin({2026, 6, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Watermelon") && !lies("Mushroom") && !lies("Ghost"));
+    game.Now = {2026, 6, 19};
+    EXPECT_TRUE(TakeLeave(game));
+    Begin({2026, 10, 9});
+    EXPECT_TRUE(lies("Apple") && lies("Ghost") && !lies("Scarf"));
 }
 
 TEST_F(RunEventTest, TheResultUnveilsNewFindsAddsUpAndLeadsHome) {

@@ -1,17 +1,12 @@
-#include "engine/content/Content.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
 #include "players/leaderboards/LeaderboardService.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "runner/RaceTest.h"
 #include "support/Server.h"
-#include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 
 using namespace game;
 
 namespace {
-
-EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
 
 std::int32_t PointsOnTheServer(Game& game) {
     engine::Owner listener;
@@ -19,7 +14,7 @@ std::int32_t PointsOnTheServer(Game& game) {
     auto& leaderboards = GetService<LeaderboardService>();
     leaderboards.UserDataReady.Add(&listener, [&](const LeaderboardUserData& own) { points = own.Score; });
     leaderboards.UserDataError.Add(&listener, [&] { points = 0; });
-    leaderboards.GetPoolUserScore(Race().EventData().CurrentLeaderboardId);
+    leaderboards.GetPoolUserScore(TheRace().EventData().CurrentLeaderboardId);
     EXPECT_TRUE(game.Until([&] { return points >= 0; }));
     return points;
 }
@@ -31,20 +26,20 @@ TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     EXPECT_TRUE(game.Until(HasStarted));
     game.Seconds(1);
     GetService<EventSwitches>().Offer("AlpacaRun");
-    EXPECT_TRUE(game.Until([] { return GetService<EventService>().IsActive(Race()); }));
+    EXPECT_TRUE(AnswerCall(game));
     EXPECT_EQ(PointsOnTheServer(game), 0);
     for (bool quits : {false, true}) {
-        EXPECT_TRUE(Race().StartRun({.Animal = "Lulu"}));
+        EXPECT_TRUE(TheRace().StartRun({.Animal = "Lulu"}));
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(1);
-        Race().FinishRun({{App::Content().Get<CollectibleItem>("Apple"), 3}});
+        TheRace().FinishRun({{App::Content().Get<CollectibleItem>("Apple"), 3}});
         if (quits) {
             game.Restart();
             EXPECT_TRUE(game.Until(HasStarted));
         } else {
             game.Minimise();
             game.Restore();
-            Race().ReturnFromRun();
+            TheRace().ReturnFromRun();
         }
         game.Seconds(4);
         EXPECT_EQ(PointsOnTheServer(game), quits ? 60 : 30);

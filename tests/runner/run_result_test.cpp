@@ -1,42 +1,26 @@
 #include <functional>
 
-#include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
 #include "runner/popups/PopupAlpacaRunFinished.h"
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/popups/PopupAlpacaRunTutorial.h"
+#include "runner/RaceTest.h"
 #include "runner/run/PlayerController.h"
 #include "runner/RunTest.h"
-#include "support/StartedGame.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 
 using namespace game;
 
 namespace {
 
 /// Runs of the event, played by finger from the park back to the park.
-struct RunResultTest : StartedGame {
-    RunResultTest() : StartedGame("Race") {
-        game.Now = {2026, 2, 8, 9};
-        game.Seconds(1.1);
-        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-        EXPECT_TRUE(
-            game.Until([] { return GetService<EventService>().IsActive(Race()) && Race().IsRunning(); }));
+struct RunResultTest : RaceTest {
+    RunResultTest() {
+        Begin({2026, 2, 8, 9});
+        CloseWindow();
     }
 
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static std::int32_t Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static std::int32_t Score() { return Owned(EventAlpacaRun::ScoreItemId); }
-    template <class T>
-    static bool IsOpen() {
-        return GetService<PopupService>().CheckPopupOpen<T>();
-    }
 
     /// Until the animal stops; tells what it carries.
     std::vector<CollectedItem> PlayToTheEnd() {
@@ -61,7 +45,7 @@ struct RunResultTest : StartedGame {
     }
     void ExpectThePark() {
         EXPECT_TRUE(game.Until([] { return !Race().IsInRun() && !GetService<BiomeService>().IsLoading(); }));
-        game.Seconds(2);
+        CloseWindow();
         EXPECT_FALSE(AlpacaRunHelper::Instance);
         EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
         EXPECT_FALSE(game.TryFind("alpacaRunHUD"));

@@ -23,7 +23,7 @@ struct RunSectionsTest : StartedGame {
 
     /// Where the runner gets through a row. What moves lets everybody by, sooner or later.
     static Free FreeIn(const std::string& row, const RunTheme& theme) {
-        constexpr float Body = 0.6f, Place = 0.2f;
+        constexpr float Body = 0.6f, Slip = 0.3f, Place = 0.2f;  // a finger is never quite where it should be
         Free free = Free().set();
         for (int cell = 1; cell <= TrackSectionData::Cells; ++cell) {
             const auto* kinds = theme.Letters.Find(row.substr(cell, 1));
@@ -34,7 +34,7 @@ struct RunSectionsTest : StartedGame {
                 for (int place = 0; place < Places; ++place) {
                     const float apart =
                         std::abs((place - Places / 2) * Place - (cell - 3) * TrackSectionData::CellWidth);
-                    if (apart < obstacle->Half().x + Body) free.reset(place);
+                    if (apart < obstacle->Half().x + Body + Slip) free.reset(place);
                 }
             }
         }

@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Instantiate.h"
+#include "runner/run/PlayerController.h"
 #include "runner/run/Surprises.h"
 #include "runner/RunTest.h"
 
@@ -34,6 +35,24 @@ TEST_F(RunTest, ATreeDropsSomeOfItsFruitsAndTheOthersNeverCome) {
     EXPECT_GE(*counts.begin(), 3u);
     EXPECT_LE(*counts.rbegin(), 6u);
     EXPECT_GT(counts.size(), 1u);
+}
+
+TEST_F(RunTest, ParcelsFallWhenTheSledgeIsThereAndLieLongBeforeTheRunnerIs) {
+    auto& run = Begin(1);
+    Phone.Until([&] { return run.IsGameRunning(); }, 10);
+    auto& parcels = Instantiate(App::Content().GetPrefab<SceneObject>("RunParcels"), run.Object());
+    const Vector3 place = run.Player().Position() + Vector3{3, 0, 50};
+    parcels.SetPosition(place);
+    const auto runnerIsBefore = [&](float units) {
+        return Phone.Until([&] { return place.z - run.Player().Position().z < units; }, 5);
+    };
+    Phone.Frames();
+    EXPECT_EQ(parcels.LocalScale().x, 0) << "nobody sees them yet";
+    EXPECT_TRUE(runnerIsBefore(32));
+    EXPECT_GT(parcels.Position().y, place.y + 2);
+    EXPECT_TRUE(runnerIsBefore(24)) << "two seconds";
+    EXPECT_EQ(parcels.Position().y, place.y);
+    EXPECT_EQ(parcels.LocalScale().x, 1);
 }
 
 TEST_F(RunTest, BirdsFlyUpWhenTheRunnerComes) {

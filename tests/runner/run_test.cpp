@@ -1,39 +1,44 @@
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/input/Pointer.h"
 #include "runner/run/PlayerController.h"
+#include "runner/run/RunTheme.h"
 #include "runner/RunTest.h"
 
 using namespace game;
 
 namespace {
 
-/// Fails when the way has become unfair, or dull.
+/// Fails when the way has become unfair, or dull. Each animal runs through every landscape, and each time
+/// another one is a beginner, or already far out in the fog.
 TEST_F(RunTest, WhoeverSeesTheWayBringsHomeAFullBag) {
     const struct { std::int32_t Level, FirstMetre; } cases[] = {{1, 0}, {4, 0}, {6, 200}};
-    int runs = 0, fallen = 0, full = 0;
+    int runs = 0, fallen = 0, full = 0, fromTheStart = 0;
     double hits = 0, metres = 0, share = 0;
-    for (auto track : {TrackType::Starter, TrackType::Savanna}) {
-        for (const char* animal : {"Lulu", "Wanda", "Selma", "Hugo", "Otto", "Rufus"}) {
-            for (auto& [level, firstMetre] : cases) {
-                Start.Tracks = {track};
-                Start.Animal = animal;
-                Start.Level = level;
-                Start.FirstMetre = firstMetre;
-                auto& run = Begin(++runs);
-                hits += PlayRun(Phone, run);
-                fallen += run.HowItEnded() == RunEnd::Fallen;
-                full += run.HowItEnded() == RunEnd::BagFull;
-                metres += run.Player().PlayerDistance() - firstMetre;
-                if (firstMetre == 0)
-                    share +=
-                        static_cast<double>(run.Player().PlayerDistance()) / run.Player().PlayerDistanceMax();
-            }
+    for (auto& theme : App::Content().All<RunTheme>()) {
+        for (auto& animal : App::Content().All<SelectableAnimal>()) {
+            const auto& [level, firstMetre] = cases[(runs + runs / 6) % 3];
+            Start.Tracks = {theme->Track};
+            Start.Events.clear();
+            if (runs % 2) Start.Events = {EventType::Halloween, EventType::Christmas};
+            Start.Animal = animal->Identifier();
+            Start.Level = level;
+            Start.FirstMetre = firstMetre;
+            auto& run = Begin(++runs);
+            hits += PlayRun(Phone, run);
+            fallen += run.HowItEnded() == RunEnd::Fallen;
+            full += run.HowItEnded() == RunEnd::BagFull;
+            metres += run.Player().PlayerDistance() - firstMetre;
+            if (firstMetre > 0) continue;
+            ++fromTheStart;
+            share += static_cast<double>(run.Player().PlayerDistance()) / run.Player().PlayerDistanceMax();
         }
     }
     EXPECT_LE(fallen, runs / 12);
     EXPECT_GE(full, runs / 2);
     EXPECT_GT(hits, 0) << "nobody has to look where they run";
     EXPECT_LT(hits / metres, 1 / 150.0);
-    EXPECT_NEAR(share / 24, 0.66, 0.1) << "of its way, after which a bag is full";
+    EXPECT_NEAR(share / fromTheStart, 0.66, 0.1) << "of its way, after which a bag is full";
 }
 
 TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {

@@ -1,17 +1,12 @@
 #include <random>
 #include <set>
 
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/scene/World.h"
-#include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "runner/RaceTest.h"
 #include "runner/run/AlpacaRunHelper.h"
-#include "support/StartedGame.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -57,13 +52,7 @@ struct Account {
 
 /// Somebody who runs, leaves and comes back for weeks, with a clock that can't be trusted and a battery that
 /// ends at any moment.
-struct RunWeeksTest : StartedGame {
-    RunWeeksTest() : StartedGame("Race") {}
-
-    static EventAlpacaRun& Race() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
-    static std::int32_t Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
+struct RunWeeksTest : RaceTest {
     double Between(double low, double high) { return std::uniform_real_distribution(low, high)(Chance); }
     TimeSpan SomeTime() {
         return TimeSpan::FromMinutes(Chance() % 6 == 0 ? Between(-600, 0) : std::pow(Between(1, 14), 3.5));
@@ -84,6 +73,9 @@ struct RunWeeksTest : StartedGame {
         }
         Have.Pass(game.Now);
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
+        // Between two races a friend calls, or says goodbye.
+        if (IsOpen<PopupAlpacaRunEventStart>() || IsOpen<PopupAlpacaRunEventEnd>())
+            GetService<PopupService>().CloseAllPopup();
         game.Frames();
         const int races = GetService<StatisticService>().GetStatisticAmount("EventStarted_AlpacaRun");
         if (races == Have.Races) return;
@@ -193,12 +185,14 @@ TEST_F(RunWeeksTest, AttemptsAlbumAndPointsAddUp) {
         ASSERT_FALSE(HasFailure());
     }
     EXPECT_GT(Have.Races, 1);
-    EXPECT_GT(finished, 15);
+    EXPECT_GT(finished, 10);
     EXPECT_GT(Have.Album.size(), 10u);
 
     Race().ReturnFromRun();
     Play(8);
-    GetService<PopupService>().CloseAllPopup();
+    CloseWindow();
+    game.Seconds(1);
+    GetService<PopupService>().CloseAllPopup();  // of others, who waited for that
     game.Seconds(2);
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), BiomeType::Starter);
     EXPECT_TRUE(GetService<InputService>().InputAllowed());

@@ -145,6 +145,15 @@ void Game::Wheel(const Aim& aim, float steps) {
     Frames();
 }
 
+void Game::DragMiddle(const Aim& from, const Aim& to, double seconds) {
+    App::Pointer().Move(PlaceOf(from));
+    App::Pointer().HoldMiddle(true);
+    Frames();
+    Move(to, seconds);
+    App::Pointer().HoldMiddle(false);
+    Frames();
+}
+
 void Game::Type(std::string_view text) {
     App::Pointer().Type(text);
     Frames();

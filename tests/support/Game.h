@@ -76,6 +76,8 @@ class Game {
     /// Two fingers on either side of the thing go from one distance to another, in canvas units.
     void Pinch(const Aim& aim, float from, float to);
     void Wheel(const Aim& aim, float steps);
+    /// The mouse goes there with its middle button down.
+    void DragMiddle(const Aim& from, const Aim& to, double seconds = 0.3);
     void Type(std::string_view text);
 
     // The system

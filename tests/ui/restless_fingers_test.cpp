@@ -117,7 +117,8 @@ struct HastyFingers : RestlessFingers, Owner {
     Vector2 OnSomeThing() {
         auto things = StartedBoard::Board().Grid().All<BaseMergeObject>();
         if (things.empty() || !StartedBoard::Board().MergeGridActive()) return OnSomeButton();
-        return App::Stage().PlaceOnScreen(things[Chance.Index(things.size())]->View()->Object()).value();
+        auto& thing = things[Chance.Index(things.size())]->View()->Object();
+        return App::Stage().PlaceOnScreen(thing).value_or(Anywhere());  // during a run it is out of sight
     }
     void TapOn(Vector2 place) {
         const std::string meant = NameOf(ButtonAt(place));

@@ -3,6 +3,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "support/StartedGame.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
 
 using namespace game;
@@ -42,6 +43,26 @@ TEST_F(SoundTest, AGroupPlaysAsManySoundsAsItHasSources) {
     EXPECT_EQ(Playing("Effects"), 1) << "the others are dropped or over";
     game.Seconds(1);
     EXPECT_EQ(Playing("Effects"), 0);
+}
+
+TEST_F(SoundTest, WhatWouldDrownOthersComesAfterThem) {
+    Sounds().PlaySound("Effects", "Merge_1");
+    Sounds().PlaySound("Effects", "First_Goal", {.Delay = 0.2f});
+    game.Seconds(0.1);
+    EXPECT_EQ(Playing("Effects", "First_Goal"), 0);
+    game.Seconds(0.2);
+    EXPECT_EQ(Playing("Effects", "First_Goal"), 1);
+}
+
+TEST_F(SoundTest, ARainOfCoinsLeavesOthersTheirTurn) {
+    GetService<RewardFlights>().CollectItem(ItemType::Coin, 200, {}, false);
+    int most = 0;
+    for (int i = 0; i < 300; ++i) {
+        game.Frames();
+        most = std::max(most, Playing("Effects", "Coins_Land"));
+    }
+    EXPECT_GT(most, 2);
+    EXPECT_LT(most, 8);
 }
 
 TEST_F(SoundTest, MusicBegunMutedIsHeardOnceItIsTurnedUp) {

@@ -40,14 +40,17 @@ bool GoesOnFrom(const SaveRecords& earlier, const SaveRecords& save) {
 REGISTER(SaveService);
 
 void SaveService::AllRegistered() {
-    GetService<NetworkService>().OnInitializeFailed.Add(this, [this] { _networkFailed = true; });
+    if (auto* network = TryGetService<NetworkService>())
+        network->OnInitializeFailed.Add(this, [this] { _networkFailed = true; });
 }
 
 Routine SaveService::Load() {
     _file = SaveFile(App::Settings().PersistentFolder / (_saveFilePrefix + "saveData.game"));
-    _serverCopy = MakeShared<ServerCopy>();
-    co_await Until{[this] { return _networkFailed || GetService<NetworkService>().IsInitialized(); }};
-    co_await _serverCopy->Download();
+    if (TryGetService<NetworkService>()) {
+        _serverCopy = MakeShared<ServerCopy>();
+        co_await Until{[this] { return _networkFailed || GetService<NetworkService>().IsInitialized(); }};
+        co_await _serverCopy->Download();
+    }
     Choose(LoadLocalSave(), LoadCloudSave());
     _autoSave.Stop();
     _autoSave = StartRoutine(AutoSave());
@@ -68,7 +71,7 @@ std::optional<SaveRecords> SaveService::LoadLocalSave() {
 }
 
 std::optional<SaveRecords> SaveService::LoadCloudSave() {
-    if (!_serverCopy->Text()) return {};
+    if (!_serverCopy || !_serverCopy->Text()) return {};
     try {
         return SaveRecords::FromText(*_serverCopy->Text());
     } catch (const JsonError& error) {
@@ -88,7 +91,7 @@ void SaveService::Choose(std::optional<SaveRecords> local, std::optional<SaveRec
         (isLocalOld ? local : cloud).reset();
     }
     if (!local && !cloud) {
-        if (!_serverCopy->Answered()) App::Preferences().SetNumber(BEGUN_UNANSWERED, 1);
+        if (_serverCopy && !_serverCopy->Answered()) App::Preferences().SetNumber(BEGUN_UNANSWERED, 1);
         Log::Info("[SaveService] No Save found! Creating new Save");
         return BeginAnew();
     }
@@ -165,14 +168,14 @@ void SaveService::Save(SaveType type) {
     _games.back().LastSaved = _savedAt;
     Sign(_savedAt);
     std::string text = _saveData.ToText();
-    _serverCopy->Upload(text);
+    if (_serverCopy) _serverCopy->Upload(text);
     const bool couldSave = !std::exchange(_cannotSave, !_file.Write(text));
     if (_cannotSave) {
         Log::Error("[SaveService] The save could not be written; the old one stays");
         if (couldSave) OnCannotSave.Raise();
         return;
     }
-    if (_serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
+    if (_serverCopy && _serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
     OnAfterSave.Raise(type);
 }
 

@@ -37,7 +37,8 @@ struct ServiceSaveData {
 ///
 /// It saves every few minutes, on every pause and at the end, into a file and as a copy on the server; when
 /// the game starts, the later of the two wins. When the player has gone on from one save on two devices, that
-/// costs what was done on one of them: its save is kept beside the other.
+/// costs what was done on one of them: its save is kept beside the other. Without a `NetworkService`, as in
+/// the authors' tools, there is only the file.
 class SaveService : public InitializableService {
  public:
     /// One of these two comes in every start, before the later stages begin.
@@ -115,7 +116,7 @@ class SaveService : public InitializableService {
 
     Signal<> _readKept, _writeKept;
     SaveFile _file{""};
-    Shared<ServerCopy> _serverCopy;
+    Shared<ServerCopy> _serverCopy;  // none without a server's service
     SaveRecords _saveData, _saveDataPlayer;
     std::string _previousSaveVersion = "0.0";
     DateTime _savedAt;               // the latest save, in this game or before it

@@ -15,6 +15,7 @@ void* ServiceAs(IService& service) {
 }
 
 void* FindService(ServiceCast cast, std::string_view type);
+void* TryFindService(ServiceCast cast);
 
 /// The service of that class, or the first one registered that has that interface:
 /// `GetService<PopupService>().CloseAllPopup();`. It throws when there is none. Answers are remembered, so
@@ -22,6 +23,12 @@ void* FindService(ServiceCast cast, std::string_view type);
 template <class T>
 T& GetService() {
     return *static_cast<T*>(FindService(&ServiceAs<T>, TypeName<T>()));
+}
+
+/// The same, or none: for what also works where a part of the game is missing, as in the authors' tools.
+template <class T>
+T* TryGetService() {
+    return static_cast<T*>(TryFindService(&ServiceAs<T>));
 }
 
 }  // namespace game

@@ -27,8 +27,10 @@ REGISTER(ServiceCore);
 
 Ref<ServiceCore> ServiceCore::Instance;
 
+void* TryFindService(ServiceCast cast) { return ServiceCore::Instance->Find(cast); }
+
 void* FindService(ServiceCast cast, std::string_view type) {
-    if (void* found = ServiceCore::Instance->Find(cast)) return found;
+    if (void* found = TryFindService(cast)) return found;
     Log::Error("[ServiceCore] Nobody has registered a ", type);
     throw std::runtime_error("Service Core: Service not found.");
 }

@@ -196,10 +196,12 @@ void Window::TakeNotice(const SDL_WindowEvent& notice, App& app, Pointer& pointe
 void Window::TakeTouch(const SDL_Event& event, Pointer& pointer) const {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_MIDDLE) pointer.HoldMiddle(true);
             if (event.button.button == SDL_BUTTON_LEFT)
                 pointer.Press(ToUnits(event.button.x, event.button.y));
             return;
         case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_MIDDLE) pointer.HoldMiddle(false);
             if (event.button.button == SDL_BUTTON_LEFT)
                 pointer.Release(ToUnits(event.button.x, event.button.y));
             return;

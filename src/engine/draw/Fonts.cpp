@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Utf8.h"
 #include "engine/draw/FontFaces.h"
 #include "engine/draw/GlyphPages.h"
 #include "engine/draw/TextLayouter.h"
@@ -102,6 +103,25 @@ TextLayout Fonts::Lay(const std::string& text, const TextStyle& style, Vector2 b
     TextRun run;
     run.Text = text;
     return Lay({run}, style, box);
+}
+
+std::string Fonts::Shortened(const std::string& text, TextStyle style, float width) {
+    style.Wrap = style.Shrink = false;
+    const TextLayout whole = Lay(text, style, {});
+    if (whole.Size.x <= width) return text;
+    const std::u32string letters = ToCodePoints(text);
+    auto cutAt = [&](int end) {
+        std::u32string start = letters.substr(0, end);
+        while (start.ends_with(U' ')) start.pop_back();
+        return ToUtf8(start + U'…');
+    };
+    // Never within what shows as one picture, such as a family.
+    std::vector<int> ends;
+    for (auto& glyph : whole.Glyphs) ends.push_back(glyph.LastLetter + 1);
+    std::ranges::sort(ends);
+    auto fits = [&](int end) { return Lay(cutAt(end), style, {}).Size.x <= width; };
+    auto tooLong = std::ranges::partition_point(ends, fits);
+    return cutAt(tooLong == ends.begin() ? 0 : *std::prev(tooLong));
 }
 
 void Fonts::Draw(const TextLayout& text, const TextStyle& style, const Place& place, Painter& painter,

@@ -98,6 +98,8 @@ class Fonts {
     /// on the window's size. Text is UTF-8; malformed bytes show as a box.
     TextLayout Lay(const std::vector<TextRun>& runs, const TextStyle& style, Vector2 box);
     TextLayout Lay(const std::string& text, const TextStyle& style, Vector2 box);
+    /// The text, or as much of it as one line of that width has room for, and then "…".
+    std::string Shortened(const std::string& text, TextStyle style, float width);
     /// Reads the tags <size=50>, <color=#FF0000>, <b> and <link=id>, each closed by its name ("</b>"). Text
     /// that is no known tag stays as it is.
     static std::vector<TextRun> ReadMarkup(std::string_view text);

@@ -23,6 +23,14 @@ bool DrawsInSoftware(SDL_Renderer* renderer) {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+void WritePicture(PixelImage& image, Uint32 format, const std::filesystem::path& file) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.Pixels.data(), image.Width, image.Height,
+                                                              32, image.Width * 4, format);
+    int result = surface ? IMG_SavePNG(surface, file.c_str()) : -1;
+    SDL_FreeSurface(surface);
+    if (result != 0) Fail("Cannot write " + file.string());
+}
+
 /// What was drawn, to be drawn again over the whole target. The texture is made when it is first needed.
 struct Kept {
     PixelImage Image;
@@ -182,11 +190,13 @@ void Painter::Present() {
 
 void Painter::SavePicture(const std::filesystem::path& file) {
     PixelImage image = _data->ReadAll();
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.Pixels.data(), image.Width, image.Height,
-                                                              32, image.Width * 4, SDL_PIXELFORMAT_RGB888);
-    int result = surface ? IMG_SavePNG(surface, file.c_str()) : -1;
-    SDL_FreeSurface(surface);
-    if (result != 0) Fail("Cannot write " + file.string());
+    WritePicture(image, SDL_PIXELFORMAT_RGB888, file);
+}
+
+void Painter::SaveCutout(const std::filesystem::path& file, const Rect& part) {
+    PixelImage image = _data->Read({int(part.x), int(part.y), int(part.width), int(part.height)});
+    std::ranges::transform(image.Pixels, image.Pixels.begin(), Unmultiplied);
+    WritePicture(image, Format, file);
 }
 
 Color Painter::PixelAt(int x, int y) {

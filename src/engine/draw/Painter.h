@@ -91,6 +91,9 @@ class Painter {
 
     /// Writes what the target shows as a PNG file. Call it before Present.
     void SavePicture(const std::filesystem::path& file);
+    /// The same for a part of a target in memory that was cleared with a transparent colour: what nothing was
+    /// drawn on is transparent in the file, too.
+    void SaveCutout(const std::filesystem::path& file, const Rect& part);
     /// The colour of one pixel, x and y from the top left corner. For tests.
     Color PixelAt(int x, int y);
 

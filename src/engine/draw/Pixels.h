@@ -20,6 +20,15 @@ constexpr Argb Premultiplied(Argb color) {
     return MakeArgb(Share(color >> 16 & 255, a), Share(color >> 8 & 255, a), Share(color & 255, a), a);
 }
 
+/// The colour that was drawn, when what was drawn on transparent ground is read back: there it has come out
+/// darker.
+constexpr Argb Unmultiplied(Argb color) {
+    const unsigned a = color >> 24;
+    if (a == 0) return color;
+    auto part = [&](unsigned value) { return std::min((value * 255 + a / 2) / a, 255u); };
+    return MakeArgb(part(color >> 16 & 255), part(color >> 8 & 255), part(color & 255), a);
+}
+
 /// The same brightness without its colour, a little paler, as disabled things look.
 constexpr Argb Greyed(Argb color) {
     unsigned light = ((color >> 16 & 255) * 77 + (color >> 8 & 255) * 151 + (color & 255) * 28) >> 8;

@@ -85,7 +85,7 @@ void Stage::Melt(double seconds) {
 }
 
 void Stage::Paint() {
-    _painter.Clear(Color::Black());
+    _painter.Clear(_ground);
     if (_blur.Weight <= 0 || _shown.BlurredQuads().empty()) {
         _blurTaken = false;
         return Paint(_shown.Quads());

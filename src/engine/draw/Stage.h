@@ -16,10 +16,12 @@ class Canvas;
 class World;
 
 /// Puts the picture of a frame together: what each camera sees of the world, and the canvases over it. It is
-/// drawn only when it looks different from the last one. Owned by the application.
+/// drawn only when it looks different from the last one. Owned by the application; who wants a picture of
+/// what one camera sees makes another, for a painter of its own.
 class Stage {
  public:
-    Stage(World& world, Painter& painter, Fonts& fonts) : _world(world), _painter(painter), _fonts(fonts) {}
+    Stage(World& world, Painter& painter, Fonts& fonts, const Color& ground = Color::Black())
+        : _world(world), _painter(painter), _fonts(fonts), _ground(ground) {}
 
     /// The camera that shows the canvases, or none.
     Camera* InterfaceCamera() const;
@@ -81,6 +83,7 @@ class Stage {
     World& _world;
     Painter& _painter;
     Fonts& _fonts;
+    Color _ground;  // where nothing is drawn
 
     std::vector<Camera*> _cameras;
     std::vector<Canvas*> _activeCanvases;

@@ -13,6 +13,7 @@ bool Pointer::Struck(Key key) const {
 }
 
 void Pointer::LiftAll() {
+    _middleHeld = false;
     for (const Touch& touch : _touches) Release(touch.Position, touch.Id);
     for (const Event& event : std::vector(_coming)) {
         if (event.What == Event::Press) Release(event.At, event.Id);  // its own end will not be heard of

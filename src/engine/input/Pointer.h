@@ -36,15 +36,18 @@ class Pointer {
     /// What was typed, in the order in which it came.
     std::span<const Stroke> Strokes() const { return _strokes; }
     bool Struck(Key key) const;
+    /// The mouse's middle button is down. It touches nothing; `Position` tells where the mouse is.
+    bool MiddleHeld() const { return _middleHeld; }
 
     // What happens
     void Press(Vector2 at, int id = 0) { _coming.push_back({Event::Press, id, at}); }
     void Move(Vector2 to, int id = 0) { _coming.push_back({Event::Move, id, to}); }
     void Release(Vector2 at, int id = 0) { _coming.push_back({Event::Release, id, at}); }
     void Turn(float steps) { _comingWheel += steps; }
+    void HoldMiddle(bool held) { _middleHeld = held; }
     void Type(std::string_view text) { _comingStrokes.emplace_back(std::string(text)); }
     void Strike(Key key) { _comingStrokes.emplace_back(key); }
-    /// Lifts all fingers, as when the window loses the focus.
+    /// Lifts all fingers, and the middle button, as when the window loses the focus.
     void LiftAll();
 
     /// Takes over what has happened since the last frame. Called by the application.
@@ -63,6 +66,7 @@ class Pointer {
     bool _pressed = false, _held = false, _released = false;
     std::vector<Touch> _touches;
     float _wheel = 0;
+    bool _middleHeld = false;
     std::vector<Stroke> _strokes;
 
     std::vector<Event> _coming;

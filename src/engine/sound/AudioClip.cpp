@@ -36,12 +36,20 @@ std::size_t AudioClip::NextTake() const {
     return _take * Frames();
 }
 
+/// None for a recipe without recordings, which tests render where there is no application.
+std::filesystem::path AudioClip::InstrumentFolder() const {
+    const bool isRecorded =
+        std::any_of(Layers.begin(), Layers.end(), [](auto& layer) { return engine::IsRecorded(layer.Wave); });
+    return isRecorded ? App::Settings().DataFolder / "instruments" : std::filesystem::path();
+}
+
+std::unique_ptr<MusicStream> AudioClip::Stream(std::size_t from) const {
+    return std::make_unique<MusicStream>(Score(*this), InstrumentFolder(), from);
+}
+
 const Sound* AudioClip::Samples() const {
     if (!_sound.valid()) {
-        const bool isRecorded = std::any_of(Layers.begin(), Layers.end(),
-                                            [](auto& layer) { return engine::IsRecorded(layer.Wave); });
-        auto folder = isRecorded ? App::Settings().DataFolder / "instruments" : std::filesystem::path();
-        _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this), folder = std::move(folder)] {
+        _sound = std::async(std::launch::async, [recipe = SoundRecipe(*this), folder = InstrumentFolder()] {
             return Render(recipe, folder);
         });
     }

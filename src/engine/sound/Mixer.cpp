@@ -99,7 +99,7 @@ void Mixer::Change(Voice voice, const Settings& settings) {
     if (!playback) return;
     playback->How = settings;
     playback->How.Volume = Sane(settings.Volume, 0, 16);
-    playback->How.Pitch = Sane(settings.Pitch, -16, 16);
+    playback->How.Pitch = playback->Clip->IsMusic() ? 1 : Sane(settings.Pitch, -16, 16);
     playback->How.Pan = Sane(settings.Pan, -1, 1);
 }
 
@@ -145,14 +145,15 @@ void Mixer::MixBlock() {
 
 void Mixer::AddToBlock(Playback& playback) {
     constexpr float unheard = 0.0001f;
-    constexpr float glide = 0.01f;  // towards the new gains, in about 2 ms
     float left, right;
     Aim(playback, left, right);
 
     if (std::max({left, right, playback.Left, playback.Right}) < unheard) {
         playback.Ended = playback.Fading;
+        playback.Music.reset();
         return Advance(playback, Limiter::Delay);
     }
+    if (playback.Clip->IsMusic()) return AddMusic(playback, left, right);
     const Sound* sound = playback.Clip->Samples();
     if (!sound) {
         playback.Ended = playback.Fading;
@@ -170,12 +171,32 @@ void Mixer::AddToBlock(Playback& playback) {
             float from = samples[at * 2 + side];
             return scale * (from + (samples[next * 2 + side] - from) * part);
         };
-        playback.Left += (left - playback.Left) * glide;
-        playback.Right += (right - playback.Right) * glide;
+        playback.Glide(left, right);
         _block[i * 2] += between(0) * playback.Left;
         _block[i * 2 + 1] += between(1) * playback.Right;
         Advance(playback, 1);
     }
+}
+
+void Mixer::AddMusic(Playback& playback, float left, float right) {
+    if (!playback.Music) playback.Music = playback.Clip->Stream(static_cast<std::size_t>(playback.Position));
+    const Stereo* heard = playback.Music->Next();
+    if (!heard) {
+        playback.Ended = playback.Fading;
+        return;
+    }
+    for (int i = 0; i < Limiter::Delay; ++i) {
+        playback.Glide(left, right);
+        _block[i * 2] += heard[i].Left * playback.Left;
+        _block[i * 2 + 1] += heard[i].Right * playback.Right;
+    }
+    Advance(playback, Limiter::Delay);
+}
+
+void Mixer::Playback::Glide(float left, float right) {
+    constexpr float part = 0.01f;
+    Left += (left - Left) * part;
+    Right += (right - Right) * part;
 }
 
 void Mixer::Advance(Playback& playback, double frames) {

@@ -22,7 +22,7 @@ class Mixer {
         std::string Group;  // whose volume applies as well
         bool Loop = false;
         float Volume = 1;
-        float Pitch = 1;  // also the speed; -1 plays backwards, from the end
+        float Pitch = 1;  // also the speed; -1 plays backwards, from the end; music has its own
         float Pan = 0;    // -1 is left, 1 is right
     };
     using Voice = std::uint64_t;  // 0 is no voice
@@ -61,6 +61,7 @@ class Mixer {
     struct Playback {
         Voice Id = 0;
         std::shared_ptr<const AudioClip> Clip;
+        std::unique_ptr<MusicStream> Music;  // while music is heard
         Settings How;
         std::size_t Take = 0;       // where in the clip's samples its take begins, in frames
         double Position = 0;        // in the take, in frames
@@ -68,6 +69,9 @@ class Mixer {
         float Left = 0, Right = 0;  // the gains right now; they follow the settings without a click
         bool Fading = false;        // stopped, and gone once it is silent
         bool Ended = false;
+
+        /// One frame's step towards the gains that the settings mean; all of them take about 2 ms.
+        void Glide(float left, float right);
     };
 
     Playback* Find(Voice voice);
@@ -75,6 +79,7 @@ class Mixer {
     void Aim(const Playback& playback, float& left, float& right) const;
     void MixBlock();
     void AddToBlock(Playback& playback);
+    void AddMusic(Playback& playback, float left, float right);
     static void Advance(Playback& playback, double frames);
     void DropEnded();
     void PassTime(float seconds);

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Stereo samples, left and right in turn. They use the whole range of their 16 bits, so that a minute of
-/// music takes 10 MB; `Gain` brings them to the loudness meant, which may be above 1.
+/// Stereo samples, left and right in turn. They use the whole range of their 16 bits; `Gain` brings them to
+/// the loudness meant, which may be above 1.
 struct Sound {
     static constexpr int Rate = 44'100;
 

@@ -63,13 +63,18 @@ BOOST_DESCRIBE_STRUCT(SoundLayer, (),
 struct SoundRecipe {
     std::vector<SoundLayer> Layers;
     float Tempo = 120;  // beats a minute
-    /// Makes it a loop of so many beats without a seam; layers that are shorter repeat until then.
+    /// Makes it music: a loop of so many beats without a seam. Layers that are shorter repeat until then.
     float LoopBeats = 0;
-    /// In decibels. All recipes come out equally loud but for this, whatever their layers' volumes.
+    /// In decibels. All sounds come out equally loud but for this, whatever their layers' volumes. Music is
+    /// heard while it is made, before anybody can know how loud it will get: its layers are only turned up by
+    /// this.
     float Loudness = 0;
     /// What is heard often gets several takes, of which never the same plays twice running. The lines of a
     /// layer's notes are then one for each of them, or one for all.
     std::int32_t Takes = 1;
+
+    bool IsMusic() const { return LoopBeats > 0; }
+    float Gain() const;  // that `Loudness` means
 };
 BOOST_DESCRIBE_STRUCT(SoundRecipe, (), (Layers, Tempo, LoopBeats, Loudness, Takes))
 

@@ -92,7 +92,8 @@ Life Interface::ThingAt(Vector2 screen) const {
 Touch Interface::At(Vector2 screen) const {
     const Camera* camera = _touched ? _stage.CameraOf(*_touched) : nullptr;
     const Canvas* canvas = _touched ? _touched->GetInParents<Canvas>() : nullptr;
-    return {screen, camera && canvas ? canvas->FromScreen(*camera, screen) : Vector3(), screen - _last};
+    auto inWorld = [&](Vector2 at) { return camera && canvas ? canvas->FromScreen(*camera, at) : Vector3(); };
+    return {screen, inWorld(screen), inWorld(_start), screen - _last};
 }
 
 void Interface::EveryFrame(const Pointer& pointer) {

@@ -139,7 +139,8 @@ Vector2 Grid::Place(const std::vector<Area*>& children, const Rect& room) {
     int count = static_cast<int>(children.size()), columns = std::max(1, _columns);
     int lines = (count + columns - 1) / columns;
     Vector2 step = _cell + Vector2{_spacing, _spacing};
-    Vector2 taken{static_cast<float>(std::min(count, columns)) * step.x - _spacing,
+    int across = _align == Side::Start ? columns : std::min(count, columns);
+    Vector2 taken{static_cast<float>(across) * step.x - _spacing,
                   static_cast<float>(lines) * step.y - _spacing};
     if (count == 0) return {};
     float left = room.x + Begin(static_cast<int>(_align), room.width, taken.x);

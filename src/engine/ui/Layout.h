@@ -60,7 +60,8 @@ class Column : public Layout {
     BOOST_DESCRIBE_CLASS(Column, (Layout), (), (), ())
 };
 
-/// In lines of `columns` equal cells, from the top left.
+/// In lines of `columns` equal cells, from the top left. Aligned to the start, it keeps the width of a full
+/// line, so that short grids stand below long ones.
 class Grid : public Layout {
     Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
     int _columns = 3;

@@ -104,8 +104,8 @@ const TextLayout& Text::Layout() const {
 }
 
 TextLayout Text::Lay(Vector2 size, const TextStyle& style) const {
-    return _markup ? App::Fonts().Lay(Fonts::ReadMarkup(_text), style, size)
-                   : App::Fonts().Lay(_text, style, size);
+    if (_markup) return App::Fonts().Lay(Fonts::ReadMarkup(_text), style, size);
+    return App::Fonts().Lay(_cut ? App::Fonts().Shortened(_text, style, size.x) : _text, style, size);
 }
 
 void Text::Draw(Drawing& drawing) const {

@@ -11,7 +11,8 @@
 namespace engine {
 
 /// A text in its object's rectangle. How it looks comes from a style that many texts share, by name
-/// ("Title"); content may change single things of it.
+/// ("Title"); content may change single things of it. What players have named may be long: with "cut" it is
+/// one line, which ends in "…" where there is no more room.
 class Text : public Visual {
  public:
     enum class Fit { No, Width, Height };
@@ -55,9 +56,10 @@ class Text : public Visual {
     std::optional<TextAlign> _align;
     std::optional<TextRise> _rise;
     std::optional<bool> _wrap, _shrink;
+    bool _cut = false;
     Fit _fit = Fit::No;
     BOOST_DESCRIBE_CLASS(Text, (Visual), (), (),
-                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _fit))
+                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _cut, _fit))
 
     int _visibleLetters = -1;
     Vector2 _measured;

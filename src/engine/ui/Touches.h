@@ -8,6 +8,7 @@ namespace engine {
 struct Touch {
     Vector2 Screen;  // canvas units from the screen's lower left corner
     Vector3 World;   // the same place in the world of the canvas
+    Vector3 Start;   // where in it the finger came down
     Vector2 Moved;   // since the last frame, in canvas units
 };
 

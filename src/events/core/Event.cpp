@@ -53,6 +53,8 @@ void BaseEvent::EndEvent() {
     events.EventEnded(*this);
 }
 
+bool BaseEvent::ShowsParkButton() const { return GetService<EventService>().IsActive(*this); }
+
 bool BaseEvent::IsRunning() const { return _duringRun && _data->EventEndDate > App::Clock().UtcNow(); }
 
 void BaseEvent::TellUpdated() { GetService<EventService>().OnEventUpdated.Raise(*this); }

@@ -20,6 +20,9 @@ class BaseEvent : public Component, public virtual IEvent {
     /// What leads to it while it runs, in the row above the board and beside the park. Empty: nothing does.
     Template<BaseEventEntry> HeaderEntry, ParkButton;
 
+    /// From its start until it has ended.
+    virtual bool ShowsParkButton() const;
+
     const game::EventSettings& EventSettings() const final { return *Settings; }
     const IEventAdditionalSettings* EventAdditionalSettings() const override {
         return AdditionalSettings.Get();

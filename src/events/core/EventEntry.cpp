@@ -38,10 +38,12 @@ void BaseEventEntry::Refresh() {
     ShowWaiting(CountWaiting());
 }
 
+std::string BaseEventEntry::MarkText(std::int32_t waiting) const { return Loca::Number(waiting); }
+
 /// It pops in when something begins to wait.
 void BaseEventEntry::ShowWaiting(std::int32_t waiting) {
     if (!_mark) return;
-    if (_markText) _markText->SetText(Loca::Number(waiting));
+    if (_markText) _markText->SetText(MarkText(waiting));
     if (_mark->Active() == (waiting > 0)) return;
     _mark->SetActive(waiting > 0);
     _mark->SetLocalScale(0);
@@ -49,9 +51,12 @@ void BaseEventEntry::ShowWaiting(std::int32_t waiting) {
 }
 
 void BaseEventEntry::ShowTimeLeft() {
-    if (!_event) return;
+    if (_event) _timerText->SetText(TimerText());
+}
+
+std::string BaseEventEntry::TimerText() const {
     constexpr int Parts = 2;
-    _timerText->SetText(GetTimeString(_event->EndDate() - App::Clock().UtcNow(), Parts));
+    return GetTimeString(_event->EndDate() - App::Clock().UtcNow(), Parts);
 }
 
 }  // namespace game

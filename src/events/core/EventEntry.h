@@ -29,7 +29,11 @@ class BaseEventEntry : public Component {
     virtual std::string Progress() const { return {}; }
     /// How many things wait for the player in it. While there are any, the entry has a mark.
     virtual std::int32_t CountWaiting() const { return 0; }
+    /// What the mark says then: how many.
+    virtual std::string MarkText(std::int32_t waiting) const;
     virtual void ShowWaiting(std::int32_t waiting);
+    /// How long it goes on.
+    virtual std::string TimerText() const;
     /// Shows all that has changed. One that shows more than the above does that here, too.
     virtual void Refresh();
 

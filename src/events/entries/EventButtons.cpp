@@ -12,7 +12,7 @@ REGISTER(EventButtons);
 
 void EventButtons::Created() {
     auto& events = GetService<EventService>();
-    for (auto* change : {&events.OnEventStarted, &events.OnEventEnded})
+    for (auto* change : {&events.OnEventStarted, &events.OnEventCanEnd, &events.OnEventEnded})
         change->Add(this, &EventButtons::Refresh);
     ServiceCore::Instance->WhenStarted(this, &EventButtons::Refresh);
 }
@@ -21,13 +21,14 @@ void EventButtons::Refresh() {
     auto& events = GetService<EventService>();
     for (auto& [identifier, event] : events.Events()) {
         auto& button = _buttons[identifier];
-        if (!events.IsActive(*event)) {
+        if (!event->ParkButton) continue;
+        if (!event->ShowsParkButton()) {
             if (button) button->Object().Destroy();
             button = nullptr;
-        } else if (!button && event->ParkButton) {
-            button = Instantiate(event->ParkButton, Object());
-            button->Setup(*event);
+            continue;
         }
+        if (!button) button = Instantiate(event->ParkButton, Object());
+        button->Setup(*event);
     }
 }
 

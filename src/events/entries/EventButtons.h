@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Keeps the buttons of running events in the column beside the park.
+/// Keeps the buttons of events in the column beside the park, mostly as long as they run.
 class EventButtons : public Component {
  public:
     void Created() override;

@@ -11,8 +11,9 @@
 
 namespace game {
 
-constexpr double ShrinkSeconds = 0.15, GrowSeconds = 0.2;
-constexpr float Smallest = 0.1f;
+constexpr double ShrinkSeconds = 0.15;
+// Under the light of the burst one thing becomes another: both are small then, but there.
+constexpr float Smallest = 0.55f;
 
 void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartRoutine(Animate()); }
 
@@ -23,6 +24,10 @@ Routine MergeSequence::Animate() {
         GetService<EffectService>().StartWorldEffect("Effect_Web", {.StartPosition = place, .Duration = 0.5});
         GetService<SoundService>().PlaySound("Effects", "Web_Tear");
     }
+    auto& board = GetService<MergeGridService>();
+    const auto kind = board.Lines().GetNextLevelMergeObjectTemplate(*_target->Template);
+    const bool isDiscovery = !board.IsSeen(*kind);
+    Burst(kind->Level, place);
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
         object->View()->SetActive(true);  // it may have been on its way from a source
@@ -31,24 +36,27 @@ Routine MergeSequence::Animate() {
     Tween(_dragged->View()).Move(place, ShrinkSeconds);
     co_await Seconds(ShrinkSeconds);
 
-    auto& board = GetService<MergeGridService>();
-    const auto kind = board.Lines().GetNextLevelMergeObjectTemplate(*_target->Template);
-    const bool isDiscovery = !board.IsSeen(*kind);
     Merge();
-    Celebrate(kind->Level, isDiscovery, place);
-    if (SceneObject* picture = PictureOfResult()) {
-        picture->SetLocalScale(Smallest);
-        co_await Tween(*picture).Scale(1, GrowSeconds, Ease::OutBack);
-    }
+    if (isDiscovery)
+        GetService<EffectService>().StartWorldEffect("DiscoveryEffect", {.StartPosition = place});
+    if (SceneObject* picture = PictureOfResult()) co_await ShootOut(*picture);
 }
 
 /// The better it is, the more stars there are.
-void MergeSequence::Celebrate(int level, bool isDiscovery, Vector3 place) {
+void MergeSequence::Burst(int level, Vector3 place) {
     constexpr int HighestWithItsOwn = 6;
-    auto& effects = GetService<EffectService>();
     const std::string suffix = level > 2 ? "_" + std::to_string(std::min(level, HighestWithItsOwn)) : "";
-    effects.StartCanvasEffect("MergeSparkleEffect" + suffix, {.StartPosition = place, .Duration = 0.5});
-    if (isDiscovery) effects.StartWorldEffect("DiscoveryEffect", {.StartPosition = place});
+    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect" + suffix,
+                                                  {.StartPosition = place, .Duration = 0.5});
+}
+
+/// Larger than it is, and down again with all its weight.
+Tween MergeSequence::ShootOut(SceneObject& picture) {
+    picture.SetLocalScale(Smallest);
+    return Tween(picture)
+        .Scale({1.2f, 1.36f, 1}, 0.07, Ease::OutQuad)
+        .Scale({1.14f, 0.84f, 1}, 0.06, Ease::InQuad)
+        .Scale(1, 0.07, Ease::OutQuad);
 }
 
 void MergeSequence::Merge() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/routine/Routine.h"
 #include "merge/objects/BaseMergeObject.h"
 
@@ -9,8 +10,9 @@ class SceneObject;
 
 namespace game {
 
-/// A merge as it is seen: both things shrink into one another, and what comes of them grows in their place.
-/// In between, `MergeGridService` makes one of the two. Whoever needs one of them sooner ends it early.
+/// A merge as it is seen: both things shrink into one another, and what comes of them shoots out of the
+/// burst. In between, `MergeGridService` makes one of the two. Whoever needs one of them sooner ends it
+/// early.
 class MergeSequence : public Owner {
  public:
     MergeSequence(Shared<BaseMergeObject> target, Shared<BaseMergeObject> dragged)
@@ -27,7 +29,8 @@ class MergeSequence : public Owner {
  private:
     Routine Animate();
     void Merge();
-    static void Celebrate(int level, bool isDiscovery, Vector3 place);
+    static void Burst(int level, Vector3 place);
+    static Tween ShootOut(SceneObject& picture);
     /// Nothing is left of it when somebody who heard of the merge has taken it away.
     SceneObject* PictureOfResult() const;
 

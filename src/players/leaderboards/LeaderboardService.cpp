@@ -26,6 +26,10 @@ std::optional<LeaderboardUserData> Read(const LeaderboardRequestUserData& row) {
     return player;
 }
 
+LeaderboardError ErrorOf(const NetworkResponse& response) {
+    return response.StatusCode == 404 ? LeaderboardError::NothingThere : LeaderboardError::Failed;
+}
+
 auto Find(std::vector<LeaderboardUserData>& players, std::int32_t id) {
     return std::ranges::find(players, id, &LeaderboardUserData::Id);
 }
@@ -61,7 +65,9 @@ void LeaderboardService::ReadOwn(const std::string& path, WithoutData withoutDat
     auto read = MakeShared<ReadRankingRequest<LeaderboardRequestUserData>>(path);
     read->OnSuccess.Add(this, [this, read] { OnOwnUserDataRecieved(read->Result()); });
     read->OnError.Add(this, [this, withoutData](const NetworkResponse& response) {
-        if (response.StatusCode != 404 || withoutData == WithoutData::IsError) UserDataError.Raise();
+        const LeaderboardError error = ErrorOf(response);
+        if (error == LeaderboardError::Failed || withoutData == WithoutData::IsError)
+            UserDataError.Raise(error);
     });
     GetService<NetworkService>().SendRequest(read);
 }
@@ -70,7 +76,9 @@ void LeaderboardService::ReadList(const std::string& path, WithoutData withoutDa
     auto read = MakeShared<ReadRankingRequest<std::vector<LeaderboardRequestUserData>>>(path);
     read->OnSuccess.Add(this, [this, read] { OnMultipleUserDataRecieved(read->Result()); });
     read->OnError.Add(this, [this, withoutData](const NetworkResponse& response) {
-        if (response.StatusCode != 404 || withoutData == WithoutData::IsError) MultipleUserDataError.Raise();
+        const LeaderboardError error = ErrorOf(response);
+        if (error == LeaderboardError::Failed || withoutData == WithoutData::IsError)
+            MultipleUserDataError.Raise(error);
     });
     GetService<NetworkService>().SendRequest(read);
 }
@@ -86,7 +94,7 @@ void LeaderboardService::Increase(const std::string& path, std::int32_t score) {
 
 void LeaderboardService::OnOwnUserDataRecieved(const LeaderboardRequestUserData& row) {
     auto player = Read(row);
-    if (!player) return void(UserDataError.Raise());
+    if (!player) return void(UserDataError.Raise(LeaderboardError::Failed));
     player->UserData = GetService<NetworkService>().UserData();
     UserDataReady.Raise(*player);
 }
@@ -100,7 +108,9 @@ void LeaderboardService::OnMultipleUserDataRecieved(const std::vector<Leaderboar
         players.push_back(*player);
         ids.push_back(player->Id);
     }
-    if (players.empty()) return void(MultipleUserDataError.Raise());
+    if (players.empty())
+        return void(MultipleUserDataError.Raise(rows.empty() ? LeaderboardError::NothingThere
+                                                             : LeaderboardError::Failed));
 
     auto names = MakeShared<GetMultipleUserMetadataRequest>(ids);
     names->OnSuccess.Add(this, [this, names, players]() mutable {

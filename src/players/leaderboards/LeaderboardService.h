@@ -11,6 +11,12 @@ namespace game {
 struct LeaderboardRequestUserData;
 struct NetworkResponse;
 
+/// Why a question to a leaderboard has no answer.
+enum class LeaderboardError : std::int32_t {
+    NothingThere,  // the server says so: nobody has points, or not this player
+    Failed         // without a connection, for example: ask again later
+};
+
 /// Tells the server what players have reached, and who is ahead. A leaderboard exists as soon as somebody has
 /// points on it, and its name is up to the caller: `IncreasePoolUserScore("run", 10)`. On one with pools,
 /// players see the 100 of theirs. `./play Ranking` shows one.
@@ -21,11 +27,10 @@ class LeaderboardService : public InitializableService {
  public:
     /// The player's own row.
     Signal<const LeaderboardUserData&> UserDataReady;
-    Signal<> UserDataError;
+    Signal<LeaderboardError> UserDataError;
     /// Several rows, the best first.
     Signal<const std::vector<LeaderboardUserData>&> MultipleUserDataReady;
-    /// Also when there are no rows.
-    Signal<> MultipleUserDataError;
+    Signal<LeaderboardError> MultipleUserDataError;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
 

@@ -9,6 +9,7 @@
 #include "programs/places/PlaceLooks.h"
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceScene.h"
+#include "programs/places/SampleExport.h"
 
 namespace game {
 namespace {
@@ -117,7 +118,8 @@ std::vector<MadeFile> Make(const Places& places, const std::filesystem::path& sh
             MadeAssets("park/places", "BeautifyObjectData", std::move(objects), {"park objects"}),
             MadeAssets("park/places", "Prefab", std::move(prefabs)),
             MadeAssets("park/places", "ItemKind", std::move(items)),
-            MadeAssets("park/places", "StringTable", {{"Beautify", {{"Texts", std::move(names)}}}}, {"en"})};
+            MadeAssets("park/places", "StringTable", {{"Beautify", {{"Texts", std::move(names)}}}}, {"en"}),
+            {"content/tools/sample_export.csv", MakeSampleExport(places)}};
 }
 
 }  // namespace

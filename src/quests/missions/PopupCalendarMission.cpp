@@ -17,6 +17,7 @@
 #include "story/CharacterEntry.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -92,6 +93,7 @@ void PopupCalendarMission::Solve() {
     auto& missions = GetService<CalendarMissionService>();
     const auto step = *missions.GetActiveCalendarMissionStep();
     if (missions.CompleteStep()) {
+        GetService<SoundService>().PlaySound("Effects", "Mission_Done");
         GetService<RewardFlights>().Celebrate(step.CalendarMissionRewards, false);
     } else {
         GoToTask(step.CalendarMissionStepTask);

@@ -77,16 +77,17 @@ void QuestViewModel::ShowRewards(const std::vector<CountedItem>& rewards) {
 void QuestViewModel::Refresh() { ShowProgress(TakesPart()); }
 
 void QuestViewModel::ShowProgress(bool isNews) {
+    constexpr float AfterMerge = 0.22f;  // its sound begins at the same time
     if (_questSaveData->CurrentState != QuestState::Active) return;
     const bool wasReady = _buttonSubmit->Object().Active(), isReady = _questSaveData->Submittable();
     auto& sounds = GetService<SoundService>();
     for (std::size_t i = 0; i < _wishes.size(); ++i) {
         if (!_wishes[i]->Refresh(_questSaveData->QuestObjectives[i]) || !isNews) continue;
-        sounds.PlaySound("Effects", "First_Goal");
+        sounds.PlaySound("Effects", "First_Goal", {.Delay = AfterMerge});
         if (isReady) PointOut(i);
     }
     if (isReady == wasReady) return;
-    if (isReady && isNews) sounds.PlaySound("Effects", "Last_Goal");
+    if (isReady && isNews) sounds.PlaySound("Effects", "Last_Goal", {.Delay = AfterMerge * 2});
     BecomeReady(isReady);
 }
 

@@ -36,6 +36,9 @@ struct CollectibleItem : Asset {
     std::string GetItemName() const;
     /// The line that the album says of it.
     std::string GetDescription() const;
+    bool LiesIn(const std::vector<TrackType>& tracks, const std::vector<EventType>& events) const {
+        return IsFor(Tracks, tracks) && IsFor(Events, events);
+    }
     /// The last metre at which it may lie.
     std::int32_t GetMaxDistance() const { return MinDistance + 200; }
     /// What one of it brings.

@@ -4,6 +4,8 @@
 #include <stdexcept>
 
 #include "core/items/CreditItem.h"
+#include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
@@ -14,9 +16,15 @@
 #include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
+#include "runner/popups/PopupAlpacaRunEventAnnouncement.h"
+#include "runner/popups/PopupAlpacaRunEventEnd.h"
+#include "runner/run/RunTheme.h"
+#include "runner/window/PopupAlpacaRun.h"
 #include "shop/store/IAPService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -25,15 +33,14 @@ REGISTER_SAVED(EventDataAlpacaRun, "Events.AlpacaRun, Game");
 
 namespace {
 
+constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next race
+
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
 
-template <class T>
-bool HaveCommon(const std::vector<T>& some, const std::vector<T>& others) {
-    return std::ranges::any_of(some, [&](auto& each) { return Contains(others, each); });
-}
-
 }  // namespace
+
+EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
 
 void EventAlpacaRun::Created() {
     _animals = App::Content().All<SelectableAnimal>();
@@ -46,8 +53,24 @@ void EventAlpacaRun::Created() {
 
 const EventAlpacaRunTemplate& EventAlpacaRun::CurrentEventTemplate() const {
     static const EventAlpacaRunTemplate throughThePark;
-    auto* found = Templates.Find(DayOf(EventData().EventStartDate));
+    const bool isOn = GetService<EventService>().IsActive(*this);
+    const auto next = isOn ? std::nullopt : NextWindow();
+    if (!isOn && !next) return throughThePark;
+    auto* found = Templates.Find(DayOf(isOn ? EventData().EventStartDate : next->Start));
     return found ? *found : throughThePark;
+}
+
+/// The one that is open, or opens soon.
+std::optional<EventPeriod> EventAlpacaRun::NextWindow() const {
+    const DateTime now = App::Clock().UtcNow();
+    const auto open = EventSettings().RunAt(now);
+    return open ? open : EventSettings().RunAt(now + Ahead);
+}
+
+Shared<const RunTheme> EventAlpacaRun::Landscape() const {
+    const auto all = App::Content().All<RunTheme>();
+    return *std::ranges::find(all, CurrentEventTemplate().RunTracks.front(),
+                              [](auto& theme) { return theme->Track; });
 }
 
 Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::GetActiveCollectibleItems()
@@ -55,9 +78,7 @@ Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::Ge
     auto& now = CurrentEventTemplate();
     Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> active;
     for (auto& item : _items) {
-        const bool isHere = item->Tracks.empty() || HaveCommon(item->Tracks, now.RunTracks);
-        const bool isNow = item->Events.empty() || HaveCommon(item->Events, now.RunEvents);
-        if (isHere && isNow) active[item->Category].push_back(item);
+        if (item->LiesIn(now.RunTracks, now.RunEvents)) active[item->Category].push_back(item);
     }
     return active;
 }
@@ -75,6 +96,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
 }
 
 void EventAlpacaRun::BeginRun() {
+    FitRecordToContent();  // whoever hears of what changes here may read it
     auto& statistics = GetService<StatisticService>();
     for (auto& [category, items] : EventData().UnlockedItems) {
         for (auto& [item, isPaid] : items) {
@@ -145,24 +167,49 @@ void EventAlpacaRun::Remind() const {
     send("event_end", lastCall > now ? lastCall : now + TimeSpan::FromHours(1));
 }
 
-/// A day before the next window.
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
-    constexpr TimeSpan Ahead = TimeSpan::FromDays(1);
-    const DateTime now = App::Clock().UtcNow();
-    const auto next = EventSettings().RunAt(now + Ahead);
-    if (!next || EventSettings().RunAt(now)) return std::nullopt;
+    const auto& settings = EventSettings();
+    const auto next = NextWindow();
+    if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
+    if (!GetService<StatisticService>().HasReached(settings.EventUnlockStatisticName,
+                                                   settings.EventUnlockStatisticAmount))
+        return std::nullopt;
     return AnnounceAbleData{next->Start - Ahead, next->Start};
 }
 
-/// It has no popups yet, so it starts and ends without a word.
+bool EventAlpacaRun::ShowsParkButton() const {
+    auto& announced = GetService<AnnounceService>().AnnouncedAnnounceAbles();
+    return IsRunning() || (Contains(announced, this) && AnnouncementData());
+}
+
+std::string EventAlpacaRun::LandscapeText(const std::string& occasion) const {
+    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NameOf(Landscape()->Track));
+}
+
+bool EventAlpacaRun::IsNextRaceOpen() const {
+    const auto open = EventSettings().RunAt(App::Clock().UtcNow());
+    return open && open->Start > EventData().EventStartDate;
+}
+
+// Its popups
+
 Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
-    GetService<EventService>().StartEvent(EventSettings().Identifier());
-    return nullptr;
+    return GetService<PopupService>().OpenPopup<PopupAlpacaRunEventStart>({.Event = *this});
+}
+
+/// The poster leads here as well, a day before there is anything to see.
+void EventAlpacaRun::OpenEventPopup() {
+    auto& popups = GetService<PopupService>();
+    if (IsRunning()) {
+        popups.OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
+    } else if (const auto soon = AnnouncementData()) {
+        popups.OpenPopup<PopupAlpacaRunEventAnnouncement>({.AnnouncementData = *soon});
+    }
 }
 
 Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
-    if (!IsInRun()) EndEvent();
-    return nullptr;
+    if (IsInRun()) return nullptr;
+    return GetService<PopupService>().OpenPopup<PopupAlpacaRunEventEnd>({.Event = *this});
 }
 
 // Content
@@ -177,7 +224,12 @@ void EventAlpacaRun::CheckContent() const {
     const auto overlap = [](auto& better, auto& worse) { return better.MaxRank >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
+    for (auto& offer : Offers) CheckText("Products", offer->ProductId);
     for (auto& [day, where] : Templates) {
+        for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
+        for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
+        if (where.RunTracks.size() != 1)
+            throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,

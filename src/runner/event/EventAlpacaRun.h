@@ -22,6 +22,8 @@
 
 namespace game {
 
+struct RunTheme;
+
 /// The race of the month: an animal gallops off, and whoever steers it brings home what lies on the way.
 /// Finds fill an album that goes on from race to race; their worth trains the animals, and counts among all
 /// players.
@@ -61,7 +63,10 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     using Event::IsRunning;
 
     // Where it leads, and what lies there
+    /// Between two races, a day before the next one, that is the next one's.
     const EventAlpacaRunTemplate& CurrentEventTemplate() const;
+    /// What runs lead through, and what is seen behind who tells of the race.
+    Shared<const RunTheme> Landscape() const;
     const std::vector<Shared<const SelectableAnimal>>& SelectableAnimals() const { return _animals; }
     const std::vector<Shared<const CollectibleItem>>& CollectibleItems() const { return _items; }
     /// Those that may lie on the way now. A category without any has no entry.
@@ -75,13 +80,17 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool TryPurchaseAttempt();
 
     // Before a run
+    std::int32_t GetAbilityLevel(const SelectableAnimal& animal, AbilityType ability) const;
+    /// Of the next level; none when it knows all.
+    std::optional<Price> GetUpgradePrice(const SelectableAnimal& animal, AbilityType ability) const;
     /// Pays the next level; false when there is none, or too little.
     bool TryUpgradeAbility(const SelectableAnimal& animal, AbilityType ability);
     bool TryPurchaseBoosterItem(BoosterItem booster);
 
     // A run
-    /// False, and nothing is taken, when none can begin: without an attempt, once the event may end, and
-    /// during another journey.
+    /// Nothing but an attempt may be missing: not once the event may end, nor during another journey.
+    bool CanStartRun() const;
+    /// False, and nothing is taken, when none can begin.
     bool StartRun(RunChoice choice);
     bool IsInRun() const { return static_cast<bool>(_screen); }
     const RunChoice& Choice() const { return _choice; }
@@ -97,7 +106,9 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     // Album and rewards
     bool IsItemUnlocked(const CollectibleItem& item) const;
     std::int32_t CountUnlockedItems() const;
+    bool IsItemRewardClaimed(const CollectibleItem& item) const;
     bool IsAnyItemRewardClaimable() const;
+    bool IsAnyItemRewardClaimable(ItemCategory category) const;
     bool TryClaimItemReward(const CollectibleItem& item);
     /// Only when all of its items are found.
     bool TryClaimItemCategoryReward(ItemCategory category);
@@ -109,8 +120,15 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
 
+    /// A day before the next window, and only to players whom it is open to by now.
     std::optional<AnnounceAbleData> AnnouncementData() const override;
+    bool ShowsParkButton() const override;
+    /// What its host says of it: "start_Savanna".
+    std::string LandscapeText(const std::string& occasion) const;
+    /// The window of another race than the last one has opened.
+    bool IsNextRaceOpen() const;
     Ref<BasePopup> OpenStartPopup() override;
+    void OpenEventPopup() override;
     bool EndsWithPopup() const override { return true; }
     Ref<BasePopup> OpenEndPopup() override;
 
@@ -122,6 +140,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void BeginRun() override;
     void Listen() override;
 
+    std::optional<EventPeriod> NextWindow() const;
     void FitRecordToContent();
     Shared<const SelectableAnimal> FindAnimal(const std::string& identifier) const;
     void Remind() const;
@@ -161,5 +180,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     std::optional<RunHaul> _haul;          // of a run that has ended
     bool _isCredited = false;
 };
+
+/// The only event of its kind, whether it runs or not.
+EventAlpacaRun& TheRace();
 
 }  // namespace game

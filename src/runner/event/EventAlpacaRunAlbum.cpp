@@ -24,10 +24,18 @@ std::int32_t EventAlpacaRun::CountUnlockedItems() const {
     return static_cast<std::int32_t>(count);
 }
 
+bool EventAlpacaRun::IsItemRewardClaimed(const CollectibleItem& item) const {
+    return IsItemUnlocked(item) && EventData().UnlockedItems.At(item.Category).At(item.Identifier());
+}
+
 bool EventAlpacaRun::IsAnyItemRewardClaimable() const {
-    return std::ranges::any_of(EventData().UnlockedItems, [](auto& category) {
-        return std::ranges::any_of(category.second, [](auto& item) { return !item.second; });
-    });
+    return std::ranges::any_of(EventData().UnlockedItems,
+                               [this](auto& each) { return IsAnyItemRewardClaimable(each.first); });
+}
+
+bool EventAlpacaRun::IsAnyItemRewardClaimable(ItemCategory category) const {
+    auto* found = EventData().UnlockedItems.Find(category);
+    return found && std::ranges::any_of(*found, [](auto& item) { return !item.second; });
 }
 
 bool EventAlpacaRun::TryClaimItemReward(const CollectibleItem& item) {

@@ -11,9 +11,8 @@ namespace game {
 struct EventAlpacaRunTemplate {
     std::vector<TrackType> RunTracks = {TrackType::Starter};
     std::vector<EventType> RunEvents;
-    Sprite TrackIcon, EventIcon, StartTabBackground;
-    BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (),
-                         (RunTracks, RunEvents, TrackIcon, EventIcon, StartTabBackground), (), ())
+    Sprite TrackIcon, EventIcon;  // none: a map
+    BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (), (RunTracks, RunEvents, TrackIcon, EventIcon), (), ())
 };
 
 }  // namespace game

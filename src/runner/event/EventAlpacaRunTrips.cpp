@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "core/analytics/TrackEvent.h"
+#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
@@ -20,13 +21,23 @@ namespace game {
 
 // Before a run
 
+std::int32_t EventAlpacaRun::GetAbilityLevel(const SelectableAnimal& animal, AbilityType ability) const {
+    return EventData().AnimalSave.At(animal.Identifier()).At(ability);
+}
+
+std::optional<Price> EventAlpacaRun::GetUpgradePrice(const SelectableAnimal& animal,
+                                                     AbilityType ability) const {
+    const std::int32_t level = GetAbilityLevel(animal, ability);
+    if (level >= animal.GetAbilityMaxLevel(ability)) return std::nullopt;
+    return Price{UpgradeCurrencyItemId, animal.GetAbilityCost(ability, level + 1)};
+}
+
 bool EventAlpacaRun::TryUpgradeAbility(const SelectableAnimal& animal, AbilityType ability) {
-    std::int32_t& level = EventData().AnimalSave[animal.Identifier()][ability];
-    if (level >= animal.GetAbilityMaxLevel(ability)) return false;
-    const Price cost = {UpgradeCurrencyItemId, animal.GetAbilityCost(ability, level + 1)};
-    if (!GetService<TarrowinMergeShopService>().Pay(cost)) return false;
-    ++level;
+    const auto price = GetUpgradePrice(animal, ability);
+    if (!price || !GetService<TarrowinMergeShopService>().Pay(*price)) return false;
+    ++EventData().AnimalSave[animal.Identifier()][ability];
     TrackEvent("AlpacaRun_" + animal.Identifier() + "_" + NameOf(ability) + "_Upgraded");
+    TellUpdated();
     return true;
 }
 
@@ -38,10 +49,14 @@ bool EventAlpacaRun::TryPurchaseBoosterItem(BoosterItem booster) {
 
 // There
 
-bool EventAlpacaRun::StartRun(RunChoice choice) {
+bool EventAlpacaRun::CanStartRun() const {
     auto& biomes = GetService<BiomeService>();
     const bool canTravel = biomes.BiomeData().Contains(BiomeType::AlpacaRun) && !biomes.IsLoading();
-    if (IsInRun() || !canTravel || !IsRunning() || HeldAttempts() <= 0) return false;
+    return !IsInRun() && canTravel && IsRunning();
+}
+
+bool EventAlpacaRun::StartRun(RunChoice choice) {
+    if (!CanStartRun() || HeldAttempts() <= 0) return false;
     if (!FindAnimal(choice.Animal)) throw std::invalid_argument("No animal \"" + choice.Animal + "\" runs");
 
     _choice = std::move(choice);
@@ -58,8 +73,12 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
         TrackEvent("AlpacaRun_" + NameOf(booster) + "_Used");
     }
 
+    auto& biomes = GetService<BiomeService>();
     _home = biomes.BiomeType();
     _screen = {this, {.HoldsAll = true, .InputMode = InputModeId}};
+    // The window opens over the board, too, but all ways lead through the park.
+    auto& game = *GameManager::Instance;
+    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
     biomes.StartBiomeChange(BiomeType::AlpacaRun);
     GetService<PopupService>().CloseAllPopup();
     TrackEvent("AlpacaRun_Run_Started");

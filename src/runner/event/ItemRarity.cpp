@@ -3,15 +3,11 @@
 #include <array>
 #include <stdexcept>
 
-#include "core/services/GetService.h"
-#include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 
 namespace game {
 
-Sprite GetIcon(ItemRarity rarity) {
-    return GetService<EventService>().GetEventOfType<EventAlpacaRun>()->RarityIcons.At(rarity);
-}
+Sprite GetIcon(ItemRarity rarity) { return TheRace().RarityIcons.At(rarity); }
 
 std::int32_t GetSpawnWeight(ItemRarity rarity) {
     constexpr std::array<std::int32_t, 5> Weights = {72, 17, 8, 2, 1};

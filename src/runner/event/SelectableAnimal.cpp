@@ -5,6 +5,7 @@
 
 #include "animals/dressing/DressableAnimal.h"
 #include "animals/feeding/AnimalData.h"
+#include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
@@ -45,7 +46,9 @@ Sprite SelectableAnimal::GetAbilityIcon(AbilityType ability, std::int32_t level)
 void SelectableAnimal::CheckContent() const {
     if (!App::Content().TryGet<AnimalData>(Name()) || !App::Content().TryGet<DressableAnimal>(Name()))
         throw std::runtime_error("only animals run that live in the park and can be dressed");
+    CheckText("AlpacaRun", "animal_" + Identifier());  // above its favourites in the album
     for (auto ability : AbilityTypes) {
+        CheckText("AlpacaRun", "ability_" + NameOf(ability));
         if (GetAbilityMaxLevel(ability) == 0)
             throw std::runtime_error("it needs levels of \"" + NameOf(ability) + "\"");
         if (!GetAbilityIcon(ability, 1))

@@ -1,9 +1,7 @@
 #include "runner/popups/PopupAlpacaRunTutorial.h"
 
-#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
-#include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 
 namespace game {
@@ -25,7 +23,7 @@ Routine PopupAlpacaRunTutorial::Opening() {
 
 /// Whether the run begins or not: nobody would get out of here otherwise.
 void PopupAlpacaRunTutorial::StartTestRun() {
-    auto& race = *GetService<EventService>().GetEventOfType<EventAlpacaRun>();
+    auto& race = TheRace();
     race.StartRun({.Animal = race.EventData().LastSelectedAnimal, .IsTestRun = true});
     Close();
 }

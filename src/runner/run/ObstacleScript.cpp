@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Group.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 
@@ -62,7 +63,7 @@ void ObstacleScript::Cross() {
     const Crossing now = CrossingAt(AlpacaRunHelper::Instance->Moment());
     const float hop = now.Turns ? HopHeight * std::max(0.0f, std::sin(now.Turned * 6.28f)) : 0;
     Object().SetPosition(_middle + Vector3{now.Aside, hop, 0});
-    if (_rolls) return Object().SetLocalRotation((Farthest - now.Aside) * Roll);
+    if (_ball) return _ball->SetLocalRotation((Farthest - now.Aside) * Roll);
     // It turns round in the air, when nobody sees that it is flat.
     Need<SpriteRenderer>().SetFlip(now.GoesBack != (now.Turned > 0.25f), false);
 }
@@ -72,7 +73,7 @@ void ObstacleScript::Fly() {
     const float up = std::max(0.0f, 9 * time - 16 * time * time);
     Object().SetPosition(_thrownFrom + Vector3{_thrownTo * 9 * time, up, 10 * time});
     Object().SetLocalRotation(-_thrownTo * 420 * time);
-    Need<SpriteRenderer>().SetAlpha(std::clamp(2.5f - 4 * time, 0.0f, 1.0f));
+    Need<Group>().SetAlpha(std::clamp(2.5f - 4 * time, 0.0f, 1.0f));
 }
 
 }  // namespace game

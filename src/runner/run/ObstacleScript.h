@@ -30,10 +30,11 @@ class ObstacleScript : public TriggerBox {
     void Cross();
     void Fly();
 
-    bool _isMoving = false, _rolls = false;
-    float _obstacleSpeed = 3;  // units a second
-    float _delay = 0;          // of seconds, for those that follow others
-    BOOST_DESCRIBE_CLASS(ObstacleScript, (TriggerBox), (), (), (_isMoving, _rolls, _obstacleSpeed, _delay))
+    bool _isMoving = false;
+    Optional<SceneObject> _ball;  // rolls as it crosses
+    float _obstacleSpeed = 3;     // units a second
+    float _delay = 0;             // of seconds, for those that follow others
+    BOOST_DESCRIBE_CLASS(ObstacleScript, (TriggerBox), (), (), (_isMoving, _ball, _obstacleSpeed, _delay))
 
     Vector3 _middle;  // of the way, where it crosses
     double _since = 0;

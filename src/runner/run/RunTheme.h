@@ -26,9 +26,10 @@ RunColors Lerp(const RunColors& a, const RunColors& b, float share);
 struct RunTheme : Asset {
     TrackType Track = TrackType::Starter;
     RunColors Day, Fog;
-    Sprite Hills;                                                  // far away
+    Sprite Hills;               // far away
+    Template<SceneObject> Air;  // what floats down ahead of the runner, or none
     Map<std::string, std::vector<Template<SceneObject>>> Letters;  // one of these
-    BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Letters), (), ())
+    BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Air, Letters), (), ())
 };
 
 }  // namespace game

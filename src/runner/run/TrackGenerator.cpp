@@ -17,16 +17,6 @@ namespace game {
 
 REGISTER(TrackGenerator);
 
-namespace {
-
-/// Whether one of those is wanted; where there are none, it is for all.
-template <class T>
-bool Fits(const std::vector<T>& own, const std::vector<T>& wanted) {
-    return own.empty() || std::ranges::any_of(own, [&](T each) { return Contains(wanted, each); });
-}
-
-}  // namespace
-
 void TrackGenerator::Setup() {
     _run = AlpacaRunHelper::Instance;
     _chance.Seed(App::Random().Source()());
@@ -36,7 +26,7 @@ void TrackGenerator::Setup() {
     _behind = eye.Distance / std::cos(eye.Turn * std::numbers::pi_v<float> / 180);
     ChooseTheme();
     for (auto& section : App::Content().All<TrackSectionData>()) {
-        if (Fits(section->Tracks, {_theme->Track}) && Fits(section->Events, _run->Conditions().Events))
+        if (IsFor(section->Tracks, {_theme->Track}) && IsFor(section->Events, _run->Conditions().Events))
             _activeSectionPrefabs.push_back(section);
     }
     GenerateStartTrack();
@@ -49,6 +39,7 @@ void TrackGenerator::ChooseTheme() {
     std::erase_if(themes, [&](auto& theme) { return !Contains(_run->Conditions().Tracks, theme->Track); });
     if (themes.empty()) throw std::runtime_error("There is no landscape for this run");
     _theme = themes[_chance.Index(themes.size())];
+    if (_theme->Air) Instantiate(_theme->Air, _camera->Object());  // which goes along
 }
 
 void TrackGenerator::GenerateStartTrack() {

@@ -1,7 +1,7 @@
 #include <charconv>
 #include <limits>
 
-#include "server/Api.h"
+#include "server/TrialPeople.h"
 
 namespace server {
 namespace {
@@ -58,8 +58,28 @@ std::int64_t PlaceOf(const Standing& own, Desk& desk) {
     return ahead.Number(0) + 1;
 }
 
+void AddPool(const Leaderboard& board, Desk& desk) {
+    desk.Database.Run("INSERT INTO pools (leaderboard, pooled) VALUES (?, ?)", board.Name, board.HasPools);
+}
+
+/// Somebody who tries a new leaderboard alone has others to see there.
+void AddTrialPeople(const Leaderboard& board, Desk& desk) {
+    constexpr std::int32_t Players = 30;
+    if (Query(desk.Database, "SELECT 1 FROM pools WHERE leaderboard = ?", board.Name).Next()) return;
+    AddPool(board, desk);
+    const auto people = TrialPeople(desk);
+    for (std::int32_t i = 0; i < Players; ++i) {
+        desk.Database.Run(
+            "INSERT INTO scores (account, pool, score, reached) SELECT ?, max(id), ?, ? FROM pools",
+            people[i * 7 % people.size()], (i + 1) * (i + 3) * 5, i);
+    }
+    desk.Database.Run("UPDATE pools SET players = ?1, changes = ?1 WHERE leaderboard = ?2", Players,
+                      board.Name);
+}
+
 /// The fullest pool with room, so that few players are alone.
 std::optional<std::int64_t> PoolToJoin(const Leaderboard& board, Desk& desk) {
+    if (desk.Options.TrialRankings && board.HasPools) AddTrialPeople(board, desk);
     Query query(desk.Database,
                 "SELECT id FROM pools WHERE leaderboard = ? AND pooled = ? AND players < ?"
                 " ORDER BY players DESC LIMIT 1",
@@ -71,8 +91,7 @@ std::optional<std::int64_t> PoolToJoin(const Leaderboard& board, Desk& desk) {
 std::int64_t Join(const Leaderboard& board, Desk& desk) {
     auto pool = PoolToJoin(board, desk);
     if (!pool) {
-        desk.Database.Run("INSERT INTO pools (leaderboard, pooled) VALUES (?, ?)", board.Name,
-                          board.HasPools);
+        AddPool(board, desk);
         pool = PoolToJoin(board, desk);
     }
     desk.Database.Run("UPDATE pools SET players = players + 1 WHERE id = ?", *pool);

@@ -4,18 +4,12 @@
 #include <ctime>
 
 #include "server/guilds/Guild.h"
+#include "server/TrialPeople.h"
 
 namespace server {
 namespace {
 
 using Texts = const std::string_view[];
-
-/// All the people's accounts are made on it.
-const std::string Device = "trial people";
-Texts FirstNames = {"Ada",  "Ben",  "Cleo", "Dina",  "Emil", "Fritz", "Gus",  "Ida",  "Juno",  "Karl",
-                    "Lina", "Milo", "Nora", "Oskar", "Pia",  "Quin",  "Rosa", "Sami", "Tilda", "Uli"};
-Texts LastNames = {"Acorn",  "Birch", "Clover", "Daisy", "Fern",   "Hazel", "Ivy",   "Juniper",
-                   "Linden", "Maple", "Nettle", "Olive", "Quince", "Rowan", "Willow"};
 
 // No two of a list begin with the same two letters: those make the tag.
 Texts Kinds = {"Snails", "Alpacas", "Geese", "Lanterns", "Squirrels", "Otters"};
@@ -41,25 +35,6 @@ Texts Talk = {"Good morning! Who is up already?",
 template <std::size_t Count>
 std::string Pick(const std::string_view (&texts)[Count], std::size_t number) {
     return std::string(texts[number % Count]);
-}
-
-std::vector<std::int32_t> AddPeople(Desk& desk) {
-    std::vector<std::int32_t> people;
-    for (auto& last : LastNames) {
-        for (auto& first : FirstNames) {
-            const std::int32_t person = desk.Accounts.Create(Device).Id;
-            desk.Profiles.Save({.UserId = person,
-                                .Name = std::string(first) + " " + std::string(last),
-                                .Level = person * 7 % 40 + 1,
-                                .CountryCode = "en",
-                                .Metadata = "{\"a\":" + std::to_string(person % 24) + "}"});
-            people.push_back(person);
-        }
-    }
-    // They were last here up to a week ago.
-    desk.Database.Run("UPDATE accounts SET lastActive = lastActive - id * 7919 % 600000 WHERE device = ?",
-                      Device);
-    return people;
 }
 
 /// None when a player's guild has that name or tag.
@@ -101,8 +76,8 @@ void AddTalk(std::int32_t guild, std::span<const std::int32_t> members, int mess
 }  // namespace
 
 void AddTrialGuilds(Desk& desk) {
-    if (desk.Accounts.Find(Device)) return;
-    const std::vector<std::int32_t> people = AddPeople(desk);
+    if (Query(desk.Database, "SELECT 1 FROM guilds").Next()) return;
+    const std::vector<std::int32_t> people = TrialPeople(desk);
     std::span<const std::int32_t> alone = people;
     for (std::size_t i = 0; i < std::size(Manners) * std::size(Kinds); ++i) {
         // The first one has a place left, and the longest chat.
@@ -119,7 +94,7 @@ void HaveTrialPeopleApply(std::int32_t guild, Desk& desk) {
     Query alone(desk.Database,
                 "SELECT id FROM accounts WHERE device = ? AND id NOT IN (SELECT account FROM guildMembers)"
                 " LIMIT 12",
-                Device);
+                TrialDevice);
     for (int i = 0; alone.Next(); ++i) {
         desk.Database.Run(
             "INSERT INTO recruitments (guild, account, side, text, moment) VALUES (?, ?, ?, ?, ?)", guild,

@@ -124,9 +124,18 @@ void RewardFlights::StartIcon(const Shared<Flight>& flight) {
 void RewardFlights::Land(Flight& flight, Vector3 place) {
     Give(flight, flight.Owed / flight.NotLanded--);
     if (flight.Target) place = flight.Target->Position();
-    if (flight.Item == "Coin") GetService<SoundService>().PlaySound("Effects", "Coins_Land");
+    PlayLanding(flight.Item);
     GetService<EffectService>().StartCanvasEffect("Effect_GoldExplode_UI",
                                                   {.StartPosition = place, .Duration = 0.5});
+}
+
+/// Coins come one a frame. Heard one by one they would take every voice, and silence all else for as long.
+void RewardFlights::PlayLanding(const ItemId& item) {
+    constexpr double Apart = 0.1;
+    const double now = App::Clock().GameSeconds();
+    if (item.empty() || now - _lastHeard < Apart) return;
+    _lastHeard = now;
+    GetService<SoundService>().PlaySound("Effects", item == "Coin" ? "Coins_Land" : "Gift_Lands");
 }
 
 void RewardFlights::Give(Flight& flight, std::int32_t amount) {
@@ -174,7 +183,8 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
                .Amount = isExperience ? reward.ItemAmount : 1,
                .Start = MiddleOfScreen(),
                .Target = PlaceOf(reward.ItemIdentifier),
-               .Spread = 0});
+               .Spread = 0,
+               .Item = reward.ItemIdentifier});
         co_await Seconds(isExperience ? 0.2 : 0.25);
     }
 }

@@ -65,6 +65,7 @@ class RewardFlights : public Service {
     Routine Fly(Shared<Flight> flight);
     void StartIcon(const Shared<Flight>& flight);
     void Land(Flight& flight, Vector3 place);
+    void PlayLanding(const ItemId& item);
     static void Give(Flight& flight, std::int32_t amount);
     void GiveAll();
 
@@ -75,6 +76,7 @@ class RewardFlights : public Service {
     BOOST_DESCRIBE_CLASS(RewardFlights, (Service), (), (), ())
 
     std::vector<Shared<Flight>> _flights;  // that still owe something
+    double _lastHeard = 0;                 // when something landed
 };
 
 }  // namespace game

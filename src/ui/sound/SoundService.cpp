@@ -36,6 +36,10 @@ void SoundService::PlaySound(const std::string& mixerGroupName, const std::strin
     const SoundMixerGroup* group = FindGroup(mixerGroupName);
     if (!group) return;
     if (App::Mixer().Parameter(group->VolumeParameter) <= Muted && !settings.Loop) return;
+    if (settings.Delay > 0) {
+        StartRoutine(PlayLater({clipName, mixerGroupName, settings}));
+        return;
+    }
 
     auto* clip = _loadedSounds.Find(clipName);
     AudioSource* source = FindFreeSource(mixerGroupName);
@@ -51,6 +55,11 @@ void SoundService::PlaySound(const std::string& mixerGroupName, const std::strin
     source->SetPan(settings.StereoPan);
     source->Play();
     if (!settings.Loop) StartRoutine(FreeAfter((*clip)->Length(), source));
+}
+
+Routine SoundService::PlayLater(PlaySoundData sound) {
+    co_await Seconds(std::exchange(sound.Settings.Delay, 0.0f));
+    PlaySound(sound.MixerGroupName, sound.ClipName, sound.Settings);
 }
 
 Routine SoundService::FreeAfter(float seconds, Ref<AudioSource> source) {

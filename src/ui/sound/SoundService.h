@@ -55,6 +55,7 @@ class SoundService : public PreloadingService {
     void SoundLoaded(const Shared<const AudioClip>& clip);
     const SoundMixerGroup* FindGroup(const std::string& name) const;
     AudioSource* FindFreeSource(const std::string& mixerGroupName) const;
+    Routine PlayLater(PlaySoundData sound);
     Routine FreeAfter(float seconds, Ref<AudioSource> source);
     /// Plays the first of the waiting sounds from there on.
     void Retry(std::vector<PlaySoundData>::iterator pending);

@@ -12,8 +12,9 @@ struct SoundSettings {
     float Volume = 1;
     float Pitch = 1;         // also the speed; -1 plays backwards
     float StereoPan = 0;     // from -1, left, to 1, right
+    float Delay = 0;         // in seconds, for what would begin together with others and drown them
     bool RetryPlay = false;  // plays later when it can't play now
-    BOOST_DESCRIBE_CLASS(SoundSettings, (), (Loop, Volume, Pitch, StereoPan, RetryPlay), (), ())
+    BOOST_DESCRIBE_CLASS(SoundSettings, (), (Loop, Volume, Pitch, StereoPan, Delay, RetryPlay), (), ())
 };
 
 }  // namespace game

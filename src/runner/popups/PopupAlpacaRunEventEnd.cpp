@@ -1,0 +1,66 @@
+#include "runner/popups/PopupAlpacaRunEventEnd.h"
+
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/Text.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/AlpacaRunLeaderboardReward.h"
+#include "ui/sound/SoundService.h"
+
+namespace game {
+
+REGISTER(PopupAlpacaRunEventEnd);
+
+void PopupAlpacaRunEventEnd::Fill() {
+    _words->SetText(Data().Event->LandscapeText("end"));
+    _endButton->OnClicked.Add(this, &PopupAlpacaRunEventEnd::Close);
+    _endButton->SetInteractable(false);
+    OnClose.Add(this, &PopupAlpacaRunEventEnd::TakeLeave);
+    const std::int32_t points =
+        GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId);
+    points > 0 ? AskForRank() : ShowRank(0, 0);
+}
+
+void PopupAlpacaRunEventEnd::AskForRank() {
+    auto& leaderboards = GetService<LeaderboardService>();
+    _answer = MakeShared<Owner>();
+    leaderboards.UserDataReady.Add(
+        _answer.Get(), [this](const LeaderboardUserData& own) { ShowRank(own.Ranking, own.Score); });
+    leaderboards.UserDataError.Add(_answer.Get(), [this](LeaderboardError error) {
+        // None of the points has ever reached the server: that is a place as good as any without points.
+        error == LeaderboardError::NothingThere ? ShowRank(0, 0) : ShowError();
+    });
+    leaderboards.GetPoolUserScore(Data().Event->EventData().CurrentLeaderboardId);
+}
+
+void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
+    _answer = nullptr;
+    _isSettled = true;
+    if (score > 0) _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
+    _loadingCircle->SetActive(false);
+    _rankTag->SetActive(true);
+    _rank->SetText(Loca::Number(rank));
+    for (auto& item : _ownRewards) Instantiate(_rewardPrefab, *_rewardsContainer).SetItemData(item);
+    _rewardsContainer->SetActive(!_ownRewards.empty());
+    _noRewards->SetActive(_ownRewards.empty());
+    _endButton->SetInteractable(true);
+    GetService<SoundService>().PlaySound("Effects", _ownRewards.empty() ? "Race_Goodbye" : "Race_Rank");
+}
+
+void PopupAlpacaRunEventEnd::ShowError() {
+    _answer = nullptr;
+    _loadingCircle->SetActive(false);
+    _words->SetText(Loca::Get(LocaTable::AlpacaRun, "end_error"));
+    _endButton->SetInteractable(true);
+}
+
+void PopupAlpacaRunEventEnd::TakeLeave() {
+    EventAlpacaRun& race = *Data().Event;
+    if (_isSettled) race.ClaimLeaderboardRewards(_ownRewards);
+    if (_isSettled || race.IsNextRaceOpen()) race.EndEvent();
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "core/items/CountedItem.h"
+#include "engine/scene/Template.h"
+#include "players/leaderboards/LeaderboardService.h"
+#include "runner/popups/PopupAlpacaRunEventStart.h"
+
+namespace game {
+
+class AlpacaRunLeaderboardReward;
+
+/// The race is over: the player's place, and what it gives. When it closes, that is paid, and the race ends.
+/// Without an answer from the server nothing is paid, and the goodbye comes again.
+class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
+ private:
+    void Fill() override;
+    void AskForRank();
+    void ShowRank(std::int32_t rank, std::int32_t score);
+    void ShowError();
+    void TakeLeave();
+
+    Ref<Text> _words, _rank;
+    Ref<Button> _endButton;
+    Ref<SceneObject> _rankTag, _rewardsContainer, _loadingCircle, _noRewards;
+    Template<AlpacaRunLeaderboardReward> _rewardPrefab;
+    BOOST_DESCRIBE_CLASS(PopupAlpacaRunEventEnd, (BasePopup), (), (),
+                         (_words, _rank, _endButton, _rankTag, _rewardsContainer, _loadingCircle, _noRewards,
+                          _rewardPrefab))
+
+    Shared<Owner> _answer;  // hears of the rank until it is known
+    std::vector<EventItem> _ownRewards;
+    bool _isSettled = false;
+};
+
+}  // namespace game

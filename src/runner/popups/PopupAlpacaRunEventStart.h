@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/popup/Popup.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class EventAlpacaRun;
+
+struct PopupDataAlpacaRunStart {
+    PopupType Type = PopupType::NonStackable;
+    Ref<EventAlpacaRun> Event;
+};
+
+/// A friend calls to the race. However it is closed, the race begins.
+class PopupAlpacaRunEventStart : public Popup<PopupDataAlpacaRunStart> {
+ private:
+    void Fill() override;
+
+    Ref<Text> _words;
+    Ref<Button> _startButton;
+    BOOST_DESCRIBE_CLASS(PopupAlpacaRunEventStart, (BasePopup), (), (), (_words, _startButton))
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Template.h"
+#include "players/leaderboards/LeaderboardService.h"
+#include "ui/widgets/TabPage.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class AlpacaRunLeaderboardPlayer;
+class AlpacaRunLeaderboardTopPlayer;
+
+/// Who is ahead, and where the player stands. It asks the server once, when it is shown for the first time.
+class AlpacaRunTabLeaderboard : public TabPage {
+ public:
+    void Created() override;
+
+ private:
+    void GetLeaderboardData();
+    void OnOwnUserDataReady(const LeaderboardUserData& own);
+    void OnOwnUserDataError();
+    void OnRankedUserDataReady(const std::vector<LeaderboardUserData>& players);
+    void OnRankedUserDataError(LeaderboardError error);
+    Routine SetupLeaderboard();
+    void Show(const LeaderboardUserData& player);
+    void OnLeaderboardRewardsClick();
+
+    std::int32_t _maxLeaderboardPlayers = 20;
+    std::int32_t _leaderboardLoadingTimeoutInSec = 10;
+    Ref<Button> _leaderboardRewardsButton;
+    Ref<AlpacaRunLeaderboardTopPlayer> _playerRank1, _playerRank2, _playerRank3;
+    Template<AlpacaRunLeaderboardPlayer> _leaderboardPlayerPrefab, _ownPlayerPrefab;
+    Ref<SceneObject> _leaderboardPlayerContainer, _unlistedPlayerContainer, _loadingCircle, _errorMessage;
+    BOOST_DESCRIBE_CLASS(AlpacaRunTabLeaderboard, (TabPage), (), (),
+                         (_maxLeaderboardPlayers, _leaderboardLoadingTimeoutInSec, _leaderboardRewardsButton,
+                          _playerRank1, _playerRank2, _playerRank3, _leaderboardPlayerPrefab,
+                          _ownPlayerPrefab, _leaderboardPlayerContainer, _unlistedPlayerContainer,
+                          _loadingCircle, _errorMessage))
+
+    /// Hears the answers until there is one: others ask, too, and everybody hears all.
+    Shared<Owner> _ownAnswer, _rankedAnswer;
+    std::optional<LeaderboardUserData> _ownUserData;
+    std::optional<std::vector<LeaderboardUserData>> _rankedUserData;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "runner/window/EventAlpacaRunBeautifyViewModel.h"
+
+#include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
+#include "core/services/GetService.h"
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(EventAlpacaRunBeautifyViewModel);
+
+namespace {
+
+std::int32_t Attempts() {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::AttemptsItemId);
+}
+
+}  // namespace
+
+void EventAlpacaRunBeautifyViewModel::Created() {
+    EventEntry::Created();
+    GetService<InventoryService>().OnInventoryItemChanged.Add(
+        this, [this](const InventoryItem& item, std::int32_t) {
+            if (item.Identifier == EventAlpacaRun::AttemptsItemId) Refresh();
+        });
+}
+
+std::int32_t EventAlpacaRunBeautifyViewModel::CountWaiting() const {
+    if (!Shown().IsRunning()) return 0;
+    if (const std::int32_t attempts = Attempts()) return attempts;
+    return Shown().IsAnyItemRewardClaimable() || Shown().IsFreeRewardClaimable();
+}
+
+std::string EventAlpacaRunBeautifyViewModel::MarkText(std::int32_t waiting) const {
+    return Attempts() > 0 ? Loca::Number(waiting) : "!";
+}
+
+std::string EventAlpacaRunBeautifyViewModel::TimerText() const {
+    return Shown().IsRunning() ? EventEntry::TimerText() : Loca::Get(LocaTable::General, "soon");
+}
+
+}  // namespace game

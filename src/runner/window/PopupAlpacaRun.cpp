@@ -1,0 +1,49 @@
+#include "runner/window/PopupAlpacaRun.h"
+
+#include "core/process/ProcessService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Register.h"
+#include "events/core/EventService.h"
+#include "runner/event/EventAlpacaRun.h"
+#include "runner/popups/PopupAlpacaRunTutorial.h"
+#include "ui/popup/PopupService.h"
+
+namespace game {
+
+REGISTER(PopupAlpacaRun);
+
+void PopupAlpacaRun::Fill() {
+    auto& events = GetService<EventService>();
+    auto* event = events.Events().Find(Data().EventIdentifier);
+    if (!event || !events.IsActive(**event)) return CloseAtOnce();
+    events.OnEventEnded.Add(this, &PopupAlpacaRun::EventEnded);
+    events.OnEventUpdated.Add(this, &PopupAlpacaRun::ShowMarks);
+    GetService<ProcessService>().OnTick.Add(this, &PopupAlpacaRun::ShowMarks);  // a new day brings a present
+    ShowMarks();
+}
+
+void PopupAlpacaRun::EventEnded(const IEvent& event) {
+    if (event.EventSettings().Identifier() == Data().EventIdentifier) Close();
+}
+
+void PopupAlpacaRun::ShowMarks() {
+    _itemRewardIndicator->SetActive(TheRace().IsAnyItemRewardClaimable());
+    _freeRewardIndicator->SetActive(TheRace().IsFreeRewardClaimable());
+}
+
+Routine PopupAlpacaRun::Opening() {
+    co_await Popup::Opening();
+    auto& statistics = GetService<StatisticService>();
+    if (statistics.GetStatisticAmount("AlpacaRun_FirstStart") > 0) co_return;
+    GetService<PopupService>().OpenPopup<PopupAlpacaRunTutorial>({.EnableTestRun = true});
+    statistics.IncreaseStatistic("AlpacaRun_FirstStart", 1);
+}
+
+/// As long as it is there itself, no other popup comes in between, which would be closed as well.
+Routine PopupAlpacaRun::Closing() {
+    GetService<PopupService>().CloseAllPopup();
+    co_await Popup::Closing();
+}
+
+}  // namespace game

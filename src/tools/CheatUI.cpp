@@ -1,0 +1,9 @@
+#include "tools/CheatUI.h"
+
+#include "engine/describe/Register.h"
+
+namespace game {
+
+REGISTER(CheatUI);
+
+}  // namespace game

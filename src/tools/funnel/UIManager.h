@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "tools/funnel/SelectButton.h"
+
+namespace game {
+
+/// The buttons over the funnel's plan: which objects show, and what the sources of the board give.
+class UIManager : public Component {
+ public:
+    /// Once the plan is there.
+    void Init();
+
+ private:
+    void FillSourceInfo();
+    void SetAllActive(bool active);
+
+    Ref<Button> _toggleAreaPanel, _toggleSourceInfoPanel, _selectAll, _deselectAll;
+    Ref<SceneObject> _areaPanel, _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder;
+    Template<SelectButton> _selectButtonPrefab;
+    Template<SceneObject> _sourceInfoItemPrefab;
+    BOOST_DESCRIBE_CLASS(UIManager, (Component), (), (),
+                         (_toggleAreaPanel, _toggleSourceInfoPanel, _selectAll, _deselectAll, _areaPanel,
+                          _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder, _selectButtonPrefab,
+                          _sourceInfoItemPrefab))
+};
+
+}  // namespace game

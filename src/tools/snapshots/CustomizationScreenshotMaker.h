@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/draw/Camera.h"
+
+namespace game {
+
+/// Writes a picture of each object below its own, on a transparent ground, into the player's folder, as
+/// NAME.png. They are inactive until their turn comes. `./play Snapshots` pictures what animals can wear; its
+/// scene, content/tools/snapshots.json, says what else.
+class CustomizationScreenshotMaker : public Component {
+ public:
+    void Started() override { StartRoutine(TakePictures()); }
+
+ private:
+    Routine TakePictures();
+
+    Ref<Camera> _camera;  // of what it sees, a square in the middle gets into the picture
+    int _side = 512;      // pixels
+    BOOST_DESCRIBE_CLASS(CustomizationScreenshotMaker, (Component), (), (), (_camera, _side))
+};
+
+}  // namespace game
