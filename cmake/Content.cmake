@@ -80,10 +80,17 @@ add_custom_command(
     OUTPUT ${DATA}/fonts.stamp
     COMMAND ${CMAKE_COMMAND} -E make_directory ${DATA}/fonts
     COMMAND ${CMAKE_COMMAND} -E copy_if_different ${FONT_FILES} ${DATA}/fonts
-    COMMAND ${CMAKE_COMMAND} -E copy_directory ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/fonts.stamp
     DEPENDS ${FONT_FILES} package-lock.json
     COMMENT "Copying the fonts")
+
+add_custom_command(
+    OUTPUT ${DATA}/emoji.stamp
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/fonts/emoji
+    COMMAND pack_emoji ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/emoji.stamp
+    DEPENDS pack_emoji package-lock.json
+    COMMENT "Packing the emoji")
 
 set(SOUND_FONT /usr/share/sounds/sf3/FluidR3Mono_GM.sf3)
 add_custom_command(
@@ -113,7 +120,8 @@ add_custom_command(
 add_custom_command(
     OUTPUT ${DATA}/files.list
     COMMAND check_content ${DATA} src
-    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/instruments.stamp ${DATA}/content.stamp
+    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/emoji.stamp ${DATA}/instruments.stamp
+        ${DATA}/content.stamp
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
@@ -44,6 +45,34 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     game.Frames(5);
     EXPECT_EQ(localization.Language(), "en");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Full");
+}
+
+/// The device's time zone, until the end of the test.
+struct TimeZone {
+    explicit TimeZone(const char* zone) { setenv("TZ", zone, 1); }
+    ~TimeZone() { unsetenv("TZ"); }
+};
+
+TEST(LocalizationTest, DatesAreThoseOfTheDeviceInItsLanguage) {
+    Game game;
+    WaitForTheStart(game);
+    const DateTime winter(2026, 12, 24, 5, 5), summer(2026, 7, 1, 16, 30);
+    auto all = [](DateTime time) {
+        return TimeText(time) + " | " + DateText(time) + " | " + DateAndTimeText(time);
+    };
+    {
+        TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+        EXPECT_EQ(all(OnDeviceClock(winter)), "12:05 AM | Thursday, December 24, 2026 | 12/24/2026 12:05 AM");
+        EXPECT_EQ(all(OnDeviceClock(winter - TimeSpan::FromMinutes(6))),
+                  "11:59 PM | Wednesday, December 23, 2026 | 12/23/2026 11:59 PM");
+        EXPECT_EQ(TimeText(OnDeviceClock(summer)), "12:30 PM");
+        EXPECT_EQ(TimeText(summer), "4:30 PM") << "in UTC";
+        EXPECT_EQ(OnDeviceClock(DateTime()), DateTime());
+    }
+    TimeZone berlin("CET-1CEST,M3.5.0,M10.5.0/3");
+    GetService<LocalizationService>().SetLanguage("xx");
+    game.Frames(5);
+    EXPECT_EQ(all(OnDeviceClock(summer)), "18:30 Uhr | Mittwoch, 1. Juli 2026 | 01.07.2026, 18:30");
 }
 
 TEST(LocalizationTest, AMissingTableHoldsUpNobody) {
