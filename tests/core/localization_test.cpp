@@ -36,8 +36,7 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     EXPECT_TRUE(localization.IsInitialized());
     EXPECT_EQ(localization.Language(), "xx");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Voll");
-    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"),
-              "Translation missing for: transition_new_day");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"), "Day") << "its translation is empty";
     EXPECT_EQ(Loca::Get(LocaTable::Popup, "btn_ok"), "OK");
 
     localization.SetLanguage("a language without tables");

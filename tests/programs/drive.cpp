@@ -135,6 +135,11 @@ class Player {
          }},
         {"focus", "0 or 1",
          [this](Words& words) { return _game.SetFocused(words.Number("0 or 1") != 0), json::object(); }},
+        {"language", "CODE",
+         [this](Words& words) {
+             _game.Language = words.Next("a code, such as \"de\"");
+             return _game.Restart(), json::object();
+         }},
         {"restart", "[SECONDS AWAY]",
          [this](Words& words) {
              return _game.Restart(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object();
