@@ -6,6 +6,8 @@
 #include <iostream>
 #include <sstream>
 
+#include "core/localization/LocalizationService.h"
+#include "core/services/GetService.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
@@ -136,9 +138,9 @@ class Player {
         {"focus", "0 or 1",
          [this](Words& words) { return _game.SetFocused(words.Number("0 or 1") != 0), json::object(); }},
         {"language", "CODE",
-         [this](Words& words) {
-             _game.Language = words.Next("a code, such as \"de\"");
-             return _game.Restart(), json::object();
+         [](Words& words) {
+             game::GetService<game::LocalizationService>().SetLanguage(words.Next("a code, such as \"de\""));
+             return json::object();
          }},
         {"restart", "[SECONDS AWAY]",
          [this](Words& words) {

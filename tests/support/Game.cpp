@@ -46,7 +46,6 @@ void Game::Start() {
     if (!ServerUri.empty()) Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
     _app = std::make_unique<App>(AppSettings{.DataFolder = BuildFolder() / "data",
                                              .PersistentFolder = _folder,
-                                             .Language = Language,
                                              .ServerUri = ServerUri,
                                              .Device = {"Test phone", "Test system", DeviceIdentifier},
                                              .Window = false,

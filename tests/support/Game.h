@@ -91,7 +91,6 @@ class Game {
     // What the next start finds.
     std::string ServerUri;
     std::string DeviceIdentifier;  // no other game has it
-    std::string Language = "en";
 
     // What is there
     /// The active object of that name nearest to the top of the tree; fails with a clear message when there
