@@ -33,7 +33,7 @@ TEST(TranslationsTest, TheListHasWhatIsLeftToDo) {
                     "    // Buttons.\n"
                     "    \"sell\": \"Sell\",  // 11\n"
                     "\n"
-                    "    \"left\": \"{$n$|Eine|Einige} von vielen Drehungen: $n$\",  // takes 34 of 23: $n$ "
+                    "    \"left\": \"{$n$|Eine|Einige} von vielen Drehungen: $n$\",  // takes 32 of 24: $n$ "
                     "{$n$|turn|turns} left\n"
                     "    \"say\": \"<b>\\\"Hello!\\\"</b>\",  // 16\n"
                     "    \"gone\": \"Weg\",  // English no longer has it\n"));
