@@ -62,8 +62,8 @@ std::vector<std::string> Languages() {
     return {languages.begin(), languages.end()};
 }
 
-/// Texts stay as large as they can be read, and within their places. With PICTURES=FOLDER it also leaves a
-/// picture of each screen there, to be looked at: `PICTURES=/tmp/look ./check Languages`.
+/// Texts stay large enough to be read, and within their places. PICTURES names a folder for pictures of the
+/// screens: `PICTURES=/tmp/look ./check HaveRoom/de`.
 struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
     const std::string& Language = std::get<0>(GetParam());
     const Walk& Way = std::get<1>(GetParam());

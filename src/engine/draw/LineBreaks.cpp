@@ -38,8 +38,8 @@ Words FindWords() {
 
 /// The dictionary takes some endings for words of their own.
 bool IsEnding(std::u32string_view before, std::u32string_view rest) {
-    constexpr std::u32string_view endings[] = {U"て",   U"たい", U"たく", U"ない",
-                                               U"ます", U"まし", U"ませ", U"られ"};
+    constexpr std::u32string_view endings[] = {U"る",   U"を",   U"ん",   U"に",   U"て",   U"たい",
+                                               U"たく", U"ない", U"ます", U"まし", U"ませ", U"られ"};
     const char32_t last = before.back();
     if (IsKanji(last) || last == U'」') return IsHiragana(rest[0]) || (IsKanji(last) && IsKanji(rest[0]));
     return IsKana(last) &&
