@@ -24,44 +24,43 @@ bool IsKanji(char32_t code) { return code >= 0x3400 && code <= 0x9FFF; }
 struct Close {
     void operator()(UBreakIterator* words) const { ubrk_close(words); }
 };
-using Words = std::unique_ptr<UBreakIterator, Close>;
 
-Words FindWords() {
-    // It takes long to read the dictionary.
-    static const Words dictionary = [] {
+/// Finds words that belong together. It takes long to read the dictionary, and a copy would find single
+/// words.
+UBreakIterator* Words() {
+    static thread_local const std::unique_ptr<UBreakIterator, Close> words = [] {
         UErrorCode error = U_ZERO_ERROR;
-        return Words(ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &error));
+        return std::unique_ptr<UBreakIterator, Close>(
+            ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &error));
     }();
-    UErrorCode error = U_ZERO_ERROR;
-    return Words(dictionary ? ubrk_clone(dictionary.get(), &error) : nullptr);
+    return words.get();
 }
 
-/// The dictionary takes some endings for words of their own.
-bool IsEnding(std::u32string_view before, std::u32string_view rest) {
-    constexpr std::u32string_view endings[] = {U"る",   U"を",   U"ん",   U"に",   U"て",   U"たい",
-                                               U"たく", U"ない", U"ます", U"まし", U"ませ", U"られ"};
+/// The dictionary takes some endings, and what is polite before a word, for words of their own.
+bool BelongTogether(std::u32string_view before, std::u32string_view rest) {
+    constexpr std::u32string_view endings[] = {U"る",   U"を",   U"ん",   U"に",   U"て",   U"た",
+                                               U"ない", U"ます", U"まし", U"ませ", U"られ", U"さい"};
     const char32_t last = before.back();
-    if (IsKanji(last) || last == U'」') return IsHiragana(rest[0]) || (IsKanji(last) && IsKanji(rest[0]));
+    if (IsKanji(last)) return IsHiragana(rest[0]) || IsKanji(rest[0]);
+    if (last == U'お' || last == U'ご') return IsKanji(rest[0]);
+    if (last == U'」') return IsHiragana(rest[0]);
     return IsKana(last) &&
            std::ranges::any_of(endings, [&](auto ending) { return rest.starts_with(ending); });
 }
 
 /// Takes back the starts that are within a word.
 void KeepWords(std::u32string_view text, std::vector<LineStart>& starts) {
-    const Words words = FindWords();
+    UBreakIterator* words = Words();
     if (!words) return;
-    std::u16string units;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        // What lies beyond is no word of this language.
-        units += text[i] < 0x10000 ? static_cast<char16_t>(text[i]) : u'\uFFFC';
-    }
+    std::u16string units;  // one for each letter; what needs two is no Japanese word
+    for (char32_t code : text) units += code < 0x10000 ? static_cast<char16_t>(code) : u'\uFFFC';
     UErrorCode error = U_ZERO_ERROR;
-    ubrk_setText(words.get(), units.data(), static_cast<std::int32_t>(units.size()), &error);
+    ubrk_setText(words, units.data(), static_cast<std::int32_t>(units.size()), &error);
     if (U_FAILURE(error)) return;
     for (std::size_t i = 1; i < text.size(); ++i) {
         if (starts[i] != LineStart::Yes || text[i] < FirstOfTheEast) continue;
-        if (!ubrk_isBoundary(words.get(), static_cast<std::int32_t>(i)) ||
-            IsEnding(text.substr(0, i), text.substr(i)))
+        if (!ubrk_isBoundary(words, static_cast<std::int32_t>(i)) ||
+            BelongTogether(text.substr(0, i), text.substr(i)))
             starts[i] = LineStart::InWord;
     }
 }
