@@ -154,7 +154,8 @@ class Comparison {
             ++_long;
             lines += remarks.Take();
             add(key, text,
-                "takes " + std::to_string(Width(text)) + " of " + std::to_string(room) + ": " + source);
+                "takes " + std::to_string(Width(text)) + " of " + std::to_string(room) + ": " +
+                    json::serialize(json::string(source)));
         }
         for (auto& [key, text] : own.Texts) {
             if (english.Texts.contains(key)) continue;
@@ -162,6 +163,7 @@ class Comparison {
             add(key, TextOf(own.Texts, key), "English no longer has it");
         }
         if (lines.empty()) return;
+        if (lines.front() == '\n') lines.erase(0, 1);
         ToDo.push_back({_language + "/" + name + ".json",
                         "{ \"type\": \"StringTable\", \"labels\": [\"" + _language + "\"], \"assets\": { \"" +
                             _language + "/" + name + "\": { \"Texts\": {\n" + lines + "} } } }\n"});

@@ -33,8 +33,8 @@ TEST(TranslationsTest, TheListHasWhatIsLeftToDo) {
                     "    // Buttons.\n"
                     "    \"sell\": \"Sell\",  // 11\n"
                     "\n"
-                    "    \"left\": \"{$n$|Eine|Einige} von vielen Drehungen: $n$\",  // takes 32 of 24: $n$ "
-                    "{$n$|turn|turns} left\n"
+                    "    \"left\": \"{$n$|Eine|Einige} von vielen Drehungen: $n$\",  // takes 32 of 24: "
+                    "\"$n$ {$n$|turn|turns} left\"\n"
                     "    \"say\": \"<b>\\\"Hello!\\\"</b>\",  // 16\n"
                     "    \"gone\": \"Weg\",  // English no longer has it\n"));
     EXPECT_EQ(translations.Summary[0],

@@ -11,6 +11,7 @@ namespace {
 
 /// "{$amount$|turn|turns}" becomes one of the two, by the amount that the place is filled with.
 void ChooseForms(std::string& text, std::string_view place, std::string_view amount) {
+    if (text.find('{') == text.npos) return;  // as in most texts
     const std::string beginning = "{" + std::string(place) + "|";
     for (std::size_t at = text.find(beginning); at != text.npos; at = text.find(beginning, at)) {
         const std::size_t one = at + beginning.size(), more = text.find('|', one), end = text.find('}', one);
