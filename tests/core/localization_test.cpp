@@ -45,23 +45,6 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Full");
 }
 
-TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {
-    Game game;
-    WaitForTheStart(game);
-    auto turns = [](const char* amount) {
-        return Loca::Filled("{$n$|Reste|Restent} $n$ {$n$|tour|tours} {$m$|a|b}", "$n$", amount);
-    };
-    EXPECT_EQ(turns("0"), "Restent 0 tours {$m$|a|b}");
-    EXPECT_EQ(turns("1"), "Reste 1 tour {$m$|a|b}");
-    EXPECT_EQ(turns("5"), "Restent 5 tours {$m$|a|b}");
-    EXPECT_EQ(Loca::Filled("{$n$|broken", "$n$", "1"), "{1|broken");
-
-    GetService<LocalizationService>().SetLanguage("fr");
-    game.Frames(5);
-    EXPECT_EQ(turns("0"), "Reste 0 tour {$m$|a|b}");
-    EXPECT_EQ(turns("10"), "Restent 10 tours {$m$|a|b}");
-}
-
 TEST(LocalizationTest, AMissingTableHoldsUpNobody) {
     std::string errors;
     auto before = Log::SetSink([&](Log::Level level, std::string_view line) {
@@ -85,6 +68,23 @@ TEST(LocalizationTest, TheBuildFindsTheTextsThatCodeAsksFor) {
         found += std::to_string(use.Line) + " " + use.Table + "/" + use.Key + "; ";
     }
     EXPECT_EQ(found, "1 Popup/btn; 2 Animal/lion; 4 Shop/; ");
+}
+
+TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {
+    Game game;
+    WaitForTheStart(game);
+    auto turns = [](const char* amount) {
+        return Loca::Filled("{$n$|Reste|Restent} $n$ {$n$|tour|tours} {$m$|a|b}", "$n$", amount);
+    };
+    EXPECT_EQ(turns("0"), "Restent 0 tours {$m$|a|b}");
+    EXPECT_EQ(turns("1"), "Reste 1 tour {$m$|a|b}");
+    EXPECT_EQ(turns("5"), "Restent 5 tours {$m$|a|b}");
+    EXPECT_EQ(Loca::Filled("{$n$|broken", "$n$", "1"), "{1|broken");
+
+    GetService<LocalizationService>().SetLanguage("fr");
+    game.Frames(5);
+    EXPECT_EQ(turns("0"), "Reste 0 tour {$m$|a|b}");
+    EXPECT_EQ(turns("10"), "Restent 10 tours {$m$|a|b}");
 }
 
 }  // namespace
