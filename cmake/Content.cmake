@@ -102,6 +102,20 @@ add_custom_command(
     DEPENDS make_instruments ${SOUND_FONT}
     COMMENT "Recording the instruments")
 
+# What translators have still to do, in texts/ of the build folder. `cmake --build --preset play --target texts` makes
+# no more than that, and always anew.
+sources(TEXTS content/texts/*.json)
+set(CHECK_TEXTS check_texts ${CMAKE_BINARY_DIR}/texts content/texts ${MADE}/content)
+set(TEXT_FILES check_texts ${TEXTS} ${MERGE_FILES} ${PLACE_FILES} ${PRODUCT_FILES})
+add_custom_target(texts COMMAND ${CHECK_TEXTS} DEPENDS ${TEXT_FILES} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/texts.stamp
+    COMMAND ${CHECK_TEXTS}
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/texts.stamp
+    DEPENDS ${TEXT_FILES}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking the languages")
+
 sources(CONTENT_FILES content/*)
 list(FILTER CONTENT_FILES EXCLUDE REGEX "/content/art/")
 listing(${CMAKE_BINARY_DIR}/content.list ${CONTENT_FILES})
@@ -125,4 +139,4 @@ add_custom_command(
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 
-add_custom_target(content DEPENDS ${DATA}/files.list)
+add_custom_target(content DEPENDS ${DATA}/files.list ${CMAKE_BINARY_DIR}/texts.stamp)

@@ -37,8 +37,7 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     EXPECT_TRUE(localization.IsInitialized());
     EXPECT_EQ(localization.Language(), "xx");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Voll");
-    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"),
-              "Translation missing for: transition_new_day");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"), "Day $day$") << "its translation is empty";
     EXPECT_EQ(Loca::Get(LocaTable::Popup, "btn_ok"), "OK");
 
     localization.SetLanguage("a language without tables");
@@ -98,6 +97,23 @@ TEST(LocalizationTest, TheBuildFindsTheTextsThatCodeAsksFor) {
         found += std::to_string(use.Line) + " " + use.Table + "/" + use.Key + "; ";
     }
     EXPECT_EQ(found, "1 Popup/btn; 2 Animal/lion; 4 Shop/; ");
+}
+
+TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {
+    Game game;
+    WaitForTheStart(game);
+    auto turns = [](const char* amount) {
+        return Loca::Filled("{$n$|Reste|Restent} $n$ {$n$|tour|tours} {$m$|a|b}", "$n$", amount);
+    };
+    EXPECT_EQ(turns("0"), "Restent 0 tours {$m$|a|b}");
+    EXPECT_EQ(turns("1"), "Reste 1 tour {$m$|a|b}");
+    EXPECT_EQ(turns("5"), "Restent 5 tours {$m$|a|b}");
+    EXPECT_EQ(Loca::Filled("{$n$|broken", "$n$", "1"), "{1|broken");
+
+    GetService<LocalizationService>().SetLanguage("fr");
+    game.Frames(5);
+    EXPECT_EQ(turns("0"), "Reste 0 tour {$m$|a|b}");
+    EXPECT_EQ(turns("10"), "Restent 10 tours {$m$|a|b}");
 }
 
 }  // namespace

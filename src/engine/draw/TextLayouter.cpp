@@ -62,8 +62,9 @@ void TextLayouter::BreakLines(float width) {
     float pen = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         if (!_shaped.Letters[i].IsJoined) {
-            glyph = i;
-            if (_shaped.Letters[i].CanBreak) canBreak = i;
+            const LineStart mayBegin = _shaped.Letters[i].MayStartLine;
+            if (mayBegin != LineStart::Never) glyph = i;
+            if (mayBegin == LineStart::Yes) canBreak = i;
         }
         // A hair's breadth more room, so that a box as wide as its text holds it.
         bool isFull = wraps && !IsSpace(letters[i].Code) && pen + letters[i].Advance > width + 0.01f;
