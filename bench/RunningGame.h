@@ -13,14 +13,16 @@ inline double SecondsSince(Time::time_point start) {
     return std::chrono::duration<double>(Time::now() - start).count();
 }
 
-/// The game with its services started, of a player who is new unless a folder with a save is given.
+/// The game with its services started, of a player who is new unless a folder with a save is given. It plays
+/// offline unless it gets a server.
 struct RunningGame {
     PlayerFolder Own;
     engine::App App;
     engine::DateTime Now{2026, 1, 1};
 
-    explicit RunningGame(const std::string& scene = "Practised", engine::Vector2Int pictureSize = {36, 78})
-        : App(SettingsFor(pictureSize, Own)) {
+    explicit RunningGame(const std::string& scene = "Practised", engine::Vector2Int pictureSize = {36, 78},
+                         const std::string& serverUri = "")
+        : App(SettingsFor(pictureSize, Own, serverUri)) {
         Start(scene);
     }
     explicit RunningGame(const PlayerFolder& folder) : App(SettingsFor({36, 78}, folder)) {

@@ -13,9 +13,11 @@ struct PlayerFolder {
 };
 
 /// An application without a window, on the data that the build puts beside the programs.
-inline engine::AppSettings SettingsFor(engine::Vector2Int pictureSize, const PlayerFolder& folder) {
+inline engine::AppSettings SettingsFor(engine::Vector2Int pictureSize, const PlayerFolder& folder,
+                                       const std::string& serverUri = "") {
     return {.DataFolder = BuildFolder() / "data",
             .PersistentFolder = folder.Path,
+            .ServerUri = serverUri,
             .Window = false,
             .Sound = false,
             .PictureSize = pictureSize};

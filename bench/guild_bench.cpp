@@ -1,5 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include "core/net/push/WebSocketService.h"
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/Json.h"
+#include "guilds/GuildPackets.h"
+#include "guilds/GuildService.h"
 #include "RunningGame.h"
 #include "server/Database.h"
 #include "support/Client.h"
@@ -42,5 +48,51 @@ void FindAPageOfGuilds(benchmark::State& state, const std::string& search) {
 BENCHMARK_CAPTURE(FindAPageOfGuilds, First, "page=1&query=")->MinWarmUpTime(0.1);
 BENCHMARK_CAPTURE(FindAPageOfGuilds, Later, "page=50&query=")->MinWarmUpTime(0.1);
 BENCHMARK_CAPTURE(FindAPageOfGuilds, ByName, "page=2&query=lantern%2077")->MinWarmUpTime(0.1);
+
+/// A player who has founded a guild, and does nothing else.
+struct AMember {
+    Server Server;
+    RunningGame Game{"Practised", {36, 78}, Server.Uri()};
+    double SecondsBefore = 0;  // of a frame, without a guild
+
+    AMember() {
+        auto& guilds = game::GetService<game::GuildService>();
+        game::GetService<game::StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
+        Game.Settle();
+        SecondsBefore = Game.SecondsOfFrames(Frames);
+        guilds.OnCreateGuild.Add(&guilds, &game::GuildService::GetCurrentUsersGuild);
+        guilds.CreateGuild({"ABC", "Alpacas", "", "We merge"});
+        while (!guilds.GuildChat()) Game.Frame();
+        Game.Settle();
+    }
+    static constexpr int Frames = 3000;
+};
+
+/// What frames take with a guild, beside those without: nothing more.
+void AGuildAtRest(benchmark::State& state) {
+    AMember member;
+    double seconds = 0;
+    for (auto _ : state) seconds = member.Game.SecondsOfFrames(AMember::Frames);
+    state.counters["of_without"] = seconds / member.SecondsBefore;
+}
+BENCHMARK(AGuildAtRest)->Iterations(1);
+
+/// From the text on the open line to its place in the chat, which may take 0.1 ms; the ratio stays below 1.
+void AMessageThatNobodySees(benchmark::State& state) {
+    AMember member;
+    game::PacketRegistry packets;
+    for (auto& [number, type] : game::GuildPacketRegistry()) packets.RegisterPacket(number, type);
+    int count = 0;
+    const auto start = Time::now();
+    for (auto _ : state) {
+        const auto packet = packets.ParsePacket("200-~#{\"MessageId\":" + std::to_string(++count) +
+                                                ",\"SenderId\":1,\"ChannelId\":1,\"Text\":\"Hello!\"}");
+        game::GetService<game::WebSocketService>().OnReceivePacket.Raise(packet->Packet);
+    }
+    state.counters["of_time_limit"] = SecondsSince(start) / count / 1e-4;
+    if (game::GetService<game::GuildService>().GuildChat()->size() != static_cast<std::size_t>(count))
+        state.SkipWithError("A message is missing");
+}
+BENCHMARK(AMessageThatNobodySees)->Iterations(300);
 
 }  // namespace

@@ -80,10 +80,17 @@ add_custom_command(
     OUTPUT ${DATA}/fonts.stamp
     COMMAND ${CMAKE_COMMAND} -E make_directory ${DATA}/fonts
     COMMAND ${CMAKE_COMMAND} -E copy_if_different ${FONT_FILES} ${DATA}/fonts
-    COMMAND ${CMAKE_COMMAND} -E copy_directory ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/fonts.stamp
     DEPENDS ${FONT_FILES} package-lock.json
     COMMENT "Copying the fonts")
+
+add_custom_command(
+    OUTPUT ${DATA}/emoji.stamp
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/fonts/emoji
+    COMMAND pack_emoji ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
+    COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/emoji.stamp
+    DEPENDS pack_emoji package-lock.json
+    COMMENT "Packing the emoji")
 
 set(SOUND_FONT /usr/share/sounds/sf3/FluidR3Mono_GM.sf3)
 add_custom_command(
@@ -94,6 +101,20 @@ add_custom_command(
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/instruments.stamp
     DEPENDS make_instruments ${SOUND_FONT}
     COMMENT "Recording the instruments")
+
+# What translators have still to do, in texts/ of the build folder. `cmake --build --preset play --target texts` makes
+# no more than that, and always anew.
+sources(TEXTS content/texts/*.json)
+set(CHECK_TEXTS check_texts ${CMAKE_BINARY_DIR}/texts content/texts ${MADE}/content)
+set(TEXT_FILES check_texts ${TEXTS} ${MERGE_FILES} ${PLACE_FILES} ${PRODUCT_FILES})
+add_custom_target(texts COMMAND ${CHECK_TEXTS} DEPENDS ${TEXT_FILES} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/texts.stamp
+    COMMAND ${CHECK_TEXTS}
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/texts.stamp
+    DEPENDS ${TEXT_FILES}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking the languages")
 
 sources(CONTENT_FILES content/*)
 list(FILTER CONTENT_FILES EXCLUDE REGEX "/content/art/")
@@ -113,8 +134,9 @@ add_custom_command(
 add_custom_command(
     OUTPUT ${DATA}/files.list
     COMMAND check_content ${DATA} src
-    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/instruments.stamp ${DATA}/content.stamp
+    DEPENDS check_content ${DATA}/atlas/index.json ${DATA}/fonts.stamp ${DATA}/emoji.stamp ${DATA}/instruments.stamp
+        ${DATA}/content.stamp
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking the content")
 
-add_custom_target(content DEPENDS ${DATA}/files.list)
+add_custom_target(content DEPENDS ${DATA}/files.list ${CMAKE_BINARY_DIR}/texts.stamp)

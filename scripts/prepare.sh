@@ -2,7 +2,7 @@
 # Sourced by ./play and ./check; on later runs it only looks.
 
 packages=(cmake ninja-build ccache libgtest-dev libbenchmark-dev
-    libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev
+    libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev libicu-dev
     libsqlite3-dev libssl-dev ca-certificates
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
 if dpkg --compare-versions "$(dpkg-query -W -f='${Version}' libc-bin)" lt 2.37; then

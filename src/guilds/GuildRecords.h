@@ -72,6 +72,8 @@ enum class GuildHistoryAction : std::int32_t {
 BOOST_DESCRIBE_ENUM(GuildHistoryAction, CREATE, UPDATE, OPEN_JOIN, INVITE_USER, ACCEPT_INVITATION,
                     DENY_INVITATION, CREATE_APPLICATION, ACCEPT_APPLICATION, DENY_APPLICATION, CHANGE_ROLE,
                     LEAVE, KICK, DELETE)
+/// Somebody has come or gone, or something is different now. Questions between people aren't for everybody.
+bool ConcernsAll(GuildHistoryAction action);
 
 /// A line of the guild's history.
 struct HistoryEntry {

@@ -4,12 +4,31 @@
 #include <vector>
 
 #include "core/net/profiles/ProfileRequests.h"
+#include "core/net/push/PacketRegistry.h"
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 #include "engine/base/Map.h"
-#include "guilds/GuildRecords.h"
+#include "guilds/PeopleIn.h"
 
 namespace game {
+
+struct GetChatMessagesRequest;
+struct GetGuildHistoryRequest;
+struct GetRecruitmentsRequest;
+struct GuildChatPinMessagePacket;
+struct GuildChatUnPinMessagePacket;
+struct GuildDeniedApplicationPacket;
+struct GuildGotApplicationPacket;
+struct GuildGotInvitePacket;
+struct GuildGotNewMemberFromRecruitmentPacket;
+struct GuildGotNewMemberPacket;
+struct GuildGotNewMessagePacket;
+struct GuildInviteDeniedPacket;
+struct GuildMemberKickedPacket;
+struct GuildMemberLeftPacket;
+struct GuildMemberRoleChangedPacket;
+struct GuildMetadataUpdatePacket;
+struct GuildUserRevokeApplicationPacket;
 
 /// The player's guild: its members, chat and history, who wants to join, and what the player can do about all
 /// that. Nothing of it is saved. It is loaded when the game starts, and the open line keeps it up to date;
@@ -18,7 +37,10 @@ namespace game {
 ///
 /// Signals hand out the whole list, or none when it could not be loaded. `Code` is the status with which the
 /// server answered.
-class GuildService : public InitializableService, public UnlockAble {
+///
+/// GuildService.cpp loads all this, GuildActions.cpp has what players do, GuildNews.cpp what they hear of
+/// others, and GuildChat.cpp the chat.
+class GuildService : public InitializableService, public UnlockAble, public IWebSocketPacketProvider {
  public:
     static constexpr std::size_t MaxMember = 10;
 
@@ -37,15 +59,21 @@ class GuildService : public InitializableService, public UnlockAble {
     const Shared<GuildMetadata>& OwnGuildMetadata() const { return _ownGuildMetadata; }
     /// The player's own entry among the members; none when the server doesn't list it.
     const Shared<GuildMember>& OwnUser() const { return _ownUser; }
-    /// Until then the player can't join a guild, but found one.
+    /// Whether the player has the rights of that role.
+    bool MayDecide(MemberRole least) const { return _ownUser && _ownUser->Role <= least; }
+    /// Until then the player can't join a guild, but found one. `UnknownEnd` when the server didn't say.
     DateTime HoppingCooldownEnd() const { return _hoppingCooldownEnd; }
+    static const DateTime UnknownEnd;  // later than any other
 
     Signal<> OnGuildUnlocked;
     Signal<bool> OnGuildAvailabilityChanged;
     Signal<const Shared<GuildMetadata>&> OnOwnGuildUpdated;  // none: no guild any more
     Signal<const std::vector<Shared<GuildMember>>&> OnOwnGuildMemberUpdated;
-    /// Asks the server anew.
+    /// Asks the server anew: for the guild, and then for all that belongs to it. `OnOwnGuildUpdated` follows
+    /// in any case. When the server fails, what is known stays.
     void GetCurrentUsersGuild();
+    /// Something could not be loaded, or an answer was lost. Guild windows that open then ask anew.
+    bool IsOutdated() const { return _isOutdated; }
 
     // Founding and changing it
     Signal<bool, Code> OnCreateGuild;
@@ -94,15 +122,95 @@ class GuildService : public InitializableService, public UnlockAble {
     Signal<const Shared<Chat>&> OnGuildMessagesUpdated;
     Signal<const Shared<History>&> OnGuildHistoryUpdated;
     Signal<> OnGuildMessagesPinLimitReached;
+    Signal<const std::string&> OnGuildMessageNotSent;  // with its text
     /// It comes into the chat by the open line.
     void SendGuildChatMessage(const std::string& message);
     void PinGuildChatMessage(std::int32_t messageId);
     void UnPinGuildChatMessage(std::int32_t messageId);
 
  private:
+    using Tell = void (GuildService::*)();
+
+    Map<std::int32_t, PacketType> GetPacketRegistry() const override;
+    void AllRegistered() override;
+    void Unlock() override;
+    Routine Load() override;
+    void SetAvailable(bool isAvailable);
+
+    // Loading
+    std::int32_t OwnGuildId() const { return _ownGuildMetadata ? _ownGuildMetadata->Id : 0; }
+    Shared<GuildMember> FindMember(std::int32_t player) const;
+    Routine LoadGuild();
+    void SetOwnGuild(Shared<GuildMetadata> guild);
+    template <class Request, class... Arguments>
+    Routine LoadPart(People (GuildService::*take)(const Request&), Tell tell, int GuildService::*packets,
+                     Arguments... arguments);
+    void LoadUserRecruitments();
+    People TakeUserRecruitments(const GetRecruitmentsRequest& load);
+    void LoadGuildRecruitments();
+    People TakeGuildRecruitments(const GetRecruitmentsRequest& load);
+    void LoadHistory();
+    People TakeHistory(const GetGuildHistoryRequest& load);
+    void LoadChat();
+    People TakeChat(const GetChatMessagesRequest& load);
+    Routine Introduce(People people, Tell tell);
+    void SetProfiles(const std::vector<UserData>& profiles);
+
+    void TellOfGuild() { OnOwnGuildUpdated.Raise(_ownGuildMetadata); }
+    void TellOfUserRecruitments() { OnUserRecruitmentsUpdated.Raise(_userRecruitments); }
+    void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(_guildRecruitments); }
+    void TellOfHistory() { OnGuildHistoryUpdated.Raise(_guildHistory); }
+    void TellOfChat() { OnGuildMessagesUpdated.Raise(_guildChat); }
+    void TellOfMembersAndHistory();
+    void TellOfRecruitmentsAndHistory();
+
+    // What the player does
+    enum class Failures { Told, Silent };
+    void Report(NetworkRequest& request, Signal<bool, Code> GuildService::*signal,
+                Failures failures = Failures::Told);
+    void Do(const Shared<NetworkRequest>& request);
+    void SearchGuilds(const std::string& text, std::int32_t page,
+                      Callback<const Shared<GuildSearchResponse>&> found);
+    void Invite(std::int32_t userId, const std::string& text, Failures failures);
+
+    // What happens
+    void Parted();
+    void SetMetadata(const GuildPostData& data);
+    void AddMember(std::int32_t player, GuildHistoryAction action, const People& people);
+    void RemoveMember(std::int32_t player, GuildHistoryAction action, const People& people);
+    void AddRecruitment(Recruitment recruitment, GuildHistoryAction action, const People& people);
+    void Declined(RequestingSide side, std::int32_t player, std::int32_t member, GuildHistoryAction action,
+                  const People& people);
+    Shared<Recruitment> FindRecruitment(std::int32_t player) const;
+    void RemoveRecruitment(const Shared<Recruitment>& recruitment);
+    void RemoveUserRecruitment(RequestingSide side, std::int32_t guildId);
+    void AddHistoryEntry(GuildHistoryAction action, const People& people, const std::string& more = "");
+    bool IsInHistory(GuildHistoryAction action, const People& people, const std::string& more = "") const;
+    Shared<ChatMessage> FindMessage(std::int32_t id) const;
+    void SetPinned(std::int32_t messageId, std::int32_t channelId, bool pinned);
+    std::optional<UserData> ProfileOf(std::int32_t player) const;
+    DateTime TimeOfNews() const;
+
+    template <class Packet>
+    void Hear(void (GuildService::*handler)(const Packet&));
+    void OnGuildGotNewMemberPacket(const GuildGotNewMemberPacket& packet);
+    void OnGuildGotNewMemberFromRecruitmentPacket(const GuildGotNewMemberFromRecruitmentPacket& packet);
+    void OnGuildMetadataUpdatePacket(const GuildMetadataUpdatePacket& packet);
+    void OnGuildMemberKickedPacket(const GuildMemberKickedPacket& packet);
+    void OnGuildMemberLeftPacket(const GuildMemberLeftPacket& packet);
+    void OnGuildMemberRoleChangedPacket(const GuildMemberRoleChangedPacket& packet);
+    void OnGuildGotInvitePacket(const GuildGotInvitePacket& packet);
+    void OnGuildInviteDeniedPacket(const GuildInviteDeniedPacket& packet);
+    void OnGuildGotApplicationPacket(const GuildGotApplicationPacket& packet);
+    void OnGuildDeniedApplicationPacket(const GuildDeniedApplicationPacket& packet);
+    void OnGuildUserRevokeApplicationPacket(const GuildUserRevokeApplicationPacket& packet);
+    void OnGuildGotNewMessagePacket(const GuildGotNewMessagePacket& packet);
+    void OnGuildChatPinMessagePacket(const GuildChatPinMessagePacket& packet);
+    void OnGuildChatUnPinMessagePacket(const GuildChatUnPinMessagePacket& packet);
+
     BOOST_DESCRIBE_CLASS(GuildService, (InitializableService, UnlockAble), (), (), ())
 
-    bool _isAvailable = true;
+    bool _isAvailable = true, _isOutdated = false;
     Shared<GuildMetadata> _ownGuildMetadata;
     Shared<GuildMember> _ownUser;
     DateTime _hoppingCooldownEnd;
@@ -111,6 +219,8 @@ class GuildService : public InitializableService, public UnlockAble {
     Recruitments _userRecruitments, _guildRecruitments;
     Shared<Chat> _guildChat;
     Shared<History> _guildHistory;
+    // How many packets have come. An answer that was under way when one came may lack what it told.
+    int _guildPackets = 0, _chatPackets = 0;
 };
 
 }  // namespace game

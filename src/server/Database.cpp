@@ -26,6 +26,7 @@ Database::Database(const std::filesystem::path& file) {
     _connection.reset(connection);
     Check(result == SQLITE_OK, connection);
     sqlite3_busy_timeout(connection, 5000);  // while another server writes
+    Run("PRAGMA journal_mode = WAL");        // a change waits for the disk once, not several times
 
     Transaction transaction(*this);
     for (const char* table : Tables) Run(table);

@@ -12,8 +12,8 @@ struct sqlite3_stmt;
 
 namespace server {
 
-/// The one file that holds everything the server knows. Other servers may use the same file. Every failure
-/// throws.
+/// The one file that holds everything the server knows; while a server runs, the latest changes lie in two
+/// more beside it. Other servers may use the same file. Every failure throws.
 class Database {
  public:
     explicit Database(const std::filesystem::path& file);

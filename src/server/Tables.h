@@ -11,6 +11,7 @@ inline constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS refreshTokens (hash TEXT PRIMARY KEY, account INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS bearerTokens (hash TEXT PRIMARY KEY, account INTEGER NOT NULL,"
     " expires INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS bearerTokensByEnd ON bearerTokens (expires)",
     "CREATE TABLE IF NOT EXISTS profiles (account INTEGER PRIMARY KEY, name TEXT NOT NULL COLLATE NOCASE "
     "UNIQUE,"
     " level INTEGER NOT NULL, country TEXT NOT NULL, metadata TEXT)",

@@ -29,6 +29,7 @@ void BuildsPlace::Build() {
         for (std::size_t i = 0; i < stages.size(); ++i) {
             if (i < built) stages[i]->MakeChanges();
             stages[i]->ShowLook(i + 1 == built || (i < built && stages[i]->Stays()));
+            if (i > 0 && i + 1 == _built) stages[i]->Arrive();
         }
     }
     if (isComplete) _built = 0;

@@ -7,7 +7,8 @@
 namespace game {
 
 /// A button of a test scene that builds everything in a place of the park one stage further, and in the end
-/// lets it go to ruin again. No service is at work there, only the looks and what changes around them.
+/// lets it go to ruin again. No service is at work there, only the looks, how they come and what changes
+/// around them.
 class BuildsPlace : public Component {
  public:
     void Created() override;

@@ -5,8 +5,10 @@
 #include "core/net/NetworkService.h"
 #include "core/net/push/WebSocketService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 
@@ -21,7 +23,11 @@ Map<std::int32_t, PacketType> ChatService::GetPacketRegistry() const {
 }
 
 void Chat::Created() {
-    _say->OnClicked.Add(this, &Chat::Say);
+    _field->OnEntered.Add(this, &Chat::Say);
+    _say->OnClicked.Add(this, [this] {
+        Say();
+        engine::App::Interface().TypeInto(_field);
+    });
     GetService<WebSocketService>().OnReceivePacket.Add(
         PacketRegistry::CreateHandler<ChatPacket>(this, &Chat::Show));
 }

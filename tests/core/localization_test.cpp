@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
@@ -36,14 +37,41 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     EXPECT_TRUE(localization.IsInitialized());
     EXPECT_EQ(localization.Language(), "xx");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Voll");
-    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"),
-              "Translation missing for: transition_new_day");
+    EXPECT_EQ(Loca::Get(LocaTable::General, "transition_new_day"), "Day $day$") << "its translation is empty";
     EXPECT_EQ(Loca::Get(LocaTable::Popup, "btn_ok"), "OK");
 
     localization.SetLanguage("a language without tables");
     game.Frames(5);
     EXPECT_EQ(localization.Language(), "en");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Full");
+}
+
+/// The device's time zone, until the end of the test.
+struct TimeZone {
+    explicit TimeZone(const char* zone) { setenv("TZ", zone, 1); }
+    ~TimeZone() { unsetenv("TZ"); }
+};
+
+TEST(LocalizationTest, DatesAreThoseOfTheDeviceInItsLanguage) {
+    Game game;
+    WaitForTheStart(game);
+    const DateTime winter(2026, 12, 24, 5, 5), summer(2026, 7, 1, 16, 30);
+    auto all = [](DateTime time) {
+        return TimeText(time) + " | " + DateText(time) + " | " + DateAndTimeText(time);
+    };
+    {
+        TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+        EXPECT_EQ(all(OnDeviceClock(winter)), "12:05 AM | Thursday, December 24, 2026 | 12/24/2026 12:05 AM");
+        EXPECT_EQ(all(OnDeviceClock(winter - TimeSpan::FromMinutes(6))),
+                  "11:59 PM | Wednesday, December 23, 2026 | 12/23/2026 11:59 PM");
+        EXPECT_EQ(TimeText(OnDeviceClock(summer)), "12:30 PM");
+        EXPECT_EQ(TimeText(summer), "4:30 PM") << "in UTC";
+        EXPECT_EQ(OnDeviceClock(DateTime()), DateTime());
+    }
+    TimeZone berlin("CET-1CEST,M3.5.0,M10.5.0/3");
+    GetService<LocalizationService>().SetLanguage("xx");
+    game.Frames(5);
+    EXPECT_EQ(all(OnDeviceClock(summer)), "18:30 Uhr | Mittwoch, 1. Juli 2026 | 01.07.2026, 18:30");
 }
 
 TEST(LocalizationTest, AMissingTableHoldsUpNobody) {
@@ -69,6 +97,23 @@ TEST(LocalizationTest, TheBuildFindsTheTextsThatCodeAsksFor) {
         found += std::to_string(use.Line) + " " + use.Table + "/" + use.Key + "; ";
     }
     EXPECT_EQ(found, "1 Popup/btn; 2 Animal/lion; 4 Shop/; ");
+}
+
+TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {
+    Game game;
+    WaitForTheStart(game);
+    auto turns = [](const char* amount) {
+        return Loca::Filled("{$n$|Reste|Restent} $n$ {$n$|tour|tours} {$m$|a|b}", "$n$", amount);
+    };
+    EXPECT_EQ(turns("0"), "Restent 0 tours {$m$|a|b}");
+    EXPECT_EQ(turns("1"), "Reste 1 tour {$m$|a|b}");
+    EXPECT_EQ(turns("5"), "Restent 5 tours {$m$|a|b}");
+    EXPECT_EQ(Loca::Filled("{$n$|broken", "$n$", "1"), "{1|broken");
+
+    GetService<LocalizationService>().SetLanguage("fr");
+    game.Frames(5);
+    EXPECT_EQ(turns("0"), "Reste 0 tour {$m$|a|b}");
+    EXPECT_EQ(turns("10"), "Restent 10 tours {$m$|a|b}");
 }
 
 }  // namespace

@@ -67,6 +67,10 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
         {"日本語", 90, {"日本", "語"}},
         {"いちょう。", 130, {"いちょ", "う。"}},
         {"「はい」", 90, {"「は", "い」"}},
+        {"今日は何を作りますか？", 300, {"今日は何を", "作りますか？"}},
+        {"りんごの花をほしがってる。", 400, {"りんごの", "花をほしがってる。"}},
+        {"観覧車をつくろう！", 300, {"観覧車を", "つくろう！"}},
+        {"ほうをずっと見ていました。", 330, {"ほうをずっと", "見ていました。"}},
     };
     for (const Case& c : cases) EXPECT_EQ(Lines(fonts.Lay(c.text, {}, {c.width, 500})), c.lines) << c.text;
     EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left}, {300, 500})),

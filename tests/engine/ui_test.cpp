@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Utf8.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DropDown.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
@@ -333,6 +335,132 @@ TEST_F(InterfaceTest, TheCaretStandsWhereTheNextLetterComes) {
     App::Pointer().Strike(Pointer::Key::Backspace);
     TheGame.Frames();
     EXPECT_EQ(field.Value(), "אבדג") << "an emoji goes as a whole";
+}
+
+/// The page with what players write and choose.
+struct FormsTest : testing::Test, Owner {
+    Game TheGame{"Forms"};
+
+    void Strike(Pointer::Key key, int times = 1) {
+        for (int i = 0; i < times; ++i) App::Pointer().Strike(key);
+        TheGame.Frames();
+    }
+    /// Where the letter stands, on the screen.
+    Vector2 PlaceOfLetter(std::string_view field, std::size_t letter) {
+        Text& text = TheGame.Get<Text>(std::string(field) + "/text");
+        const Rect bounds = text.Object().Area()->Bounds();
+        const Vector2 place = text.Layout().PlaceBefore(letter) + Vector2{bounds.x + 2, bounds.y + 10};
+        return App::Stage().InterfaceCamera()->WorldToScreen(text.Object().ToWorld(Vector3(place))).xy();
+    }
+    bool ShowsCaret(std::string_view field) {
+        const SceneObject& caret = TheGame.Find(std::string(field) + "/text").Child(1);
+        return TheGame.Find(std::string(field) + "/window").Area()->Contains(caret.Area()->WorldCenter());
+    }
+};
+
+TEST_F(FormsTest, ALongTextIsWrittenInLines) {
+    TextField& field = TheGame.Get<TextField>("aboutField");
+    std::string words;
+    for (char first = 'a'; first <= 'w'; ++first) words += first + std::string("-something ");
+    TheGame.Tap("aboutField");
+    TheGame.Type(words);
+    EXPECT_EQ(Utf16Length(field.Value()), 255);
+    EXPECT_TRUE(ShowsCaret("aboutField"));
+    Strike(Pointer::Key::Up, 12);
+    EXPECT_TRUE(ShowsCaret("aboutField"));
+    TheGame.Tap(PlaceOfLetter("aboutField", 14));
+    Strike(Pointer::Key::Delete);
+    TheGame.Type("B");
+    EXPECT_TRUE(field.Value().starts_with("a-something b-Bomething c")) << field.Value();
+
+    TheGame.Tap("nameField");
+    EXPECT_EQ(field.Value().size(), 255u) << "the next tap into it marks nothing";
+    TheGame.Tap("aboutField");
+    Strike(Pointer::Key::Backspace);
+    EXPECT_EQ(field.Value().size(), 254u);
+    TheGame.Type("🦆");
+    EXPECT_EQ(field.Value().size(), 254u) << "it is counted as two";
+
+    field.SetValue("one\n");
+    Strike(Pointer::Key::End);
+    TheGame.Type("two");
+    EXPECT_EQ(field.Value(), "one\ntwo");
+    Strike(Pointer::Key::Home);
+    TheGame.Type("and ");
+    EXPECT_EQ(field.Value(), "one\nand two");
+}
+
+TEST_F(FormsTest, EnterSendsAndOneCanWriteOn) {
+    TextField& field = TheGame.Get<TextField>("chatField");
+    std::string sent, edited;
+    field.OnEntered.Add(this, [&](const std::string& text) {
+        sent += text + "; ";
+        field.SetValue("");
+    });
+    field.OnEdited.Add(this, [&](const std::string& text) { edited += text + "; "; });
+    const float low = field.Object().Area()->Size().y;
+    TheGame.Tap("chatField");
+    App::Pointer().Type("Hello");  // all of it within a frame
+    App::Pointer().Strike(Pointer::Key::Enter);
+    App::Pointer().Type("Bx");
+    App::Pointer().Strike(Pointer::Key::Backspace);
+    App::Pointer().Type("ye");
+    TheGame.Frames();
+    EXPECT_EQ(sent, "Hello; ");
+    EXPECT_EQ(field.Value(), "Bye");
+    TheGame.Tap("nameField");
+    EXPECT_EQ(sent, "Hello; ") << "a touch elsewhere sends nothing";
+    EXPECT_EQ(edited, "Bye; ");
+    App::Interface().TypeInto(&field);  // as a button beside it does
+    TheGame.Type("!");
+    EXPECT_EQ(field.Value(), "Bye!");
+    EXPECT_EQ(TheGame.Get<TextField>("nameField").Value(), "");
+
+    TheGame.Tap("chatField");
+    TheGame.Type(" and many more words, for which one line has no room at all, not even a long one");
+    EXPECT_GT(field.Object().Area()->Size().y, low + 30) << "it grows";
+    Strike(Pointer::Key::Enter);
+    EXPECT_EQ(field.Object().Area()->Size().y, low);
+}
+
+TEST_F(FormsTest, ADropDownLiesOverEverythingAndTellsWhatThePlayerChose) {
+    DropDown& language = TheGame.Get<DropDown>("language");
+    std::string chosen;
+    language.OnChosen.Add(this, [&](int option) { chosen += std::to_string(option) + "; "; });
+    language.SetChosen(17);
+    EXPECT_EQ(TheGame.Get<Text>("language/chosenText").Content(), "中文");
+    EXPECT_EQ(chosen, "") << "only the player's choice is told";
+
+    TheGame.TapOn("language", 2);  // the second one isn't meant for the list that has just come
+    TheGame.Tap("chosenOption");   // a long list opens where the chosen one is seen
+    EXPECT_EQ(TheGame.TryFind("panel/scrollView"), nullptr);
+    EXPECT_EQ(chosen, "") << "it was chosen before";
+    TheGame.Tap("language");
+    TheGame.Wheel("panel/scrollView", 20);
+    TheGame.Tap(TheGame.Find("panel/scrollView/content").Child(1));
+    EXPECT_EQ(chosen, "1; ");
+    EXPECT_EQ(language.Chosen(), 1);
+
+    TheGame.Seconds(1);
+    TheGame.Tap("role1");  // which stands in a list that would cut it off
+    TheGame.Tap(TheGame.Find("panel/scrollView/content").Child(2));
+    EXPECT_EQ(TheGame.Get<DropDown>("role1").Chosen(), 2);
+    TheGame.Seconds(1);
+    TheGame.Tap("dayDropDown");
+    EXPECT_GT(TheGame.PlaceOf("panel/scrollView").y, TheGame.PlaceOf("dayDropDown").y)
+        << "there is room above";
+    TheGame.Tap(TheGame.PlaceOf("nameField"));
+    EXPECT_EQ(TheGame.TryFind("panel/scrollView"), nullptr);
+    EXPECT_TRUE(TheGame.Find("nameField/placeholder").Active()) << "the touch only closed the list";
+    TheGame.Seconds(1);
+    TheGame.Tap("language");
+    TheGame.Find("language").Destroy();
+    TheGame.Frames(2);
+    EXPECT_EQ(TheGame.TryFind("panel/scrollView"), nullptr) << "it leaves with its button";
+    TheGame.Seconds(1);
+    TheGame.Tap("role1");
+    TheGame.Find("canvas").Destroy();
+    TheGame.Frames(2);
 }
 
 TEST_F(InterfaceTest, LinksInATextAnswerATap) {

@@ -321,6 +321,18 @@ TEST_F(WorldTest, ABlurLeavesItsOwnAndHigherCanvasesSharp) {
     EXPECT_EQ(edges(), "000000 000000");
 }
 
+TEST_F(WorldTest, TheWindowIsFilledBesideTheScreen) {
+    Make(R"({ "Camera": { "orthographicSize": 10 } })");
+    Make(R"({ "SpriteRenderer": { "sprite": "UI/White", "size": [40, 40] } })");
+    Frame();
+    EXPECT_EQ(Pixel(60, 390), "000000");
+    Make(R"({ "Surround": { "sprite": "UI/White" } })");
+    Make(R"({ "ScreenBlur": {} })");
+    Frame();
+    for (int x : {0, 119, 120, 479, 480, 599})
+        EXPECT_EQ(Pixel(x, 390), "FFFFFF") << "a blur takes in no black";
+}
+
 TEST_F(WorldTest, SoundsPlayFromTheScene) {
     // Half a second long, written on the spot.
     auto& source = MakeA<AudioSource>(R"({ "AudioSource": { "group": "Effects", "playAtOnce": true,

@@ -71,6 +71,18 @@ struct SeasonTest : StartedGame {
     }
 };
 
+TEST(FirstSeasonTest, BeginsWithItsFirstLeaves) {
+    Game game("FirstRush");
+    game.Until(HasStarted);
+    GetService<EventSwitches>().Offer("SkinEvent");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventStart"); }));
+    game.Seconds(1);
+    game.Tap("startButton");
+    EXPECT_TRUE(game.Until(IsScenePlaying, 2));
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEvent"); }, 15));
+    EXPECT_TRUE(GetService<CutsceneService>().IsPlayedAlready("Season_Harvest"));
+}
+
 TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     Buy();
     EXPECT_EQ(LookOf("IceCreamKiosk"), "Harvest");

@@ -79,6 +79,7 @@ TEST_F(MergeInfoTest, ShowsWhatASourceGivesAndWhatTheNextLevelAdds) {
              Case{"source_love_1", "Comes from", "love_1 diamond_1 source_love_1 source_dog_1", false},
              Case{"source_love_2", "Gives", "?", true},
              Case{"source_love_4", "Gives", "", true},
+             Case{"source_boxgreen_1", "Gives 10 in all", "", true},
          }) {
         Open(kind);
         EXPECT_EQ(Read("produces/heading"), heading) << kind;

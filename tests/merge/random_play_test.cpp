@@ -249,7 +249,8 @@ struct RestlessPlayer : StartedBoard {
         const int what = Chance.Between(0, 1000);
         if (what < 2) return LeaveGame();
         if (what < 20) return LeaveBoard();
-        if (what < 40) return GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause);
+        if (what < 40)
+            return void(GetService<SaveService>().Save(what % 2 ? SaveType::Default : SaveType::Pause));
         if (what < 60) return void(game.Now = game.Now + TimeSpan::FromMinutes(5));
         if (what < 70) return OpenGift();
         if (what < 80) return Chance.Between(0, 2) ? HandIn() : Deliver();

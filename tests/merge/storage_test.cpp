@@ -55,10 +55,12 @@ struct StorageTest : StartedBoard {
     template <class T>
     Shared<T> TakeBack() {
         OpenStorage();
+        EXPECT_TRUE(game.TryFind("landscape/ferrisWheel")) << "where the row of wishes has been";
         game.Tap("btnPlace");
         game.Seconds(1);
         game.Tap("closeButton");
         game.Seconds(1);
+        EXPECT_FALSE(game.TryFind("landscape/ferrisWheel"));
         auto things = Board().Grid().All<T>();
         return things.empty() ? throw std::runtime_error("nothing came back") : things[0];
     }

@@ -1,3 +1,4 @@
+#include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
 #include "park/map/BiomeService.h"
 #include "support/StartedGame.h"
@@ -22,6 +23,23 @@ TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
     EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
     const Vector2 marker = game.PlaceOf("missionMarker");
     EXPECT_TRUE(marker.x > 200 && marker.x < 880 && marker.y > 500 && marker.y < 1900);
+}
+
+TEST_F(ParkScreen, ItsGroundSparklesUnderATapAndUnderNothingElse) {
+    const Vector2 ground(150, 900);
+    auto sparkles = [&] {
+        const bool isThere = game.TryFind("Effect_GoldExplode_BaseUi");
+        game.Seconds(12);
+        return isThere;
+    };
+    game.Tap(ground);
+    EXPECT_TRUE(sparkles());
+    game.Drag(ground, ground + Vector2(300, 0), 0.15);
+    EXPECT_FALSE(sparkles()) << "a quick finger has only looked around";
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(2);
+    game.Tap(Vector2(540, 1170));
+    EXPECT_FALSE(sparkles()) << "on the board";
 }
 
 TEST_F(ParkScreen, ASignpostLeadsToAnotherPlaceOnceThatIsOpen) {

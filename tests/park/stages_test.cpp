@@ -202,6 +202,27 @@ TEST_F(StagesTest, NothingIsPaidForOrGivenTwice) {
     }
 }
 
+/// The real park, where the gate is still closed.
+struct OwnWaysTest : StagesTest {
+    OwnWaysTest() : StagesTest("Practised") {}
+};
+
+TEST_F(OwnWaysTest, AGateSwingsOpenAndStaysSo) {
+    auto& gate = Park().FindObject("Gate")->Object();
+    auto& wing = *gate.Find("stage2")->Find("leftWing");
+    Park().UpgradeByQuests("Gate", 2, true);
+    float widest = 0;
+    EXPECT_TRUE(game.Until([&] {
+        if (wing.ActiveInHierarchy()) widest = std::max(widest, wing.LocalScale().x);
+        return Built("Gate") == 1;
+    }));
+    EXPECT_GT(widest, 2) << "it was closed at first";
+    EXPECT_FLOAT_EQ(wing.LocalScale().x, 1);
+    Restart();
+    game.Seconds(1);
+    EXPECT_FLOAT_EQ(game.Find("Gate/leftWing").LocalScale().x, 1);
+}
+
 struct RepairsTest : StagesTest {
     RepairsTest() : StagesTest("ParkRepairs") {}
 };

@@ -5,8 +5,13 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Text.h"
 #include "park/care/WateringPlantService.h"
+#include "park/displays/BeautifyTextEffect.h"
 #include "park/map/BiomeService.h"
+#include "park/objects/BeautifyObject.h"
+#include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
 
@@ -53,6 +58,20 @@ struct Crowded : VisitorsTest {
     Crowded() : VisitorsTest("LivingPark") {}
 };
 
+TEST_F(Crowded, TicketsOfOneMomentDontLieOverEachOther) {
+    auto texts = [] {
+        std::string all;
+        for (auto* effect : App::World().Root().AllInChildren<BeautifyTextEffect>())
+            all += effect->Object().GetInChildren<Text>()->Content() + " ";
+        return all;
+    };
+    for (int i = 0; i < 3; ++i) Visitors().OnTicketBuy.Raise(5);
+    game.Frames(5);
+    EXPECT_EQ(texts(), "+5 ");
+    game.Seconds(1);
+    EXPECT_EQ(texts(), "+5 +10 ");
+}
+
 TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     game.Seconds(150);
     const std::int32_t paid = Visitors().LastPaid(), coins = Coins();
@@ -74,6 +93,21 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+TEST_F(Crowded, TheFrostyKioskHasADrinkOfItsOwn) {
+    auto& park = GetService<BeautifyService>();
+    auto& kiosk = *park.FindObject("IceCreamKiosk");
+    auto sellsCocoa = [&] {
+        return std::ranges::any_of(kiosk.BeautifyObjectData()->VisitorObjectData, [](auto& good) {
+            return good.VisitorObjectIdentifier() == "Cocoa" && good.ConditionFulfilled();
+        });
+    };
+    EXPECT_FALSE(sellsCocoa());
+    GetService<StatisticService>().SetStatistic("eventSkin_FrostIceCreamKiosk_FrostIceCreamKiosk", 1);
+    EXPECT_TRUE(game.Until(sellsCocoa));
+    kiosk.Need<BeautifyObjectSkin>().ChangeSkin(0);
+    EXPECT_FALSE(sellsCocoa()) << "it wears something else";
 }
 
 TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {

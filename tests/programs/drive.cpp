@@ -6,6 +6,8 @@
 #include <iostream>
 #include <sstream>
 
+#include "core/localization/LocalizationService.h"
+#include "core/services/GetService.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
@@ -135,6 +137,11 @@ class Player {
          }},
         {"focus", "0 or 1",
          [this](Words& words) { return _game.SetFocused(words.Number("0 or 1") != 0), json::object(); }},
+        {"language", "CODE",
+         [](Words& words) {
+             game::GetService<game::LocalizationService>().SetLanguage(words.Next("a code, such as \"de\""));
+             return json::object();
+         }},
         {"restart", "[SECONDS AWAY]",
          [this](Words& words) {
              return _game.Restart(engine::TimeSpan::FromSeconds(words.NumberOr(0))), json::object();

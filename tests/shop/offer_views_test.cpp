@@ -70,7 +70,7 @@ TEST_F(OfferViewsOffline, SayThatMoneyBuysNothing) {
 
 TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     OpenShop();
-    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");
+    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf bundles legalText ");
     EXPECT_EQ(TextOf("DiamondCard/label"), "$0.99");
     EXPECT_FALSE(game.TryFind("PopupShop/plus")) << "the counters lead nowhere";
 
@@ -81,7 +81,7 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     game.Seconds(2);
     game.Tap("PopupEventReward/closeButton");
     game.Seconds(1);
-    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ");
+    EXPECT_EQ(Shelves(), "DiamondShelf SupplyShelf SaleShelf ChainShelf bundles legalText ");
     EXPECT_FALSE(game.TryFind("shopMarker"));
 
     const int diamonds = Owned("Diamond"), coins = Owned("Coin");
@@ -98,13 +98,27 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
 
     game.Now = game.Now + TimeSpan::FromHours(25);
     game.Seconds(3);
-    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf legalText ")
+    EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf bundles legalText ")
         << "what begins anew is where it was";
 
     Tap("lookButton");
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("PopupStarterpack"));
     EXPECT_FALSE(game.TryFind("PopupShop"));
+}
+
+TEST_F(OfferViewsTest, BundlesAreSoldAgainAndAgain) {
+    OpenShop();
+    EXPECT_EQ(game.Find("bundles/container").ChildCount(), 3u);
+    for (int bought = 1; bought <= 2; ++bought) {
+        Tap("bundles/buyButton");
+        game.Seconds(1);
+        game.Tap("payButton");
+        EXPECT_TRUE(game.Until([&] { return Owned("AdCoin") == 3 * bought; })) << bought;
+        game.Seconds(1);
+        game.Tap("PopupStandard/closeButton");
+        game.Seconds(1);
+    }
 }
 
 /// Offline and from the board: neither the line to the server nor the park ever rests.
@@ -146,6 +160,7 @@ TEST_F(OfferViewsTest, TheShopTakesInputAfterEachPayment) {
         EXPECT_TRUE(game.Until([] { return !GetService<OfferService>().BuyPending(); }, 30));
         game.Seconds(2);
         for (const char* notice : {"PopupEventReward", "PopupStandard"}) {
+            EXPECT_FALSE(game.TryFind("PopupEventReward") && game.TryFind("PopupStandard"));
             if (game.TryFind(notice)) game.Tap(std::string(notice) + "/panel/closeButton");
             game.Seconds(1);
         }

@@ -7,9 +7,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
+#include "quests/missions/CalendarMissionService.h"
 #include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneMarkerHelper.h"
 #include "story/StoryService.h"
@@ -98,7 +100,7 @@ INSTANTIATE_TEST_SUITE_P(All, EachScene,
                                          "Snail", "TeaParty", "Parade", "Fireworks", "WandaArrives",
                                          "HugoArrives", "RufusArrives", "LuluAndMomo", "WandaCounts",
                                          "SelmaTells", "HugosBirthday", "OttoDances", "RufusBows",
-                                         "WheelOfFortune"),
+                                         "WheelOfFortune", "Season_Blossom"),
                          [](auto& info) { return info.param; });
 
 TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {
@@ -274,6 +276,25 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
         EXPECT_EQ(TimesPlayed(identifier), begins) << identifier;
     }
     ExpectNothingHeld();
+}
+
+/// Once, and the camera stays there.
+TEST_F(Scenes, ANewMissionLeadsToWhereItGoesOn) {
+    RestartWith("\"CalendarMissionStep\":0", "\"CalendarMissionStep\":6");
+    game.Seconds(2);
+    auto& missions = GetService<CalendarMissionService>();
+    GetService<BeautifyService>().UpgradeByQuests("TicketBooth", 2, true);
+    EXPECT_TRUE(game.Until([&] { return missions.CompleteStep(); }, 20));
+    EXPECT_EQ(missions.StepIdentifier(), "calendarMission_2_0");
+    EXPECT_TRUE(game.Until([] { return TimesPlayed("Mission_2") == 1; }, 60));
+    const Vector3 place = missions.MarkerOfActiveStep()->Position();
+    game.Seconds(5);
+    EXPECT_LT((BeautifyCamera::Instance->LooksAt() - place).Length(), 1);
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(3);
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    game.Seconds(3);
+    EXPECT_EQ(TimesPlayed("Mission_2"), 1);
 }
 
 /// A count that nothing raises would keep a scene from ever being played, and a marker free.

@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <new>
 
-int Allocations::All = 0;
+thread_local int Allocations::All = 0;
 
 // These replace the standard ones in the whole test program. All forms are here, because the address
 // sanitizer has its own for those left out, and they do not go together.

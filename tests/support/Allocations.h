@@ -1,12 +1,12 @@
 #pragma once
 
-/// Counts how often `operator new` was called since this object was made.
+/// Counts how often this thread has called `operator new` since this object was made.
 class Allocations {
  public:
     Allocations() : _before(All) {}
     int Count() const { return All - _before; }
 
-    static int All;
+    static thread_local int All;  // others work beside the game
 
  private:
     int _before;

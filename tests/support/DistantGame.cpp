@@ -10,8 +10,8 @@
 namespace {
 
 /// Until the other end is closed.
-void Serve(int line, const std::vector<DistantGame::Step>& steps) {
-    Game game;
+void Serve(int line, const std::vector<DistantGame::Step>& steps, const std::string& serverUri) {
+    Game game("Practised", serverUri);
     for (int step; ::read(line, &step, sizeof step) == sizeof step;) {
         const int answer = steps.at(step)(game);
         if (::write(line, &answer, sizeof answer) != sizeof answer) return;
@@ -20,7 +20,7 @@ void Serve(int line, const std::vector<DistantGame::Step>& steps) {
 
 }  // namespace
 
-DistantGame::DistantGame(std::vector<Step> steps) {
+DistantGame::DistantGame(std::vector<Step> steps, std::string serverUri) {
     int ends[2];
     if (::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
         throw std::runtime_error("There is no line to another process");
@@ -29,7 +29,7 @@ DistantGame::DistantGame(std::vector<Step> steps) {
     if (_process == 0) {
         ::close(ends[0]);
         try {
-            Serve(ends[1], steps);
+            Serve(ends[1], steps, serverUri);
         } catch (const std::exception& error) {
             std::fprintf(stderr, "The device failed: %s\n", error.what());
         }
@@ -41,6 +41,7 @@ DistantGame::DistantGame(std::vector<Step> steps) {
 }
 
 DistantGame::~DistantGame() {
+    ::shutdown(_line, SHUT_RDWR);  // closing it is not enough: games that began later hold a copy
     ::close(_line);
     ::waitpid(_process, nullptr, 0);
 }

@@ -11,8 +11,8 @@ class DistantGame {
  public:
     using Step = std::function<int(Game&)>;
 
-    /// No other game may run in the test's own process.
-    explicit DistantGame(std::vector<Step> steps);
+    /// No other game may run in the test's own process. It plays offline unless it gets a server.
+    explicit DistantGame(std::vector<Step> steps, std::string serverUri = "");
     ~DistantGame();
     DistantGame(const DistantGame&) = delete;
 

@@ -35,12 +35,12 @@ bool AnswersFor(const SceneObject& touched, const SceneObject& thing) {
     return object && IsWithin(thing, *object);
 }
 
+}  // namespace
+
 std::string PathOf(const SceneObject& object) {
     const SceneObject* parent = object.Parent();
     return parent && parent->Parent() ? PathOf(*parent) + "/" + object.Name() : object.Name();
 }
-
-}  // namespace
 
 void MustBeInReach(const SceneObject& thing, Vector2 place) {
     const bool inWorld = !thing.GetInParents<Canvas>();

@@ -1,13 +1,17 @@
 #include <thread>
 
 #include "app/settings/PopupSettings.h"
+#include "core/items/InventoryService.h"
 #include "core/net/NetworkService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Clipboard.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "support/Names.h"
 #include "support/Server.h"
+#include "ui/HapticService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/sound/SoundService.h"
 
@@ -21,17 +25,23 @@ void OpenSettings(Game& game) {
 }
 
 struct SettingsTest : StartedGame {
-    static std::string Switches() {
+    std::string Switches() {
+        Logged.clear();
+        GetService<HapticService>().PlayHaptic("Hello");  // a desktop only logs it
+        const bool vibrates = Logged.find("Hello") != std::string::npos;
         auto volume = [](const char* name) { return std::to_string(int(*App::Mixer().Parameter(name))); };
         return volume("VolumeMusic") + " " + volume("VolumeEffects") +
-               (GetService<NotificationService>().AllowNotifications() ? " reminders" : "");
+               (GetService<NotificationService>().AllowNotifications() ? " reminders" : "") +
+               (vibrates ? " vibration" : "");
     }
 };
 
 TEST_F(SettingsTest, WhatIsSwitchedOffStaysOff) {
-    const std::string AllOn = "-25 0 reminders";
-    const std::pair<std::string, std::string> cases[] = {
-        {"music", "-80 0 reminders"}, {"sound", "-25 -80 reminders"}, {"notifications", "-25 0"}};
+    const std::string AllOn = "-25 0 reminders vibration";
+    const std::pair<std::string, std::string> cases[] = {{"music", "-80 0 reminders vibration"},
+                                                         {"sound", "-25 -80 reminders vibration"},
+                                                         {"notifications", "-25 0 vibration"},
+                                                         {"vibration", "-25 0 reminders"}};
     for (auto& [name, switchedOff] : cases) {
         SCOPED_TRACE(name);
         const std::string toggle = name + "/switch";
@@ -74,6 +84,31 @@ TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {
     game.Tap("closeButton");
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupSettings"));
+}
+
+TEST(CloudSaveTest, SaysThatAllIsSafeOnceTheServerHasItAndPaysOnce) {
+    Server server;
+    Game game("Practised", server.Uri());
+    ASSERT_TRUE(game.Until(HasStarted, 60));
+    auto diamonds = [] { return GetService<InventoryService>().GetInventoryItemStackableAmount("Diamond"); };
+    const std::int32_t before = diamonds();
+    OpenSettings(game);
+    EXPECT_EQ(game.Get<Text>("cloudSaveReward/label").Content(), "+15");
+    game.Tap("cloudSaveButton");
+    game.Seconds(0.5);
+    for (bool isThere : {true, true, false}) {
+        if (!isThere) server.Stop();
+        game.Tap("saveNowButton");
+        EXPECT_TRUE(game.Until([&] { return game.Get<Button>("saveNowButton").Interactable(); }, 40));
+        EXPECT_EQ(Said(game),
+                  isThere ? "All is safe!" : "The cloud is out of reach.\nPlease try again later.");
+        game.Seconds(4);
+        EXPECT_EQ(diamonds() - before, 15);
+    }
+    game.Tap("closeButton");
+    game.Seconds(1);
+    OpenSettings(game);
+    EXPECT_FALSE(game.TryFind("cloudSaveReward"));
 }
 
 struct AddressTest : StartedGame {

@@ -22,7 +22,8 @@ void AnimalViewRewardEntryRewardEntry::Setup(const EventItem& reward) {
     const bool isForBoard = item.starts_with(GridObjectReward::Prefix);
     Setup(Icons::GetSpriteForItem(reward),
           isForBoard ? ItemCatalogue::Name(item) : Loca::Get("ItemDescriptions", item));
-    if (reward.ItemAmount > 1) _rewardAmountText->SetText(Loca::Number(reward.ItemAmount));
+    _rewardAmountText->SetActive(reward.ItemAmount > 1);
+    _rewardAmountText->SetText(Loca::Number(reward.ItemAmount));
 }
 
 void AnimalViewRewardEntryRewardEntry::Setup(const Sprite& icon, std::string description) {

@@ -1,5 +1,6 @@
 #include "app/notices/ParkNotices.h"
 
+#include "core/GameManager.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "park/camera/BeautifyCamera.h"
@@ -23,6 +24,7 @@ void ParkNotices::AllRegistered() {
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &ParkNotices::HideMission);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &ParkNotices::ShowMission);
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this, &ParkNotices::ShowMission);
+    GameManager::Instance->OnChangeGameState.Add(this, &ParkNotices::LeadToNewMission);
 }
 
 void ParkNotices::LevelUpPossible() {
@@ -41,6 +43,17 @@ void ParkNotices::ShowMission() {
     auto& displays = GetService<DisplayService>();
     _mission = displays.InitDisplay<CalendarMissionDisplay>({.DisplayTarget = marker});
     _wayToMission = displays.InitDisplay<ShowNextDisplay>({.DisplayTarget = marker});
+    LeadToNewMission();
+}
+
+/// With a scene, for those missions that have one. Nobody is called away from the board for it.
+void ParkNotices::LeadToNewMission() {
+    auto& missions = GetService<CalendarMissionService>();
+    const bool isSeen =
+        GameManager::Instance->GameState() == GameState::Beautify && missions.MarkerOfActiveStep();
+    if (isSeen && missions.ActiveCalendarMissionStep() == 0)
+        GetService<CutsceneService>().StartCutscene("Mission_" +
+                                                    std::to_string(missions.ActiveCalendarMission()));
 }
 
 void ParkNotices::HideMission() {

@@ -9,7 +9,7 @@ class ICutscene;
 class ShowNextDisplay;
 
 /// What the park shows by itself: the popup of its next level, the marker of the mission that goes on there,
-/// and the place where a cutscene plays.
+/// the way to a new mission, and the place where a cutscene plays.
 class ParkNotices : public Service {
  public:
     void AllRegistered() override;
@@ -19,6 +19,7 @@ class ParkNotices : public Service {
     Routine OfferLevelUp();
     void ShowMission();
     void HideMission();
+    void LeadToNewMission();
     void ShowPlaceOf(const ICutscene& cutscene);
 
     BOOST_DESCRIBE_CLASS(ParkNotices, (Service), (), (), ())

@@ -91,8 +91,8 @@ Tween TransitionHUD::WriteNewDay(std::optional<std::int32_t> day) {
     StopTweens(_transitionText);
     _transitionText->SetActive(day.has_value());
     if (!day) return {};
-    _transitionText->SetText(Loca::Get(LocaTable::General, "transition_new_day") + " " +
-                             std::to_string(*day));
+    _transitionText->SetText(
+        Loca::Filled(Loca::Get(LocaTable::General, "transition_new_day"), "$day$", std::to_string(*day)));
     _transitionText->SetAlpha(1);
     return Tween(_transitionText).Wait(0.5).Type(2).Wait(1).Alpha(0, 0.5);
 }

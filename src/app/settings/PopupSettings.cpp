@@ -4,6 +4,7 @@
 #include "core/net/NetworkService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/app/Browser.h"
 #include "engine/app/Clipboard.h"
@@ -17,6 +18,7 @@
 #include "players/avatars/UserAvatarComponent.h"
 #include "players/profile/PlayerProfile.h"
 #include "ui/effects/SimpleTextEffect.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -24,6 +26,9 @@ namespace game {
 REGISTER(PopupSettings);
 
 namespace {
+
+/// Counts how often the player has asked for it.
+constexpr const char* CLOUD_SAVED = "CloudSave";
 
 /// Without a connection there may be none; then the player has no name yet.
 UserData Profile() { return GetService<NetworkService>().UserData().value_or(UserData()); }
@@ -36,6 +41,7 @@ void PopupSettings::Fill() {
     Connect(*_musicToggle, &SettingsSaveData::MusicMuted);
     Connect(*_soundToggle, &SettingsSaveData::SoundMuted);
     Connect(*_notificationsToggle, &SettingsSaveData::NotificationsMuted);
+    Connect(*_vibrationToggle, &SettingsSaveData::VibrationMuted);
 
     _avatar->ShowOwn();
     ShowName();
@@ -49,6 +55,8 @@ void PopupSettings::Fill() {
 
     _cloudSaveButton->OnClicked.Add(
         this, [this] { Show(*_cloudSaveContainer, Loca::Get(LocaTable::Popup, "button_cloudsave")); });
+    _saveNowButton->OnClicked.Add(this, [this] { StartRoutine(SaveNow()); });
+    ShowCloudSave();
     _legalButton->OnClicked.Add(
         this, [this] { Show(*_legalContainer, Loca::Get(LocaTable::Popup, "header_settings_legal")); });
     _buttonSupport->OnClicked.Add(this, [this] {
@@ -101,6 +109,34 @@ Routine PopupSettings::ChangeName(std::string name) {
     SayAbove(*_userNameInputField, change->Succeeded()
                                        ? Loca::Get(LocaTable::Popup, "setusername_success")
                                        : Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
+}
+
+void PopupSettings::ShowCloudSave() {
+    const bool isFirst = !GetService<StatisticService>().HasReached(CLOUD_SAVED, 1);
+    const std::string diamonds = Loca::Number(_cloudSaveDiamonds);
+    _cloudSaveReward->SetActive(isFirst);
+    _cloudSaveRewardText->SetText("+" + diamonds);
+    _cloudSaveDescriptionText->SetText(
+        isFirst ? Loca::Filled(Loca::Get(LocaTable::Popup, "settings_cloudsave_desc"), "$reward$", diamonds)
+                : Loca::Get(LocaTable::Popup, "settings_cloudsave_again"));
+}
+
+Routine PopupSettings::SaveNow() {
+    _saveNowButton->SetInteractable(false);
+    auto upload = GetService<SaveService>().Save(SaveType::Default);
+    if (upload) co_await upload;
+    _saveNowButton->SetInteractable(true);
+    const bool isSafe = upload && upload->Succeeded();
+    SayAbove(*_saveNowButton, isSafe ? Loca::Get(LocaTable::Popup, "settings_cloudsave_done")
+                                     : Loca::Get(LocaTable::Popup, "settings_cloudsave_offline"));
+    if (!isSafe) co_return;
+    auto& statistics = GetService<StatisticService>();
+    const bool isFirst = !statistics.HasReached(CLOUD_SAVED, 1);
+    statistics.IncreaseStatistic(CLOUD_SAVED, 1);
+    if (isFirst)
+        GetService<RewardFlights>().CollectItem(ItemType::Diamond, _cloudSaveDiamonds,
+                                                _saveNowButton->Position(), true);
+    ShowCloudSave();
 }
 
 void PopupSettings::CopySupportId() {

@@ -4,6 +4,7 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "ui/HapticService.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -18,6 +19,7 @@ void SettingsSaveData::Apply() const {
     sounds.SetMuted("Music", MusicMuted);
     sounds.SetMuted("Effects", SoundMuted);
     GetService<NotificationService>().SetAllowNotifications(!NotificationsMuted);
+    GetService<HapticService>().OnSettingsUpdated("Vibration", VibrationMuted ? "false" : "true");
 }
 
 }  // namespace game

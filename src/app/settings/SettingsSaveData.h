@@ -11,8 +11,9 @@ namespace game {
 struct SettingsSaveData {
     static constexpr const char* SAVE_ID = "SettingsSaveData";
 
-    bool MusicMuted = false, SoundMuted = false, NotificationsMuted = false;
-    BOOST_DESCRIBE_CLASS(SettingsSaveData, (), (MusicMuted, SoundMuted, NotificationsMuted), (), ())
+    bool MusicMuted = false, SoundMuted = false, NotificationsMuted = false, VibrationMuted = false;
+    BOOST_DESCRIBE_CLASS(SettingsSaveData, (), (MusicMuted, SoundMuted, NotificationsMuted, VibrationMuted),
+                         (), ())
 
     static SettingsSaveData Saved();
     /// Tells the services what they may do. The root does so at every start, the popup at every change.

@@ -25,7 +25,7 @@ Routine LocalizationService::LoadStrings(std::string language) {
     for (const std::string& name : _stringTableNames) {
         if (_stringTables.Contains(name)) continue;
         Log::Error("[LocalizationService] The string table ", name, " is missing; its texts are, too");
-        _stringTables[name] = MakeShared<const StringTable>();
+        _stringTables[name];
     }
     OnStringsLoaded.Raise();
 }
@@ -33,14 +33,17 @@ Routine LocalizationService::LoadStrings(std::string language) {
 void LocalizationService::StringsLoaded(Shared<const StringTable> table) {
     std::size_t slash = table->Name().find('/');
     _language = slash == std::string::npos ? English : table->Name().substr(0, slash);
-    _stringTables[table->Name().substr(slash + 1)] = table;
+    auto& texts = _stringTables[table->Name().substr(slash + 1)];
+    if (_language == English) texts = table->Texts;
+    for (auto& [key, text] : table->Texts)
+        if (!text.empty()) texts[key] = text;
 }
 
 std::string LocalizationService::GetLocalizedString(const std::string& tableName,
                                                     const std::string& key) const {
-    const Shared<const StringTable>* table = _stringTables.Find(tableName);
-    if (!table) throw std::out_of_range("There is no string table \"" + tableName + "\"");
-    const std::string* text = (*table)->Texts.Find(key);
+    const Map<std::string, std::string>* texts = _stringTables.Find(tableName);
+    if (!texts) throw std::out_of_range("There is no string table \"" + tableName + "\"");
+    const std::string* text = texts->Find(key);
     return text && !text->empty() ? *text : "Translation missing for: " + key;
 }
 

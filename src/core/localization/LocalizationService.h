@@ -11,7 +11,7 @@ namespace game {
 /// Has every text that the game shows, in the player's language. The tables are loaded in the first stage of
 /// the start, so that all later services may ask for texts; code does so with `Loca::Get`.
 ///
-/// What a language has no table for is shown in English.
+/// What a language lacks is shown in English.
 class LocalizationService : public InitializableService {
  public:
     /// All tables have arrived: at the start, and after each change of the language.
@@ -36,7 +36,7 @@ class LocalizationService : public InitializableService {
     BOOST_DESCRIBE_CLASS(LocalizationService, (InitializableService), (), (), (_stringTableNames))
 
     std::string _language;
-    Map<std::string, Shared<const StringTable>> _stringTables;
+    Map<std::string, Map<std::string, std::string>> _stringTables;
 };
 
 }  // namespace game

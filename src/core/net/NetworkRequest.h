@@ -51,7 +51,7 @@ class NetworkRequest : public Operation {
     const engine::WebRequest& WebRequest() const { return _webRequest; }
     /// What the log may say of it. The addresses of the "identity" API name the device, and its answers carry
     /// tokens: each of them opens the player's account to whoever reads it. Those of "payment" and "store"
-    /// have the receipts of purchases.
+    /// have the receipts of purchases, and those of "guilds" what people write to each other.
     std::string LogName() const;
     std::string LogText(const NetworkResponse& response) const;
 
@@ -80,7 +80,8 @@ class NetworkRequest : public Operation {
 
  private:
     bool IsSecret() const {
-        return _form.ServerAPI == "identity" || _form.ServerAPI == "payment" || _form.ServerAPI == "store";
+        return _form.ServerAPI == "identity" || _form.ServerAPI == "payment" || _form.ServerAPI == "store" ||
+               _form.ServerAPI == "guilds";
     }
 
     Form _form;

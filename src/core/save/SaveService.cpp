@@ -159,8 +159,8 @@ void SaveService::Sign(DateTime moment) {
     SetSaveData(SERVICE_SAVE_ID, ServiceSaveData{App::Settings().Version, moment, _games});
 }
 
-void SaveService::Save(SaveType type) {
-    if (!IsInitialized() || !_savingAllowed) return;
+Shared<NetworkRequest> SaveService::Save(SaveType type) {
+    if (!IsInitialized() || !_savingAllowed) return {};
     OnBeforeSave.Raise(type);
     _writeKept.Raise();
     // Always clearly after the one before, also when the clock was put back: the next start takes the later.
@@ -168,15 +168,16 @@ void SaveService::Save(SaveType type) {
     _games.back().LastSaved = _savedAt;
     Sign(_savedAt);
     std::string text = _saveData.ToText();
-    if (_serverCopy) _serverCopy->Upload(text);
+    auto upload = _serverCopy ? _serverCopy->Upload(text) : nullptr;
     const bool couldSave = !std::exchange(_cannotSave, !_file.Write(text));
     if (_cannotSave) {
         Log::Error("[SaveService] The save could not be written; the old one stays");
         if (couldSave) OnCannotSave.Raise();
-        return;
+        return upload;
     }
     if (_serverCopy && _serverCopy->Answered()) App::Preferences().Remove(BEGUN_UNANSWERED);
     OnAfterSave.Raise(type);
+    return upload;
 }
 
 Routine SaveService::AutoSave() {

@@ -83,7 +83,8 @@ class SaveService : public InitializableService {
     /// player's progress.
     void AllowSaving() { _savingAllowed = true; }
     bool SavingAllowed() const { return _savingAllowed; }
-    void Save(SaveType type);
+    /// Tells the request that brings the save to the server, too; none where that can't be reached.
+    Shared<NetworkRequest> Save(SaveType type);
     void ExternalSave() { Save(SaveType::Default); }
     /// Which version of the game wrote the save that this game began with; "0.0" when it does not say.
     const std::string& PreviousSaveVersion() const { return _previousSaveVersion; }

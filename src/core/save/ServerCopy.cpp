@@ -25,14 +25,16 @@ Routine ServerCopy::Download() {
     }
 }
 
-void ServerCopy::Upload(std::string text) {
+Shared<NetworkRequest> ServerCopy::Upload(std::string text) {
     if (!_answered) {
-        return Log::Warning("[SaveService] CloudSave not saved: the server has not told what it has");
+        Log::Info("[SaveService] CloudSave not saved: the server has not told what it has");
+        return {};
     }
     auto request = MakeShared<CloudsaveRecordPostRequest>(std::move(text));
     request->OnSuccess.Add(this, [] { Log::Info("[SaveService] CloudSave saved successfully"); });
     request->OnError.Add(this, [] { Log::Warning("[SaveService] CloudSave not saved"); });
     GetService<NetworkService>().SendRequest(request);
+    return request;
 }
 
 }  // namespace game

@@ -50,6 +50,10 @@ std::optional<Pointer::Key> KeyOf(SDL_Keycode code) {
             return Pointer::Key::Left;
         case SDLK_RIGHT:
             return Pointer::Key::Right;
+        case SDLK_UP:
+            return Pointer::Key::Up;
+        case SDLK_DOWN:
+            return Pointer::Key::Down;
         case SDLK_HOME:
             return Pointer::Key::Home;
         case SDLK_END:
@@ -83,6 +87,8 @@ Window::Window(const std::string& title) {
     // A game that waits for its player is no film: the display may go dark, and keeps its effects.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    // What is still being composed, such as Chinese, is shown by the system's own window for it.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     StartVideo();
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <boost/json.hpp>
 #include <map>
-#include <thread>
 #include <tuple>
 
 #include "engine/app/Files.h"
+#include "engine/art/OnAllCores.h"
 #include "engine/art/PictureSource.h"
 #include "engine/draw/AtlasFiles.h"
 
@@ -61,17 +60,6 @@ void Pack(PackedPicture& picture, const PictureSource& source) {
     }
 }
 
-/// No picture needs another, so each core takes the next one that nobody has taken.
-void PackAll(std::vector<PackedPicture>& pictures, const PictureSource& source) {
-    std::atomic<std::size_t> next = 0;
-    auto work = [&] {
-        for (std::size_t i; (i = next++) < pictures.size();) Pack(pictures[i], source);
-    };
-    std::vector<std::jthread> others;
-    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(work);
-    work();
-}
-
 /// A game that runs keeps the file that it has mapped, because files are replaced, not changed.
 void Write(const std::filesystem::path& file, const std::string& content) {
     if (!WriteFile(file, content, ForEverybody))
@@ -115,7 +103,7 @@ std::vector<std::string> PackArt(const std::filesystem::path& art, const std::fi
         pictureOf.push_back(place->second);
         if (isNew) pictures.push_back({.Entry = &entry});
     }
-    PackAll(pictures, source);
+    OnAllCores(pictures.size(), [&](std::size_t i) { Pack(pictures[i], source); });
     for (const PackedPicture& picture : pictures)
         if (!picture.Fault.empty()) faults.push_back(picture.Fault);
     if (!faults.empty()) return faults;

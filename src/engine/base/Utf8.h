@@ -54,9 +54,9 @@ inline std::string ToUtf8(std::u32string_view letters) {
     return text;
 }
 
-/// How long a text is for players: in UTF-16, where an emoji counts as two.
-inline std::size_t Utf16Length(std::string_view text) {
-    std::size_t length = 0;
+/// How long a text is as players and the server count it, in UTF-16: most emoji are two.
+inline int Utf16Length(std::string_view text) {
+    int length = 0;
     while (!text.empty()) length += TakeLetter(text) > 0xFFFF ? 2 : 1;
     return length;
 }

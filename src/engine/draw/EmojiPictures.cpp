@@ -1,11 +1,13 @@
 #include "engine/draw/EmojiPictures.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <fstream>
+#include <string>
 
+#include "engine/app/Installation.h"
+#include "engine/draw/AtlasFiles.h"
 #include "engine/draw/Resample.h"
 
 namespace engine {
@@ -14,9 +16,9 @@ namespace {
 constexpr char32_t AsText = 0xFE0E, AsPicture = 0xFE0F;  // they say how the sign before them is to be shown
 
 // Shares of the letters' size.
-constexpr float Side = 1.15f, Below = 0.22f;
+constexpr float Width = 1.15f, Below = 0.22f;
 
-/// The code points in a file name such as "1f468-200d-1f373".
+/// The code points in a name such as "1f468-200d-1f373".
 std::u32string CodesOf(std::string_view name) {
     std::u32string codes;
     while (!name.empty()) {
@@ -31,18 +33,20 @@ std::u32string CodesOf(std::string_view name) {
 }  // namespace
 
 void EmojiPictures::ReadNames() {
-    for (auto& file : std::filesystem::directory_iterator(_folder)) {
-        std::u32string codes = CodesOf(file.path().stem().string());
+    std::ifstream names(_folder / NamesFile);
+    std::size_t begin = 0, length = 0;
+    for (std::string name; names >> name >> length; begin += length) {
+        std::u32string codes = CodesOf(name);
         bool isText = codes.size() == 2 && codes[1] == AsPicture;
         std::erase(codes, AsPicture);
         _longest = std::max(_longest, codes.size());
-        _emoji.try_emplace(std::move(codes), Emoji{static_cast<std::uint32_t>(_files.size()), isText});
-        _files.push_back(file.path().filename());
+        _emoji.try_emplace(std::move(codes), Emoji{static_cast<std::uint32_t>(_pictures.size()), isText});
+        _pictures.push_back({begin, length});
     }
 }
 
 EmojiPictures::Match EmojiPictures::At(std::u32string_view text) {
-    if (_files.empty()) ReadNames();
+    if (_pictures.empty()) ReadNames();
     Match match;
     std::u32string codes;
     for (std::size_t i = 0; i < text.size() && codes.size() < _longest; ++i) {
@@ -56,23 +60,20 @@ EmojiPictures::Match EmojiPictures::At(std::u32string_view text) {
 }
 
 LetterPicture EmojiPictures::Paint(std::uint32_t picture, float size) const {
-    SDL_Surface* file = IMG_Load((_folder / _files.at(picture)).c_str());
-    SDL_Surface* large = file ? SDL_ConvertSurfaceFormat(file, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(file);
-    if (!large) return {};
+    const Packed& place = _pictures.at(picture);
+    std::string packed(place.Length, '\0');
+    std::ifstream file(_folder / PixelsFile, std::ios::binary);
+    file.seekg(static_cast<std::streamoff>(place.Begin));
+    if (!file.read(packed.data(), static_cast<std::streamsize>(packed.size())))
+        throw DamagedInstallation("The emoji of the game are damaged");
+    const std::vector<std::uint8_t> pixels = UnpackPixels(packed, Side, Side);
+
     LetterPicture result;
-    result.Width = result.Height = std::max(1, static_cast<int>(std::lround(size * Side)));
+    result.Width = result.Height = std::max(1, static_cast<int>(std::lround(size * Width)));
     result.Top = static_cast<int>(std::lround(size * Below)) - result.Height;
     result.Colors.resize(static_cast<std::size_t>(result.Width) * result.Height);
-    PixelArea all = {static_cast<const std::uint8_t*>(large->pixels),
-                     large->pitch / 4,
-                     {0, 0, static_cast<float>(large->w), static_cast<float>(large->h)},
-                     0,
-                     0,
-                     large->w,
-                     large->h};
+    const PixelArea all = {pixels.data(), Side, {0, 0, Side, Side}, 0, 0, Side, Side};
     Resample(all, result.Width, result.Height, result.Colors.data(), result.Width);
-    SDL_FreeSurface(large);
     return result;
 }
 

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,10 +10,14 @@
 
 namespace engine {
 
-/// Emoji as small pictures, a file for each that bears its code points as a name ("1f468-200d-1f373.webp").
-/// The folder is looked through when the first text asks.
+/// Emoji as small pictures, by their code points. The build packs them (src/programs/pack_emoji.cpp): their
+/// names, such as "1f468-200d-1f373", each with the length of its picture, and the pictures one after
+/// another. The names are read when the first text asks.
 class EmojiPictures {
  public:
+    static constexpr const char *NamesFile = "names.txt", *PixelsFile = "pixels.zst";
+    static constexpr int Side = 80;  // of a picture, in pixels: enough for all but the largest letters
+
     explicit EmojiPictures(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
     struct Match {
@@ -32,11 +35,14 @@ class EmojiPictures {
         std::uint32_t Picture = 0;
         bool IsText = false;
     };
+    struct Packed {
+        std::size_t Begin = 0, Length = 0;
+    };
 
     void ReadNames();
 
     std::filesystem::path _folder;
-    std::vector<std::string> _files;
+    std::vector<Packed> _pictures;
     std::map<std::u32string, Emoji, std::less<>>
         _emoji;  // by code points, without those that ask for a picture
     std::size_t _longest = 0;

@@ -80,6 +80,8 @@ struct TextLayout {
     /// Where a letter would come that is written before this one, or after the last: the caret's place on the
     /// line.
     Vector2 PlaceBefore(std::size_t letter) const;
+    /// Before which letter the caret stands that is set by a tap there.
+    std::size_t NearestTo(Vector2 point) const;
     /// The text while it is still being written.
     TextLayout FirstLetters(int count) const;
 };

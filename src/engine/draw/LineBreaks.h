@@ -1,12 +1,21 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-/// For each code point of a text whether a line may begin with it: after spaces and hyphens, and between the
-/// letters of scripts that write without spaces, by the rules of each.
-std::vector<bool> LineStarts(std::u32string_view text);
+/// Whether a line may begin with a letter.
+enum class LineStart : std::uint8_t {
+    Never,
+    InWord,  // only when the word alone is wider than the line
+    Yes,
+};
+
+/// For each code point of a text: lines begin after spaces and hyphens, and between the letters of scripts
+/// that write without spaces, by the rules of each. Japanese ones begin with a word, and keep its endings
+/// with it.
+std::vector<LineStart> LineStarts(std::u32string_view text);
 
 }  // namespace engine

@@ -189,7 +189,8 @@ Vector2 Painter::Size() const {
 
 void Painter::Clear(Color color) {
     _data->Recover();
-    _data->Clear(ToTint(color) >> 8 | 0xFF000000);
+    const std::uint32_t tint = ToTint(color);
+    _data->Clear(Premultiplied(tint >> 8 | tint << 24));
 }
 
 void Painter::Draw(std::span<const Quad> quads, std::span<const Rect> clips,

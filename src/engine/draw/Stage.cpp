@@ -77,6 +77,7 @@ void Stage::Show() {
         _painter.DrawPicture(static_cast<float>(left));
         _melts = left > 0;
     }
+    PaintSurround();
     _painter.Present();
 }
 
@@ -97,12 +98,35 @@ void Stage::Paint() {
         return Paint(_shown.Quads());
     }
     if (!_blurTaken || _blur.Weight < 1) Paint(_shown.BlurredQuads());
-    if (!std::exchange(_blurTaken, true)) _painter.TakeBlurred();
+    if (!std::exchange(_blurTaken, true)) {
+        PaintSurround();  // or the black beside the screen would darken its edges
+        _painter.TakeBlurred();
+    }
     _painter.DrawBlurred(_blur.Weight);
     Paint(_shown.SharpQuads());
 }
 
 void Stage::Paint(std::span<const Quad> quads) { _painter.Draw(quads, _shown.Clips(), _shown.Corners()); }
+
+/// Comes last, since a blur spreads over the whole window.
+void Stage::PaintSurround() {
+    if (!_surround) return;
+    const Rect screen = ScreenFit(_size).Pixels();
+    const Rect sides[] = {{0, 0, screen.x, _size.y},
+                          {screen.Right(), 0, _size.x - screen.Right(), _size.y},
+                          {0, 0, _size.x, screen.y},
+                          {0, screen.Top(), _size.x, _size.y - screen.Top()}};
+    for (const Rect& side : sides) {
+        if (side.width < 1 || side.height < 1) continue;
+        const Quad quad{.Picture = _surround.Get(),
+                        .X = side.Center().x,
+                        .Y = _size.y / 2,
+                        .Width = side.width,
+                        .Height = _size.y,
+                        .Clip = 0};
+        _painter.Draw({&quad, 1}, {&side, 1});
+    }
+}
 
 /// Puts the picture together anew if anything may have changed, and says whether it looks different now.
 bool Stage::Compose() {

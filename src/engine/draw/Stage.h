@@ -30,6 +30,9 @@ class Stage {
     /// Where the object's middle shows on the screen; nothing when no camera sees it.
     std::optional<Vector2> PlaceOnScreen(const SceneObject& object) const;
 
+    /// What fills the window beside the screen; see `Surround`.
+    void SetSurround(const Sprite& picture) { _surround = picture; }
+
     // Cameras and canvases say themselves when they begin and cease to take part.
     void Add(Camera& camera) { _cameras.push_back(&camera); }
     void Add(Canvas& canvas) { _activeCanvases.push_back(&canvas); }
@@ -74,6 +77,7 @@ class Stage {
     void Show();
     void Paint();
     void Paint(std::span<const Quad> quads);
+    void PaintSurround();
     void Collect();
     void CollectCamera(const Camera& camera);
     void Walk(const SceneObject& object, Drawing& drawing, const Camera& camera, const Canvas* within);
@@ -95,6 +99,7 @@ class Stage {
     std::vector<Waiting> _canvases;
     std::uint64_t _changes = 0;
     Vector2 _size;
+    Sprite _surround;
     int _letters = 0;    // the painter's version of them
     int _still = 0;      // frames without a new picture
     bool _lost = false;  // the display shows nothing of it any more

@@ -1,8 +1,10 @@
 #include "engine/draw/TextLayouter.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
+#include "engine/draw/Letters.h"
 #include "engine/draw/ReadingOrder.h"
 
 namespace engine {
@@ -60,8 +62,9 @@ void TextLayouter::BreakLines(float width) {
     float pen = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         if (!_shaped.Letters[i].IsJoined) {
-            glyph = i;
-            if (_shaped.Letters[i].CanBreak) canBreak = i;
+            const LineStart mayBegin = _shaped.Letters[i].MayStartLine;
+            if (mayBegin != LineStart::Never) glyph = i;
+            if (mayBegin == LineStart::Yes) canBreak = i;
         }
         // A hair's breadth more room, so that a box as wide as its text holds it.
         bool isFull = wraps && !IsSpace(letters[i].Code) && pen + letters[i].Advance > width + 0.01f;
@@ -177,9 +180,28 @@ void TextLayouter::PlaceGlyphs() {
 Vector2 TextLayout::PlaceBefore(std::size_t letter) const {
     if (Letters.empty()) return Start;
     const Letter& next = Letters[std::min(letter, Letters.size() - 1)];
-    if (letter == 0) return {next.X + (next.FromRight ? next.Advance : 0), next.Baseline};
-    const Letter& before = Letters[letter - 1];
+    const Letter& before = Letters[letter == 0 ? 0 : letter - 1];
+    const bool beginsLine = letter == 0 || next.Baseline != before.Baseline;
+    if (beginsLine) return {next.X + (next.FromRight ? next.Advance : 0), next.Baseline};
+    if (before.Code == '\n') return {Start.x, before.Baseline - LineStep * before.Size};
     return {before.X + (before.FromRight ? 0 : before.Advance), before.Baseline};
+}
+
+std::size_t TextLayout::NearestTo(Vector2 point) const {
+    std::u32string codes;
+    for (const Letter& letter : Letters) codes += letter.Code;
+    std::vector<bool> stops = LetterStarts(codes);
+    stops.push_back(true);
+    std::size_t nearest = 0;
+    std::pair least{INFINITY, INFINITY};
+    for (std::size_t i = 0; i < stops.size(); ++i) {
+        if (!stops[i] || Letters.empty()) continue;
+        const Vector2 place = PlaceBefore(i);
+        const float middle = place.y + (Ascent - Descent) / 2 * Letters[0].Size;
+        const std::pair distance{std::abs(middle - point.y), std::abs(place.x - point.x)};
+        if (distance < least) least = distance, nearest = i;
+    }
+    return nearest;
 }
 
 TextLayout TextLayout::FirstLetters(int count) const {

@@ -54,8 +54,8 @@ ShapedText TextShaper::Shape() {
     FindEmoji();
     ChooseFaces();
     FindLevels();
-    std::vector<bool> lineStarts = LineStarts(_codes);
-    for (std::size_t i = 0; i < _codes.size(); ++i) _text.Letters[i].CanBreak = lineStarts[i];
+    const std::vector<LineStart> lineStarts = LineStarts(_codes);
+    for (std::size_t i = 0; i < _codes.size(); ++i) _text.Letters[i].MayStartLine = lineStarts[i];
     MakeGlyphs();
     return std::move(_text);
 }

@@ -6,6 +6,7 @@
 
 #include "engine/base/Vector.h"
 #include "engine/draw/FontFaces.h"
+#include "engine/draw/LineBreaks.h"
 
 struct hb_buffer_t;
 
@@ -18,7 +19,7 @@ struct ShapedText {
         int Run = 0;
         int Face = FontFaces::None;
         float Advance = 0;
-        bool CanBreak = false;   // a line may begin with it
+        LineStart MayStartLine = LineStart::InWord;
         bool IsJoined = false;   // to the letter before it, in one glyph: no line can begin here
         bool FromRight = false;  // its paragraph is read from the right
         std::uint8_t Level = 0;  // see ReadingOrder

@@ -8,6 +8,10 @@ std::vector<Pointer::Touch>::iterator Pointer::Find(int id) {
     return std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.Id == id; });
 }
 
+bool Pointer::Struck(Key key) const {
+    return std::find(_strokes.begin(), _strokes.end(), Stroke(key)) != _strokes.end();
+}
+
 void Pointer::LiftAll() {
     _middleHeld = false;
     for (const Touch& touch : _touches) Release(touch.Position, touch.Id);
@@ -21,10 +25,8 @@ void Pointer::BeginFrame() {
     _held = _held || _pressed;
     _released = false;
     _wheel = std::exchange(_comingWheel, 0);
-    std::swap(_typed, _comingText);
-    std::swap(_keys, _comingKeys);
-    _comingText.clear();
-    _comingKeys.clear();
+    std::swap(_strokes, _comingStrokes);
+    _comingStrokes.clear();
 
     std::size_t taken = 0;
     for (; taken < _coming.size(); ++taken) {

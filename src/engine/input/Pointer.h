@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -19,7 +20,9 @@ class Pointer {
         int Id = 0;
         Vector2 Position;
     };
-    enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Home, End };
+    enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Up, Down, Home, End };
+    /// Typed letters, or a key that has none.
+    using Stroke = std::variant<std::string, Key>;
 
     // This frame
     Vector2 Position() const { return _position; }
@@ -30,10 +33,11 @@ class Pointer {
     std::span<const Touch> Touches() const { return _touches; }
     /// Steps of the mouse wheel, positive upwards.
     float Wheel() const { return _wheel; }
+    /// What was typed, in the order in which it came.
+    std::span<const Stroke> Strokes() const { return _strokes; }
+    bool Struck(Key key) const;
     /// The mouse's middle button is down. It touches nothing; `Position` tells where the mouse is.
     bool MiddleHeld() const { return _middleHeld; }
-    const std::string& Typed() const { return _typed; }
-    std::span<const Key> Keys() const { return _keys; }
 
     // What happens
     void Press(Vector2 at, int id = 0) { _coming.push_back({Event::Press, id, at}); }
@@ -41,8 +45,8 @@ class Pointer {
     void Release(Vector2 at, int id = 0) { _coming.push_back({Event::Release, id, at}); }
     void Turn(float steps) { _comingWheel += steps; }
     void HoldMiddle(bool held) { _middleHeld = held; }
-    void Type(std::string_view text) { _comingText += text; }
-    void Strike(Key key) { _comingKeys.push_back(key); }
+    void Type(std::string_view text) { _comingStrokes.emplace_back(std::string(text)); }
+    void Strike(Key key) { _comingStrokes.emplace_back(key); }
     /// Lifts all fingers, and the middle button, as when the window loses the focus.
     void LiftAll();
 
@@ -63,13 +67,11 @@ class Pointer {
     std::vector<Touch> _touches;
     float _wheel = 0;
     bool _middleHeld = false;
-    std::string _typed;
-    std::vector<Key> _keys;
+    std::vector<Stroke> _strokes;
 
     std::vector<Event> _coming;
     float _comingWheel = 0;
-    std::string _comingText;
-    std::vector<Key> _comingKeys;
+    std::vector<Stroke> _comingStrokes;
 };
 
 }  // namespace engine

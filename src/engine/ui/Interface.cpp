@@ -122,11 +122,14 @@ void Interface::EveryFrame(const Pointer& pointer) {
 void Interface::Press(const Touch& touch, const Ref<SceneObject>& meant) {
     _dragged = nullptr;
     _pressed = meant ? meant->GetInParents<IPressable>() : nullptr;
-    Ref<ITypeTarget> typing = meant ? meant->GetInParents<ITypeTarget>() : nullptr;
-    if (!(_typing == typing)) Tell(_typing, &ITypeTarget::EndTyping);
-    _typing = typing;
-    Tell(typing, &ITypeTarget::StartTyping);  // once more, because it may have ended by itself
+    TypeInto(meant ? meant->GetInParents<ITypeTarget>() : nullptr);
     Tell(_pressed, &IPressable::Press, touch);
+}
+
+void Interface::TypeInto(const Ref<ITypeTarget>& target) {
+    if (!(_typing == target)) Tell(_typing, &ITypeTarget::EndTyping);
+    _typing = target;
+    Tell(_typing, &ITypeTarget::StartTyping);  // once more, because it may have ended by itself
 }
 
 void Interface::Move(const Touch& touch) {

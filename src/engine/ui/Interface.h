@@ -32,6 +32,9 @@ class Interface {
     /// The button does something else from now on: taps that go on, or are under way, aren't meant for that.
     void TakeForNew(const IPressable& button);
 
+    /// Goes on with what the player has been writing in, as after a tap on the button that sends it.
+    void TypeInto(const Ref<ITypeTarget>& target);
+
  private:
     void Press(const Touch& touch, const Ref<SceneObject>& meant);
     void Move(const Touch& touch);

@@ -76,15 +76,24 @@ bool ScrollView::IsAtEnd() const {
            (!_vertical || hidden.y <= 0 || position.y <= NearEnd);
 }
 
-void ScrollView::Reveal(const Area& part) {
+Vector2 ScrollView::OffsetThatShows(const Area& part, float margin) const {
     const Rect window = Window().Bounds();
-    const Vector2 size = part.Size() + Vector2{Margin, Margin} * 2;
+    const Vector2 size = part.Size() + Vector2{margin, margin} * 2;
     const Vector2 corner = Object().ToLocal(part.WorldCenter()).xy() - size / 2;
     Vector2 offset = Offset();
     if (_horizontal) offset.x -= Outside(corner.x, window.x, window.Right() - size.x);
     if (_vertical) offset.y -= Outside(corner.y, window.y, window.Top() - size.y);
+    return offset - Beyond(offset);
+}
+
+void ScrollView::Reveal(const Area& part) {
     StopMoving();
-    _goal = offset - Beyond(offset);
+    _goal = OffsetThatShows(part, Margin);
+}
+
+void ScrollView::Show(const Area& part) {
+    StopMoving();
+    SetOffset(OffsetThatShows(part, 0));
 }
 
 void ScrollView::StopMoving() {
@@ -95,7 +104,9 @@ void ScrollView::StopMoving() {
 bool ScrollView::Covers(Vector3 point) const { return Window().Contains(point); }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {
-    bool sideways = std::abs(direction.x) > std::abs(direction.y);
+    const bool sideways = std::abs(direction.x) > std::abs(direction.y);
+    const Vector2 hidden = Hidden();
+    if (_movement == Ends::Clamped && (sideways ? hidden.x : hidden.y) <= 0) return false;
     return sideways ? _horizontal : _vertical;
 }
 

@@ -34,6 +34,8 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     bool IsAtEnd() const;
     /// Swings to where this part of the content is seen, unless it is already, or a finger comes between.
     void Reveal(const Area& part);
+    /// The same at once, and with no room around it.
+    void Show(const Area& part);
     void StopMoving();
 
     void Created() override;
@@ -50,6 +52,7 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     Vector2 Offset() const;  // of the content's lower left corner from the window's
     Vector2 Beyond(Vector2 offset) const;
     void SetOffset(Vector2 offset);
+    Vector2 OffsetThatShows(const Area& part, float margin) const;
 
     Ref<Area> _content;
     bool _horizontal = false, _vertical = true;

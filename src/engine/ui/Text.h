@@ -37,6 +37,8 @@ class Text : public Visual {
     void SetVisibleLetters(int count);
     int VisibleLetters() const { return _visibleLetters; }
     const TextLayout& Layout() const;
+    /// Whether it takes several lines where its rectangle is narrow.
+    bool Wraps() const { return Style().Wrap; }
 
     void Created() override;
     void Draw(Drawing& drawing) const override;

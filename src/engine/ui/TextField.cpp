@@ -5,8 +5,8 @@
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Letters.h"
-#include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
 namespace engine {
@@ -28,39 +28,92 @@ std::size_t Previous(std::u32string_view text, std::size_t at) {
     return at;
 }
 
+/// As much of it as has room, in whole letters.
+std::u32string_view Fitting(std::u32string_view text, int room) {
+    std::size_t end = 0;
+    while (end < text.size()) {
+        const std::size_t next = Next(text, end);
+        room -= Utf16Length(ToUtf8(text.substr(end, next - end)));
+        if (room < 0) break;
+        end = next;
+    }
+    return text.substr(0, end);
+}
+
 }  // namespace
 
 void TextField::SetValue(std::string value) {
     _value = std::move(value);
-    _place = ToCodePoints(_value).size();
+    _place = _typing ? ToCodePoints(_value).size() : 0;
+    _allMarked = false;
     Show();
+    _window->Show(*_caret);
 }
 
 bool TextField::Covers(Vector3 point) const { return Object().Area() && Object().Area()->Contains(point); }
 
 void TextField::StartTyping() {
-    _typing = true;
-    _allMarked = !_value.empty();
-    _place = ToCodePoints(_value).size();
+    const bool isFirstTap = !std::exchange(_typing, true);
+    _allMarked = isFirstTap && !_text->Wraps() && !_value.empty();
+    if (_allMarked) _place = ToCodePoints(_value).size();
     _caretSince = App::Clock().RealSeconds();
     Show();
+}
+
+void TextField::Press(const Touch& touch) {
+    if (!_allMarked) {
+        const Rect paper = _text->Object().Area()->Bounds();
+        const Vector2 point = _text->Object().ToLocal(touch.World).xy() - Vector2{paper.x, paper.y};
+        _place = _text->Layout().NearestTo(point);
+        Show();
+    }
+    _window->Show(*_caret);
 }
 
 void TextField::EndTyping() {
     if (!std::exchange(_typing, false)) return;
+    _allMarked = false;
+    if (!_text->Wraps()) _place = 0;  // a name is read from its beginning
     Show();
-    OnEdited.Raise(_value);
+    if (!_text->Wraps()) _window->Show(*_caret);
+    OnEdited.Raise(std::string(_value));
+}
+
+void TextField::EveryFrame() {
+    for (const Pointer::Stroke& stroke : App::Pointer().Strokes()) {
+        if (_typing) Take(stroke);
+    }
+    Blink();
+}
+
+void TextField::Take(const Pointer::Stroke& stroke) {
+    const std::string before = _value;
+    const auto* key = std::get_if<Pointer::Key>(&stroke);
+    if (key) {
+        Strike(*key);
+    } else {
+        Insert(std::get<std::string>(stroke));
+    }
+    _caretSince = App::Clock().RealSeconds();
+    Show();
+    _window->Show(*_caret);
+    if (_value != before) OnChanged.Raise(std::string(_value));
+    if (key && *key == Pointer::Key::Enter) Enter();
 }
 
 void TextField::Insert(std::string_view typed) {
     if (typed.empty()) return;
-    if (std::exchange(_allMarked, false)) SetValue("");
-    std::u32string text = ToCodePoints(_value), more = ToCodePoints(typed);
-    more.resize(std::min(more.size(), std::max<std::size_t>(_limit, text.size()) - text.size()));
+    std::u32string text;
+    if (std::exchange(_allMarked, false)) {
+        _place = 0;
+    } else {
+        text = ToCodePoints(_value);
+    }
+    const std::u32string typedLetters = ToCodePoints(typed);
+    const std::u32string_view more = Fitting(typedLetters, _limit - Utf16Length(ToUtf8(text)));
     text.insert(_place, more);
     _place += more.size();
     _value = ToUtf8(text);
-    _caretSince = App::Clock().RealSeconds();
 }
 
 void TextField::Strike(Pointer::Key key) {
@@ -76,78 +129,83 @@ void TextField::Strike(Pointer::Key key) {
     };
     switch (key) {
         case Pointer::Key::Backspace:
-            erase(Previous(text, _place), _place);
-            break;
+            return erase(Previous(text, _place), _place);
         case Pointer::Key::Delete:
-            erase(_place, Next(text, _place));
-            break;
+            return erase(_place, Next(text, _place));
         case Pointer::Key::Left:
             _place = fromRight ? Next(text, _place) : Previous(text, _place);
-            break;
+            return;
         case Pointer::Key::Right:
             _place = fromRight ? Previous(text, _place) : Next(text, _place);
-            break;
+            return;
+        case Pointer::Key::Up:
+            return MoveToLine(-1);
+        case Pointer::Key::Down:
+            return MoveToLine(1);
         case Pointer::Key::Home:
-            _place = 0;
-            break;
+            while (_place > 0 && IsOnLine(_place - 1)) --_place;
+            return;
         case Pointer::Key::End:
-            _place = text.size();
-            break;
+            while (_place < text.size() && IsOnLine(_place + 1)) ++_place;
+            return;
         case Pointer::Key::Enter:
         case Pointer::Key::Escape:
-            break;
+            return;
     }
-    _caretSince = App::Clock().RealSeconds();
 }
 
-void TextField::EveryFrame() {
-    if (!_typing) return;
-    const Pointer& pointer = App::Pointer();
-    std::string before = _value;
-    Insert(pointer.Typed());
-    for (Pointer::Key key : pointer.Keys()) Strike(key);
-    if (pointer.Typed().empty() && pointer.Keys().empty()) {
-        ShowCaret();
-    } else {
-        Show();
-    }
-    if (_value != before) OnChanged.Raise(_value);
-    if (std::ranges::count(pointer.Keys(), Pointer::Key::Enter) > 0) EndTyping();
+/// Whether the caret would stay on its line there.
+bool TextField::IsOnLine(std::size_t place) const {
+    return _text->Layout().PlaceBefore(place).y == _text->Layout().PlaceBefore(_place).y;
+}
+
+void TextField::MoveToLine(int down) {
+    const Vector2 lineAway{0, static_cast<float>(-down) * _caret->Size().y};
+    _place = _text->Layout().NearestTo(_text->Layout().PlaceBefore(_place) + lineAway);
+}
+
+void TextField::Enter() {
+    OnEntered.Raise(std::string(_value));
+    if (!_goesOn) EndTyping();
 }
 
 void TextField::Show() {
     if (_placeholder) _placeholder->SetActive(_value.empty() && !_typing);
-    ShowWhatFits();
-    ShowCaret();
+    _text->SetText(_value);
+    FitPaper();
+    Vector2 place = _text->Layout().PlaceBefore(_place);
+    // A space at the end of a full line has no room of its own.
+    place.x = std::min(place.x, _text->Object().Area()->Size().x - _caret->Size().x);
+    _caret->SetAnchoredPosition(place);
+    Blink();
     if (!_mark) return;
     _mark->SetActive(_typing && _allMarked);
     Area& mark = *_mark->Area();
     mark.SetSize({_text->PreferredSize().x, mark.Size().y});
 }
 
-/// Takes letters away at the end that is farther from the caret.
-void TextField::ShowWhatFits() {
-    _text->SetText(_value);
-    const std::u32string text = ToCodePoints(_value);
-    const std::size_t caret = _typing ? _place : 0;
-    const float room = _text->Object().Area()->Bounds().width;
-    std::size_t first = 0, end = text.size();
-    while (_text->PreferredSize().x > room && Next(text, first) < end) {
-        if (caret - first > end - caret) {
-            first = Next(text, first);
-        } else {
-            end = Previous(text, end);
-        }
-        _text->SetText(ToUtf8(std::u32string_view(text).substr(first, end - first)));
+/// The text's own rectangle is as large as its window, or larger where the text is.
+void TextField::FitPaper() {
+    Area &paper = *_text->Object().Area(), &own = *Object().Area();
+    Vector2 room = _window->Window().Size();
+    if (!_text->Wraps()) {
+        const float end = std::max(_text->PreferredSize().x, _text->Layout().PlaceBefore(_place).x);
+        return paper.SetSize({std::max(room.x, std::ceil(end) + _caret->Size().x), room.y});
     }
-    if (!_caret) return;
-    Area& line = *_caret->Area();
-    line.SetAnchoredPosition({_text->Layout().PlaceBefore(caret - first).x, line.AnchoredPosition().y});
+    paper.SetSize({room.x, paper.Size().y});
+    const float height = std::ceil(_text->PreferredSize().y);
+    if (_tallest > 0) {
+        if (_lowest == 0) _lowest = own.Size().y;
+        const float border = own.Size().y - room.y;
+        own.SetSize({own.Size().x, std::clamp(height + border, _lowest, std::max(_lowest, _tallest))});
+        room = _window->Window().Size();
+    }
+    paper.SetSize({room.x, std::max(room.y, height)});
 }
 
-void TextField::ShowCaret() {
+void TextField::Blink() {
     const double since = App::Clock().RealSeconds() - _caretSince;
-    if (_caret) _caret->SetActive(_typing && std::fmod(since, 1.0) < 0.5);
+    _caret->Object().SetActive(_typing && std::fmod(since, 1.0) < 0.5);
 }
 
 }  // namespace engine

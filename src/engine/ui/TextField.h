@@ -9,16 +9,21 @@
 
 namespace engine {
 
+class Area;
+class ScrollView;
 class Text;
 
-/// A line to type into, from the tap on it until another place is touched or Enter is struck. The tap marks
-/// all of it, so that the first letter begins anew; a line longer than the field shows the part around the
-/// caret. What a reader takes for one letter, such as an emoji or a letter with its accents, is one here,
-/// too.
+/// A place to type into, from the tap on it until another one is touched. Where its text wraps, it has
+/// several lines, and the tap sets the caret; else the first tap marks all of it, so that the first letter
+/// begins anew. A longer text scrolls with the caret and under the finger. What a reader takes for one
+/// letter, such as an emoji or a letter with its accents, is one here, too.
 class TextField : public Component, public virtual IPressable, public virtual ITypeTarget {
  public:
+    /// The player has changed it.
     Signal<const std::string&> OnChanged;
-    /// Typing has ended, with Enter or by a touch elsewhere.
+    /// Enter was struck.
+    Signal<const std::string&> OnEntered;
+    /// Typing has ended, by a touch elsewhere or, unless it goes on then, with Enter.
     Signal<const std::string&> OnEdited;
 
     const std::string& Value() const { return _value; }
@@ -28,30 +33,39 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     void Deactivated() override { _typing = false; }
     void EveryFrame() override;
     bool Covers(Vector3 point) const override;
-    void Press(const Touch&) override {}
+    void Press(const Touch& touch) override;
     void Release(const Touch&, bool) override {}
     void StartTyping() override;
     void EndTyping() override;
 
  private:
+    void Take(const Pointer::Stroke& stroke);
     void Insert(std::string_view typed);
     void Strike(Pointer::Key key);
+    bool IsOnLine(std::size_t place) const;
+    void MoveToLine(int down);
+    void Enter();
     void Show();
-    void ShowWhatFits();
-    void ShowCaret();
+    void FitPaper();
+    void Blink();
 
+    Ref<ScrollView> _window;  // through which the text is seen
     Ref<Text> _text;
+    Ref<Area> _caret;  // stands in the text, held at its lower left corner
     Optional<SceneObject> _placeholder;
-    Optional<SceneObject> _mark;   // lies behind the text while all of it is marked
-    Optional<SceneObject> _caret;  // stands in the text's rectangle, held at its left side
-    int _limit = 100;              // code points
-    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (), (_text, _placeholder, _mark, _caret, _limit))
+    Optional<SceneObject> _mark;  // lies behind the text while all of it is marked
+    int _limit = 100;             // as Utf16Length counts
+    float _tallest = 0;           // it grows with its text up to this height
+    bool _goesOn = false;         // after Enter, as in a chat
+    BOOST_DESCRIBE_CLASS(TextField, (Component), (), (),
+                         (_window, _text, _caret, _placeholder, _mark, _limit, _tallest, _goesOn))
 
     std::string _value;
     std::size_t _place = 0;  // of the caret, in code points, always between two letters
     bool _typing = false;
     bool _allMarked = false;
     double _caretSince = 0;
+    float _lowest = 0;  // its height without text, once that is known
 };
 
 }  // namespace engine

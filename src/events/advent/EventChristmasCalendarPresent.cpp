@@ -32,7 +32,9 @@ void EventChristmasCalendarPresent::Wrap() {
     _figure->SetSprite(_figures[_index % _figures.size()]);
     _number->SetNumber(_index);
     constexpr float Large = 1.3f;
-    if (_calendar->IsLarge(_index)) Object().SetLocalScale(Large);
+    if (!_calendar->IsLarge(_index)) return;
+    Object().SetLocalScale(Large);
+    _lanterns->SetActive(true);
 }
 
 void EventChristmasCalendarPresent::Refresh() {

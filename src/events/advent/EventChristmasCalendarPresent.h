@@ -40,13 +40,14 @@ class EventChristmasCalendarPresent : public Component, public virtual IClickabl
     Ref<PresentNumber> _number;
     Ref<SpriteRenderer> _plate;  // on which it stands
     Sprite _plateAhead, _plateToday, _plateDone;
+    Ref<SceneObject> _lanterns;    // beside the large ones
     Ref<SceneObject> _light;       // of today's one
     Ref<SceneObject> _film;        // of those that cost an advert
     std::vector<Colors> _colors;   // in turn, from day to day,
     std::vector<Sprite> _figures;  // as are these
     BOOST_DESCRIBE_CLASS(EventChristmasCalendarPresent, (Component), (), (),
                          (_animation, _paper, _ribbon, _figure, _number, _plate, _plateAhead, _plateToday,
-                          _plateDone, _light, _film, _colors, _figures))
+                          _plateDone, _lanterns, _light, _film, _colors, _figures))
 
     Ref<EventChristmasCalendar> _calendar;
     std::int32_t _index = 0;

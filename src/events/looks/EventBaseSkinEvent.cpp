@@ -13,6 +13,7 @@
 #include "events/looks/PopupSkinEvent.h"
 #include "events/looks/PopupSkinEventWord.h"
 #include "events/looks/SeasonProgress.h"
+#include "events/StartAfterScene.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 
@@ -143,7 +144,7 @@ void EventBaseSkinEvent::EndRun() {
 
 Ref<BasePopup> EventBaseSkinEvent::OpenStartPopup() {
     auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEventStart>({.Season = CurrentTemplate()});
-    popup.OnClose.Add(this, [this] { GetService<EventService>().StartEvent(EventSettings().Identifier()); });
+    popup.OnClose.Add(this, [this] { StartAfterScene(*this, CurrentTemplate()->Cutscene); });
     return popup;
 }
 

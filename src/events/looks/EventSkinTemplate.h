@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "events/core/DayOfYear.h"
 #include "park/data/BeautifyObjectData.h"
+#include "story/scenes/CutsceneData.h"
 
 namespace game {
 
@@ -38,9 +39,10 @@ struct EventSkinTemplate : Asset {
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
     Sprite EventIcon;
     Template<SceneObject> Petals, Scenery;
+    Shared<const CutsceneData> Cutscene;  // before the player's first run
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
                          (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
-                          Petals, Scenery),
+                          Petals, Scenery, Cutscene),
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }

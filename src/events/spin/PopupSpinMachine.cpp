@@ -76,10 +76,10 @@ void PopupSpinMachine::ShowKind(SpinKind kind) {
 
 void PopupSpinMachine::ShowTurns() {
     const std::int32_t turns = SpinEvent().TurnsLeft(SpinKind::Normal);
-    const char* text = turns == 1 ? "wof_turn_left" : "wof_turns_left";
-    _turnsText->SetText(_kind == SpinKind::Premium
-                            ? Loca::Get(LocaTable::Events, "slot_diamond_turns")
-                            : Loca::Number(turns) + " " + Loca::Get(LocaTable::Events, text));
+    _turnsText->SetText(
+        _kind == SpinKind::Premium
+            ? Loca::Get(LocaTable::Events, "slot_diamond_turns")
+            : Loca::Filled(Loca::Get(LocaTable::Events, "wof_turns_left"), "$amount$", Loca::Number(turns)));
     _premiumAmountText->SetText(Loca::Number(SpinEvent().TurnsLeft(SpinKind::Premium)));
 }
 

@@ -41,6 +41,7 @@ void IdleHint::AllRegistered() {
 }
 
 void IdleHint::Restart() {
+    if (!TakesPart()) return;  // the game ends
     _hints.Stop();
     KillHelpEffects();
     if (GetService<MergeGridService>().MergeGridActive()) _hints = StartRoutine(HintNowAndThen());

@@ -44,6 +44,13 @@ Things NewInNextLevel(const Shared<const MergeObjectTemplate>& kind) {
     return added;
 }
 
+/// One that ends says how much there is in it.
+std::string WordsFor(const SourceMergeObjectTemplate& source) {
+    if (source.SpawnObjectCycles == -1) return Loca::Get(LocaTable::Popup, "mergeinfo_produce");
+    return Loca::Filled(Loca::Get(LocaTable::Popup, "mergeinfo_produce_cycles"), "%%AMOUNT%%",
+                        Loca::Number(source.SpawnObjectCycles * source.SpawnObjectCapacity));
+}
+
 }  // namespace
 
 void PopupMergeInfo::Fill() {
@@ -66,7 +73,7 @@ void PopupMergeInfo::Show(const Shared<const MergeObjectTemplate>& kind) {
                               " ~");
 
     if (auto source = kind.As<const SourceMergeObjectTemplate>()) {
-        _produces->Show(Loca::Get(LocaTable::Popup, "merge_info_popup_produces"), ChancesOf(*source));
+        _produces->Show(WordsFor(*source), ChancesOf(*source));
     } else {
         _produces->Show(Loca::Get(LocaTable::Popup, "merge_info_popup_produced_by"), SourcesOf(*kind));
     }

@@ -74,7 +74,7 @@ void MergeObjectViewModel::Refresh() {
 }
 
 /// A tick says that somebody wants it, and a green cell that all is there that they want. The cell stays
-/// behind while the thing is carried.
+/// behind while the thing is carried. With each of the two the thing jumps.
 void MergeObjectViewModel::ShowMark() {
     const BaseMergeObject& object = *MergeObject();
     const Demand demand = object.State == MergeObjectState::Free
@@ -82,6 +82,7 @@ void MergeObjectViewModel::ShowMark() {
                               : Demand::None;
     _check->SetActive(demand != Demand::None);
     _underlay->SetActive(demand == Demand::Ready && !_isHeld);
+    if (std::exchange(_demand, demand) < demand) Picture().Need<Animation>().Play("Item_Jump");
 }
 
 void MergeObjectViewModel::Play(std::string_view clip) {

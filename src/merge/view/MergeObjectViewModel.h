@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animation.h"
 #include "merge/objects/BaseMergeObject.h"
+#include "merge/objects/IPlayersTasks.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/ObjectCallbacks.h"
 
@@ -53,6 +54,8 @@ class MergeObjectViewModel : public GridObjectViewModel,
     BOOST_DESCRIBE_CLASS(MergeObjectViewModel, (GridObjectViewModel), (), (),
                          (_sprite, _motion, _bush, _web, _webShade, _bubble, _randomBubble, _topLevel,
                           _videoLock, _payLock, _check, _underlay, _glow, _selected))
+
+    Demand _demand = Demand::None;  // as its mark says
 
     // While it is being carried
     bool _isHeld = false;

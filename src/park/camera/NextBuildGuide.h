@@ -9,6 +9,9 @@ namespace game {
 /// gives up as soon as the player looks around by themselves.
 class NextBuildGuide : public Service {
  public:
+    /// Something else has just shown the player where to go on.
+    void Rest() { _waits = false; }
+
     void AllRegistered() override;
     void EveryFrame() override;
 

@@ -14,15 +14,10 @@ namespace game {
 
 REGISTER(BeautifyHUD);
 
-namespace {
-
-/// Something is being built, or the camera is on its way there.
 bool IsParkBusy() {
     auto& camera = BeautifyCamera::Instance;
     return GetService<BeautifyService>().Beautifying() || (camera && camera->CameraMoving());
 }
-
-}  // namespace
 
 void BeautifyHUD::Created() {
     _buttonMerge->OnClicked.Add(this, &BeautifyHUD::GoMerging);

@@ -9,6 +9,9 @@ class Button;
 
 namespace game {
 
+/// Something is being built, or the camera is on its way there: not the moment to lead elsewhere.
+bool IsParkBusy();
+
 /// What lies on the screen around the park: the way to the board, and a column of buttons at either side. It
 /// knows none of those: each is a prefab in "left" or "right" (content/park/hud.json) whose component says
 /// when it is seen and what it opens, such as a `ParkQuestButtons`.

@@ -7,6 +7,7 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/TileMap.h"
 #include "engine/motion/Animation.h"
+#include "engine/motion/PosedClip.h"
 #include "engine/motion/Timeline.h"
 #include "park/objects/BeautifyObject.h"
 #include "ui/effects/EffectService.h"
@@ -69,9 +70,9 @@ Animation& BeautifyObjectVisual::Motion() const {
 }
 
 float BeautifyObjectVisual::Arrive() {
-    const float seconds = _buildClip ? Motion().Play(_buildClip) : Motion().Play("Build_Rise");
     auto* timeline = Get<Timeline>();
-    return timeline ? std::max(seconds, timeline->Play()) : seconds;
+    if (!timeline && !_buildClip) return Motion().Play("Build_Rise");
+    return std::max(_buildClip ? Motion().Play(_buildClip) : 0, timeline ? timeline->Play() : 0);
 }
 
 void BeautifyObjectVisual::PoseArrived() {
@@ -85,6 +86,7 @@ void BeautifyObjectVisual::CheckContent() const {
     for (auto& change : _changes)
         if (change.Tilemap && !change.Tile.empty() && !change.Tilemap->TileFor(change.Tile, change.From))
             throw std::runtime_error("its map has no tile \"" + change.Tile + "\"");
+    if (_buildClip) PosedClip::Check(Object(), *_buildClip);
 }
 
 }  // namespace game

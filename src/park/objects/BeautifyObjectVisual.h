@@ -24,7 +24,8 @@ class BeautifyObject;
 ///         { "name": "look", "prefab": "Carousel" }, { "name": "displayPosition", "position": [0, 3, 0] } ] }
 ///
 /// Its look is seen once it is built, and until a later stage is. One that stays is seen for good, such as a
-/// fence around what grows.
+/// fence around what grows. It comes as its `buildClip` and a `Timeline` beside it say; without both it
+/// rises from the ground.
 class BeautifyObjectVisual : public Component {
  public:
     void Setup(game::BeautifyObject& owner, Shared<const game::BeautifyObjectVisualData> data,
@@ -52,7 +53,7 @@ class BeautifyObjectVisual : public Component {
     /// As it is after that.
     void PoseArrived();
 
-    /// Throws when a change paints with a letter that its map doesn't know.
+    /// Throws when a change paints with a letter that its map doesn't know, or its clip moves what it lacks.
     void CheckContent() const;
 
  private:
@@ -61,7 +62,7 @@ class BeautifyObjectVisual : public Component {
 
     Optional<SceneObject> _look, _displayPosition;
     bool _stays = false;
-    Shared<const AnimationClip> _buildClip;  // of the stage's object; none: it rises from the ground
+    Shared<const AnimationClip> _buildClip;  // of the stage's object
     std::vector<BeautifyObjectVisualChange> _changes;
     BOOST_DESCRIBE_CLASS(BeautifyObjectVisual, (Component), (), (),
                          (_look, _displayPosition, _stays, _buildClip, _changes))

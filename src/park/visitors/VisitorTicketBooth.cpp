@@ -34,7 +34,15 @@ void VisitorTicketBooth::TicketBuy(std::int32_t coins) {
     _bounce.Stop();
     Object().SetLocalScale(1);
     _bounce = Tween(*this).PunchScale({0.1f, -0.2f, 0.1f}, 0.15).Calm();
-    ShowTextAbove(Position(), "+" + std::to_string(coins), _coinSprite);
+    _paid += coins;
+    if (!_telling.Running()) _telling = StartRoutine(Tell());
+}
+
+/// One text rises after another, each with what has been paid meanwhile.
+Routine VisitorTicketBooth::Tell() {
+    constexpr double SecondsApart = 0.8;
+    for (; _paid > 0; co_await Seconds(SecondsApart))
+        ShowTextAbove(Position(), "+" + std::to_string(std::exchange(_paid, 0)), _coinSprite);
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@ class VisitorTicketBooth : public Component {
 
  private:
     void TicketBuy(std::int32_t coins);
+    Routine Tell();
 
     Vector2 _before;      // from its object to the middle of the ground on which they pay
     Vector2 _size{3, 3};  // of that ground, in cells
@@ -23,6 +24,8 @@ class VisitorTicketBooth : public Component {
     BOOST_DESCRIBE_CLASS(VisitorTicketBooth, (Component), (), (), (_before, _size, _coinSprite))
 
     Tween _bounce;
+    std::int32_t _paid = 0;  // and not shown yet
+    RoutineHandle _telling;
 };
 
 }  // namespace game

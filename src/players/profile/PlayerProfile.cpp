@@ -52,7 +52,11 @@ Shared<ProfileUpdate> PlayerProfile::Rename(std::string name) {
     return Change({this, [name](UserData& own) { own.UserName = name; }});
 }
 
-bool PlayerProfile::IsTooLong(std::string_view name) { return Utf16Length(name) > 32; }
+/// In UTF-16, where an emoji counts as two.
+bool PlayerProfile::IsTooLong(std::string_view name) {
+    constexpr int Longest = 32;
+    return Utf16Length(name) > Longest;
+}
 
 Shared<ProfileUpdate> PlayerProfile::Change(Callback<UserData&> change) {
     auto update = MakeShared<ProfileUpdate>();

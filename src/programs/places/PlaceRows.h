@@ -35,9 +35,11 @@ struct StageRow {
     Things Around;
     std::int32_t Lawn = 0;
     std::vector<std::vector<std::int32_t>> Paths;
+    std::string Comes;
+    Map<std::string, std::string> Moves;
     BOOST_DESCRIBE_CLASS(StageRow, (),
                          (Picture, Popup, Coins, Counts, Wishes, After, AfterCounts, Gives, Around, Lawn,
-                          Paths),
+                          Paths, Comes, Moves),
                          (), ())
 
     /// It changes nothing of what is there already.
@@ -62,8 +64,10 @@ struct LookRow {
     bool PutsItselfOn = false, Event = false;
     Things Around;
     float Zoom = 0;
+    std::vector<std::string> Sells;
     BOOST_DESCRIBE_CLASS(LookRow, (),
-                         (Name, Picture, Ground, Coins, Counts, PutsItselfOn, Event, Around, Zoom), (), ())
+                         (Name, Picture, Ground, Coins, Counts, PutsItselfOn, Event, Around, Zoom, Sells), (),
+                         ())
 };
 
 struct ObjectRow {

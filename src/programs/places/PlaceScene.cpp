@@ -44,6 +44,25 @@ json::object MakeDelivery(float width, json::array& changes) {
             {"position", On({1.2f - aside, 1.2f + aside})}};
 }
 
+json::object Moved(const std::string& part, json::array moves) {
+    return {{"Name", part}, {"Object", part}, {"Moves", std::move(moves)}};
+}
+
+/// What a stage only adds comes thing by thing.
+json::array ComeOneByOne(json::array& things) {
+    constexpr float Between = 0.15f;
+    json::array tracks;
+    for (std::size_t i = 0; i < things.size(); ++i) {
+        const std::string name = "thing" + std::to_string(i + 1);
+        const float start = Between * static_cast<float>(i);
+        things[i].as_object()["name"] = name;
+        const json::object wait{{"Clip", "Build_Wait"}, {"To", start}},
+            sprout{{"Clip", "Build_Sprout"}, {"From", start}};
+        tracks.push_back(Moved(name, json::array{wait, sprout}));
+    }
+    return tracks;
+}
+
 json::object MakeMissionMarkers(const Map<std::string, Vector2>& missions) {
     json::object positions;
     json::array places;
@@ -156,7 +175,9 @@ void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
 json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, Vector2 size,
                                    json::array changes) {
     const StageRow& stage = object.Stages[index];
-    json::array things;
+    json::array things, tracks;
+    for (auto& [part, clip] : stage.Moves)
+        tracks.push_back(Moved(part, json::array{json::object{{"Clip", clip}}}));
     if (!stage.Adds()) {
         json::object building = Look(stage.Picture).Node;
         building["name"] = "building";
@@ -165,6 +186,7 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, V
     if (!stage.Around.Empty()) {
         json::array around;
         Add(around, stage.Around);
+        if (stage.Adds() && stage.Comes.empty()) tracks = ComeOneByOne(around);
         things.push_back({{"name", "around"}, {"children", std::move(around)}});
     }
     json::array parts{{{"name", "look"}, {"children", std::move(things)}},
@@ -174,9 +196,13 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, V
     for (auto& path : stage.Paths)
         changes.push_back(Painted("path", "p", path[0], path[1], path[2], path[3]));
     const bool stays = index + 1 < object.Stages.size() && object.Stages[index + 1].Adds();
-    return {{"name", "stage" + std::to_string(index + 1)},
-            {"BeautifyObjectVisual", {{"stays", stays}, {"changes", std::move(changes)}}},
-            {"children", std::move(parts)}};
+    json::object visual{{"stays", stays}, {"changes", std::move(changes)}};
+    if (!stage.Comes.empty()) visual["buildClip"] = stage.Comes;
+    json::object node{{"name", "stage" + std::to_string(index + 1)},
+                      {"BeautifyObjectVisual", std::move(visual)},
+                      {"children", std::move(parts)}};
+    if (!tracks.empty()) node["Timeline"] = {{"tracks", std::move(tracks)}};
+    return node;
 }
 
 void PlaceScene::Add(json::array& children, const Things& things) {

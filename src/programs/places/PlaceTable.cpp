@@ -47,6 +47,13 @@ json::object IsBuilt(const std::string& identifier, std::int32_t level) {
             {"BeautifyObjectLevel", level}};
 }
 
+/// How it was built is the first of its looks.
+json::object Wears(const std::string& identifier, std::int32_t look) {
+    return {{"BeautifyConditionType", "BeautifyObjectSkin"},
+            {"BeautifyObjectIdentifier", identifier},
+            {"BeautifyObjectSkin", look}};
+}
+
 json::array MakeConditions(const std::string& identifier, const StageRow& stage, std::int32_t level) {
     json::array conditions;
     if (level > 2) conditions.push_back(IsBuilt(identifier, level - 1));
@@ -78,6 +85,11 @@ json::array MakeGoods(const std::string& identifier, const ObjectRow& object) {
     json::array goods;
     for (auto& [good, level] : object.Sells)
         goods.push_back({{"Prefab", good}, {"Condition", IsBuilt(identifier, level)}});
+    for (std::int32_t look = 1; auto& row : object.Looks) {
+        for (auto& good : row.Sells)
+            goods.push_back({{"Prefab", good}, {"Condition", Wears(identifier, look)}});
+        ++look;
+    }
     return goods;
 }
 

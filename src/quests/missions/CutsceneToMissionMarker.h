@@ -11,7 +11,7 @@ class Timeline;
 namespace game {
 
 /// A scene whose camera shows where the mission goes on, wherever that is. Without a marker in this part of
-/// the world the camera looks where its author left it.
+/// the world the camera looks where its author left it. Nothing else leads it away afterwards.
 class CutsceneToMissionMarker : public Component, public virtual ICutscene {
  public:
     Routine StartCutscene(CutsceneBindings bindings) override;

@@ -61,7 +61,8 @@ void AlpacaRunHUD::ShowDistance(std::int32_t metres) {
     const std::int32_t all = _run->Player().PlayerDistanceMax(), left = all - metres;
     _distanceText->SetText(OutOf(metres, all));
     if (metres != 0 && (left == all / 2 || left <= 10))
-        Notify(std::to_string(left) + "m " + Loca::Get(LocaTable::AlpacaRun, "notification_dist_left"));
+        Notify(Loca::Filled(Loca::Get(LocaTable::AlpacaRun, "notification_dist_left"), "$metres$",
+                            std::to_string(left)));
 }
 
 void AlpacaRunHUD::ShowItems(std::int32_t count) {

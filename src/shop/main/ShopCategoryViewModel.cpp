@@ -12,6 +12,10 @@ namespace game {
 
 REGISTER(ShopCategoryViewModel);
 
+void ShopCategoryViewModel::Created() {
+    if (_category) SetCategory(*_category);
+}
+
 void ShopCategoryViewModel::SetCategory(const ShopCategory& category) {
     _icon->SetSprite(category.Icon);
     _title->SetText(Loca::Get(LocaTable::Shop, category.Title()));

@@ -14,10 +14,13 @@ namespace game {
 class BundleShopItemViewModel;
 class SingleShopItemViewModel;
 
-/// A shelf of the shop: the name of a category, and a card for each thing in it.
+/// A shelf of the shop: the name of a category, and a card for each thing in it. One that always stands there
+/// names its category itself.
 class ShopCategoryViewModel : public Component {
  public:
     void SetCategory(const ShopCategory& category);
+
+    void Created() override;
 
  private:
     Ref<Image> _icon;
@@ -25,8 +28,9 @@ class ShopCategoryViewModel : public Component {
     Ref<SceneObject> _container;
     Template<SingleShopItemViewModel> _productPrefab, _itemPrefab;
     Template<BundleShopItemViewModel> _bundlePrefab;
+    Shared<const ShopCategory> _category;
     BOOST_DESCRIBE_CLASS(ShopCategoryViewModel, (Component), (), (),
-                         (_icon, _title, _container, _productPrefab, _itemPrefab, _bundlePrefab))
+                         (_icon, _title, _container, _productPrefab, _itemPrefab, _bundlePrefab, _category))
 };
 
 }  // namespace game

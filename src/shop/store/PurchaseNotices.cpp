@@ -9,6 +9,7 @@
 #include "shop/store/PopupPaymentInProgress.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/sound/SoundService.h"
 
@@ -20,7 +21,7 @@ void PurchaseNotices::AllRegistered() {
     auto& store = GetService<IAPService>();
     store.OnPurchaseInProgress.Add(
         this, [] { GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, 999, true); });
-    store.OnPurchaseSuccess.Add(this, &PurchaseNotices::Succeeded);
+    store.OnPurchaseSuccess.Add(this, [this] { StartRoutine(Thank()); });
     store.OnPurchaseFail.Add(
         this, [this](const IAPService::Product&, const StoreProduct*, PurchaseFailureReason reason,
                      const std::string&) { Failed(reason); });
@@ -42,7 +43,10 @@ void PurchaseNotices::Failed(PurchaseFailureReason reason) {
     Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"), text);
 }
 
-void PurchaseNotices::Succeeded() {
+/// Who sold it may celebrate it first.
+Routine PurchaseNotices::Thank() {
+    co_await NextFrame();
+    co_await Until{[] { return !GetService<PopupService>().CheckPopupOpen<PopupEventReward>(); }};
     Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
          Loca::Get(LocaTable::Popup, "desc_purchase_success"), Icons::GetSpriteForItem(ItemType::Diamond));
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");

@@ -19,7 +19,7 @@ class PurchaseNotices : public Service {
 
  private:
     void Failed(PurchaseFailureReason reason);
-    void Succeeded();
+    Routine Thank();
     void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
 
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())

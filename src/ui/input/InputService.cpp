@@ -87,6 +87,11 @@ SceneObject* InputService::ThingAt(Vector2 place) const {
 
 Vector2 InputService::MousePosition() const { return App::Pointer().Position(); }
 
+bool InputService::HasSlid() const {
+    constexpr float Trembling = 30;
+    return (MousePosition() - _pressPosition).Length() > Trembling;
+}
+
 void InputService::Press() {
     _pressPosition = MousePosition();
     _pressDuration = 0;

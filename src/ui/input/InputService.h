@@ -55,6 +55,8 @@ class InputService : public InitializableService {
     bool Dragging() const { return _dragging; }
     /// From the moment two fingers zoom until all are lifted.
     bool Zooming() const { return _zooming; }
+    /// The finger has gone farther from where it came down than one that taps.
+    bool HasSlid() const;
     /// How long the finger has been down.
     float PressDuration() const { return _pressDuration; }
 

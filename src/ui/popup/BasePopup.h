@@ -32,6 +32,7 @@ class BasePopup : public Component {
     void PressCloseButton();
     /// Without a clip, and whatever runs.
     void CloseAtOnce();
+    bool IsClosing() const { return _isClosing; }
 
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
 
@@ -43,7 +44,6 @@ class BasePopup : public Component {
     virtual Routine Opening();
     virtual Routine Closing();
 
-    bool IsClosing() const { return _isClosing; }
     Animation& PopupAnimation() const;
     void SetInput(bool on);
 

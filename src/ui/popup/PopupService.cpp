@@ -88,7 +88,7 @@ bool PopupService::IsHeld() { return GetService<UIService>().Screen().HoldsAll; 
 
 void PopupService::EveryFrame() {
     OpenNext();  // what somebody has held until now
-    if (IsAnyPopupOpen() && Contains(App::Pointer().Keys(), Pointer::Key::Escape)) {
+    if (IsAnyPopupOpen() && App::Pointer().Struck(Pointer::Key::Escape)) {
         Uppermost().PressCloseButton();
     }
 }

@@ -14,6 +14,7 @@ void ClickSparkleHelper::Started() {
 }
 
 void ClickSparkleHelper::Sparkle(Vector2 place) {
+    if (!TakesPart() || GetService<InputService>().HasSlid()) return;
     auto& effects = GetService<EffectService>();
     effects.StartCanvasEffect("Effect_GoldExplode_BaseUi", {.StartPosition = effects.OnCanvas(place)});
 }

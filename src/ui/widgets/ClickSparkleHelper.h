@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Lets it sparkle wherever the player taps on the world.
+/// Lets it sparkle where the player taps on the world, while its object takes part: beside an `InputMode`, as
+/// long as that is the current one.
 class ClickSparkleHelper : public Component {
  public:
     void Started() override;

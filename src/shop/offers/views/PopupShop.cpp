@@ -30,7 +30,7 @@ void PopupShop::Add(const Shared<IOffer>& offer) {
     auto& data = offer->OfferData();
     if (!data.OfferPrefab) return;
     auto& view = _views[data.OfferId()];
-    std::size_t place = _legalText->SiblingIndex();
+    std::size_t place = _bundles->SiblingIndex();
     if (view) {
         place = view->Object().SiblingIndex();
         view->SetActive(false);

@@ -17,8 +17,8 @@ struct PopupDataShop {
     std::string FocusOfferId;  // an offer that the player is led to
 };
 
-/// The shop: a shelf for each offer that is there now, in the order that their authors chose. Offers come and
-/// go while it is open.
+/// The shop: a shelf for each offer that is there now, in the order that their authors chose, and below them
+/// the bundles that are always there. Offers come and go while it is open.
 class PopupShop : public Popup<PopupDataShop> {
  public:
     PopupManner Manner() const override { return ShopFrontManner(); }
@@ -30,8 +30,8 @@ class PopupShop : public Popup<PopupDataShop> {
     void Hide(const Shared<IOffer>& offer);
 
     Ref<ScrollView> _list;
-    Ref<SceneObject> _shelves, _legalText;
-    BOOST_DESCRIBE_CLASS(PopupShop, (BasePopup), (), (), (_list, _shelves, _legalText))
+    Ref<SceneObject> _shelves, _bundles;
+    BOOST_DESCRIBE_CLASS(PopupShop, (BasePopup), (), (), (_list, _shelves, _bundles))
 
     Map<std::string, Ref<OfferViewModel>> _views;  // also of offers that have ended meanwhile
 };

@@ -1,0 +1,66 @@
+#include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
+
+#include "core/localization/DateTexts.h"
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "guilds/GuildService.h"
+#include "guilds/windows/GuildLine.h"
+#include "guilds/windows/GuildWindow.h"
+#include "ui/popups/PopupStandard.h"
+
+namespace game {
+
+REGISTER(GuildRecruitmentOfUserViewModel);
+
+void GuildRecruitmentOfUserViewModel::Created() {
+    _buttonAccept->OnClicked.Add(this, &GuildRecruitmentOfUserViewModel::OnClickAccept);
+    _buttonDecline->OnClicked.Add(this, &GuildRecruitmentOfUserViewModel::OnClickDecline);
+    _buttonBlock->OnClicked.Add(this, &GuildRecruitmentOfUserViewModel::OnClickBlock);
+}
+
+void GuildRecruitmentOfUserViewModel::SetData(const Shared<Recruitment>& recruitment) {
+    _recruitment = recruitment;
+    const auto& guild = recruitment->Guild;
+    _guildLine->SetActive(static_cast<bool>(guild));
+    if (guild) _guildLine->Show(*guild);
+    _textTime->SetText(Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_time"), "$time$",
+                                    DateAndTimeText(recruitment->RequestTime)));
+    _textRecruitment->SetText(recruitment->Text);
+    _containerButtons->SetActive(guild && recruitment->RequestingSide == RequestingSide::GUILD);
+}
+
+void GuildRecruitmentOfUserViewModel::OnClickAccept() {
+    auto& guilds = GetService<GuildService>();
+    guilds.OnApplyToGuild.Remove(this,
+                                 &GuildRecruitmentOfUserViewModel::OnApplyToGuild);  // of an earlier tap
+    guilds.OnApplyToGuild.Add(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
+    guilds.AcceptInvitationToGuild(_recruitment->Guild->Id);
+}
+
+void GuildRecruitmentOfUserViewModel::OnApplyToGuild(bool success, std::int64_t code) {
+    constexpr int Joined = 200;
+    GetService<GuildService>().OnApplyToGuild.Remove(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
+    if (success && code == Joined) Object().GetInParents<GuildWindow>()->HandOver();
+    Object().Destroy();
+}
+
+void GuildRecruitmentOfUserViewModel::OnClickDecline() {
+    GetService<GuildService>().DeclineInvitationToGuild(_recruitment->Guild->Id, false);
+}
+
+/// The question outlives this row when the list changes meanwhile.
+void GuildRecruitmentOfUserViewModel::OnClickBlock() {
+    auto& guilds = GetService<GuildService>();
+    Object().GetInParents<GuildWindow>()->Ask<PopupStandard>(
+        {.TextTitle = Loca::Get(LocaTable::Guild, "title_guildinvitation_block"),
+         .TextDescription = Loca::Get(LocaTable::Guild, "desc_guildinvitation_block"),
+         .TextButton = Loca::Get(LocaTable::Guild, "btn_block"),
+         .OnButtonClicked = {&guilds, [&guilds, guild = _recruitment->Guild](BasePopup& popup) {
+                                 guilds.DeclineInvitationToGuild(guild->Id, true);
+                                 popup.Close();
+                             }}});
+}
+
+}  // namespace game

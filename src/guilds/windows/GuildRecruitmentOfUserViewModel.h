@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/scene/Component.h"
+#include "guilds/GuildRecords.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class GuildLine;
+
+/// A guild's invitation, with what the player can answer, or the player's own application. One whose guild is
+/// unknown shows its words, and can't be answered. What is declined leaves the service's list, and with that
+/// the screen.
+class GuildRecruitmentOfUserViewModel : public Component {
+ public:
+    void SetData(const Shared<Recruitment>& recruitment);
+
+    void Created() override;
+
+ private:
+    void OnClickAccept();
+    void OnApplyToGuild(bool success, std::int64_t code);
+    void OnClickDecline();
+    void OnClickBlock();
+
+    Ref<GuildLine> _guildLine;
+    Ref<Text> _textTime, _textRecruitment;
+    Ref<SceneObject> _containerButtons;
+    Ref<Button> _buttonAccept, _buttonDecline, _buttonBlock;
+    BOOST_DESCRIBE_CLASS(GuildRecruitmentOfUserViewModel, (Component), (), (),
+                         (_guildLine, _textTime, _textRecruitment, _containerButtons, _buttonAccept,
+                          _buttonDecline, _buttonBlock))
+
+    Shared<Recruitment> _recruitment;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "guilds/windows/GuildWindow.h"
+
+#include "core/localization/Loca.h"
+#include "core/util/SpriteService.h"
+#include "engine/describe/Register.h"
+#include "guilds/GuildService.h"
+#include "guilds/windows/PopupGuild.h"
+#include "guilds/windows/PopupNoGuild.h"
+#include "ui/popups/PopupStandard.h"
+
+namespace game {
+
+REGISTER(GuildWindow);
+
+void GuildWindow::Created() {
+    auto& guilds = GetService<GuildService>();
+    guilds.OnOwnGuildUpdated.Add(this, &GuildWindow::FollowGuild);
+    guilds.OnGuildAvailabilityChanged.Add(this, &GuildWindow::FollowLine);
+}
+
+void GuildWindow::FollowGuild() {
+    if (GetService<GuildService>().UserInGuild() != _forMembers) HandOver();
+}
+
+void GuildWindow::HandOver() {
+    if (!Leave()) return;
+    auto& popups = GetService<PopupService>();
+    if (_forMembers) {
+        popups.OpenPopup<PopupNoGuild>({}, Layer);
+    } else {
+        popups.OpenPopup<PopupGuild>({}, Layer);
+    }
+}
+
+void GuildWindow::FollowLine(bool isAvailable) {
+    if (!isAvailable && Leave()) TellUnavailable();
+}
+
+bool GuildWindow::Leave() {
+    auto& popup = Need<BasePopup>();
+    if (popup.IsClosing()) return false;
+    if (_question) _question->Close();
+    popup.Close();
+    return true;
+}
+
+void GuildWindow::TellUnavailable() {
+    constexpr std::int32_t LayerOfNotices = 100;
+    GetService<PopupService>().OpenPopup<PopupStandard>(
+        OkMessage(Loca::Get(LocaTable::Guild, "title_guild_unavailable"),
+                  Loca::Get(LocaTable::Guild, "desc_guild_unavailable"),
+                  GetService<SpriteService>().GetSprite(SpriteAtlasName::MergeObjects, "chickwolf_1")),
+        LayerOfNotices);
+}
+
+}  // namespace game

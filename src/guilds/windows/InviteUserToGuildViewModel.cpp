@@ -1,0 +1,59 @@
+#include "guilds/windows/InviteUserToGuildViewModel.h"
+
+#include "core/localization/Loca.h"
+#include "engine/describe/Register.h"
+#include "guilds/GuildService.h"
+#include "guilds/windows/GuildWindow.h"
+#include "guilds/windows/PlayerCard.h"
+#include "guilds/windows/PopupSendMessage.h"
+#include "ui/effects/SimpleTextEffect.h"
+
+namespace game {
+
+REGISTER(InviteUserToGuildViewModel);
+
+namespace {
+
+std::string ReasonText(std::int64_t code) {
+    constexpr int NotFound = 404, Invited = 409, HasGuild = 410;
+    switch (code) {
+        case NotFound:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_cannotinvite");
+        case Invited:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_alreadysent");
+        case HasGuild:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_userhasguild");
+        default:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error");
+    }
+}
+
+}  // namespace
+
+void InviteUserToGuildViewModel::Created() {
+    _buttonInvite->OnClicked.Add(this, &InviteUserToGuildViewModel::OnClickInvite);
+}
+
+void InviteUserToGuildViewModel::SetUserData(const UserData& player) {
+    _userData = player;
+    Need<PlayerCard>().Show(player);
+}
+
+void InviteUserToGuildViewModel::OnClickInvite() {
+    Object().GetInParents<GuildWindow>()->Ask<PopupSendMessage>(
+        {.UserData = _userData, .OnMessageSendClicked = {this, &InviteUserToGuildViewModel::Invite}});
+}
+
+void InviteUserToGuildViewModel::Invite(const std::string& text) {
+    auto& guilds = GetService<GuildService>();
+    guilds.OnInviteToGuild.Remove(this, &InviteUserToGuildViewModel::OnInviteToGuild);
+    guilds.OnInviteToGuild.Add(this, &InviteUserToGuildViewModel::OnInviteToGuild);
+    guilds.InviteToGuild(_userData.UserId, text);
+}
+
+void InviteUserToGuildViewModel::OnInviteToGuild(bool success, std::int64_t code) {
+    GetService<GuildService>().OnInviteToGuild.Remove(this, &InviteUserToGuildViewModel::OnInviteToGuild);
+    if (!success) SayAbove(*_buttonInvite, ReasonText(code));
+}
+
+}  // namespace game

@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include "core/net/NetworkService.h"
+#include "core/net/push/WebSocketService.h"
+#include "core/statistics/StatisticService.h"
+#include "engine/describe/NameOf.h"
+#include "engine/web/Web.h"
+#include "guilds/GuildPackets.h"
+#include "guilds/GuildService.h"
+#include "support/Client.h"
+#include "support/Server.h"
+#include "support/StartedGame.h"
+
+using namespace game;
+
+namespace {
+
+GuildService& Guilds() { return GetService<GuildService>(); }
+
+/// A player whose guilds have just opened, and a friend.
+struct GuildServiceTest : testing::Test, WithLog {
+    Server server;
+    Game game{"Practised", server.Uri()};
+    Client zoe{server.Uri()};
+
+    GuildServiceTest() {
+        game.Until(HasStarted, 60);
+        GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
+        zoe.Register("tablet");
+        zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
+    }
+    /// Waits in real time, in which the server speaks on the line.
+    template <class Condition>
+    bool Soon(Condition condition) {
+        for (int i = 0; i < 5000; ++i) {
+            if (condition()) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game.Frames();
+        }
+        return false;
+    }
+    std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
+    void ZoeDoes(const std::string& path, const std::string& body = "") {
+        EXPECT_LT(zoe.Ask("POST", "/guilds-1/" + path, body).Status, 300) << path;
+    }
+    /// The player finds Zoe's guild, which is open to all.
+    void JoinZoe() {
+        ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea","open":true})");
+        Guilds().SearchForGuilds("zoe", 1);
+        Guilds().OnGuildsSearched.Add(&Guilds(), [](const Shared<GuildSearchResponse>& found) {
+            Guilds().ApplyToGuild(found->Guilds.at(0), "");
+        });
+        Guilds().OnApplyToGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
+        EXPECT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+        game.Seconds(0.2);
+    }
+    /// "CREATE 1, OPEN_JOIN 2"
+    static std::string History() {
+        std::string lines;
+        for (auto& entry : *Guilds().GuildHistory()) {
+            lines += (lines.empty() ? "" : ", ") + NameOf(entry->Action);
+            for (auto& info : entry->ActionInfoData) lines += " " + info;
+            for (auto& profile : entry->UserMetaDatas) EXPECT_TRUE(profile) << lines;
+        }
+        return lines;
+    }
+};
+
+TEST_F(GuildServiceTest, FriendsComeAndTalk) {
+    Guilds().OnCreateGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
+    Guilds().CreateGuild({"abc", "Alpacas", "", "We merge"});
+    ASSERT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
+
+    ZoeDoes("apply", R"({"id":1,"text":"May I?"})");
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildRecruitments().empty(); }));
+    Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    EXPECT_TRUE(Guilds().GuildRecruitments().empty());
+    const std::string her = std::to_string(zoe.Id);
+    EXPECT_EQ(History(),
+              "CREATE " + Me() + ", CREATE_APPLICATION " + her + ", ACCEPT_APPLICATION " + Me() + " " + her);
+
+    const DateTime before = Guilds().GuildHistory()->back()->At;
+    game.Now = game.Now - TimeSpan::FromHours(1);  // a slow clock
+    ZoeDoes("chat", "A <b>secret</b>");
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildChat()->empty(); }));
+    const ChatMessage& message = *Guilds().GuildChat()->back();
+    EXPECT_EQ(message.Text, "A <b>secret</b>");
+    EXPECT_EQ(message.UserMetaData->UserName, "Zoe");
+    EXPECT_GE(message.SendDateTime, before);
+    EXPECT_EQ(Logged.find("secret"), std::string::npos);
+}
+
+TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
+    JoinZoe();
+    const std::string her = std::to_string(zoe.Id);
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
+    EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
+
+    // On some ways, news come behind answers that knew them.
+    ZoeDoes("chat", "Hello!");
+    ASSERT_TRUE(Soon([] { return Guilds().GuildChat()->size() == 1; }));
+    auto hear = [](const auto& packet) { GetService<WebSocketService>().OnReceivePacket.Raise(packet); };
+    hear(GuildGotNewMemberPacket{GetService<NetworkService>().UserId()});
+    hear(GuildGotNewMessagePacket{Guilds().GuildChat()->back()->MessageId, 0, 0, false, "Hello!"});
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
+    EXPECT_EQ(Guilds().GuildChat()->size(), 1u);
+    EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
+
+    EXPECT_FALSE(Guilds().IsOutdated());
+    server.Stop();
+    Guilds().GetCurrentUsersGuild();
+    ASSERT_TRUE(Soon([] { return Guilds().IsOutdated(); }));
+    EXPECT_TRUE(Guilds().UserInGuild());
+}
+
+TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
+    JoinZoe();
+    Guilds().GetCurrentUsersGuild();
+    for (int i = 0; i < 20; ++i) {
+        game.Frames();
+        ZoeDoes("chat", std::to_string(i));  // the game's question is answered before that
+    }
+    auto isQuiet = [&, frames = 0]() mutable { return ++frames > 50 && !App::Web().Busy(); };
+    ASSERT_TRUE(Soon(isQuiet));
+    std::string said;
+    for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
+    EXPECT_EQ(said, "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
+}
+
+TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
+    JoinZoe();
+    ZoeDoes("kick/" + Me());
+    server.Stop();
+    ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
+    EXPECT_EQ(Guilds().HoppingCooldownEnd(), GuildService::UnknownEnd);
+}
+
+TEST_F(GuildServiceTest, WhoLeavesCoolsDown) {
+    JoinZoe();
+    bool told = false;
+    Guilds().OnOwnGuildUpdated.Add(&Guilds(), [&](const Shared<GuildMetadata>& guild) { told = !guild; });
+    Guilds().LeaveGuild();
+    ASSERT_TRUE(Soon([&] { return told; }));
+    const double hours = (Guilds().HoppingCooldownEnd() - game.Now).TotalHours();
+    EXPECT_NEAR(hours, 12, 0.1);
+}
+
+}  // namespace

@@ -1,0 +1,246 @@
+#include <gtest/gtest.h>
+
+#include "core/localization/Loca.h"
+#include "engine/draw/Fonts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
+#include "guilds/GuildWindowTest.h"
+
+using namespace game;
+
+namespace {
+
+struct OwnGuildTest : GuildWindowTest {
+    /// The player is a member of Poppy's guild.
+    void Join() {
+        Name(poppy, "$user2$");
+        Found(poppy, "SOUP", "The Long Table", false);
+        OpenWindow();
+        Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");
+        ASSERT_TRUE(Hears([] { return !Guilds().UserRecruitments().empty(); }));
+        EXPECT_EQ(Invite(poppy, ""), 200);
+        ASSERT_TRUE(Hears([&] { return Sees("PopupGuild") && Guilds().GuildChat(); }));
+        game.Seconds(1);
+    }
+    /// The player has founded one.
+    void Lead() {
+        Name(poppy, "Poppy $user$");
+        ASSERT_TRUE(Hears([] { return HasStarted() && GetService<NetworkService>().UserData(); }));
+        Guilds().CreateGuild({"TEA", "Tea Time", "de", "Biscuits"});
+        Guilds().GetCurrentUsersGuild();
+        ASSERT_TRUE(Hears([] { return Guilds().UserInGuild() && Guilds().GuildHistory(); }));
+        OpenWindow();
+    }
+    static void Name(Client& client, const std::string& name) {
+        boost::json::value profile{
+            {"name", name}, {"level", 3}, {"countryCode", "de"}, {"metadata", nullptr}};
+        EXPECT_EQ(client.Ask("POST", "/identity-1/metadata", boost::json::serialize(profile)).Status, 200);
+    }
+
+    /// Poppy writes into the chat.
+    void Say(const std::string& text) {
+        EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", text).Status, 200);
+        ASSERT_TRUE(Hears(
+            [&] { return !Guilds().GuildChat()->empty() && Guilds().GuildChat()->back()->Text == text; }));
+    }
+    ScrollView& Lines() { return game.Get<ScrollView>("chatScrollRect"); }
+    /// What the chat shows, from the top, without tags.
+    std::vector<std::string> ChatLines() {
+        std::vector<std::string> lines;
+        for (std::size_t i = 0; i < game.Find("chatScrollRect/content").ChildCount(); ++i) {
+            SceneObject& line = game.Find("chatScrollRect/content").Child(i);
+            if (!line.Active()) continue;
+            for (const char* text : {"textDate", "textMessage"})
+                if (auto* found = line.Find(text)) lines.push_back(found->Need<Text>().Content());
+        }
+        return lines;
+    }
+    std::string Said() { return Read("SimpleTextEffect/text"); }
+    void Choose(const char* dropDown, const std::string& option) {
+        game.Tap(dropDown);
+        game.Seconds(0.5);
+        for (auto* button : GetService<UIService>().Object().AllInChildren<Button>()) {
+            auto* label = button->Object().Find("label");
+            if (button->Name() == "option" && label && label->Need<Text>().Content() == option)
+                return game.Tap(button->Object());
+        }
+        FAIL() << "There is no " << option;
+    }
+};
+
+TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
+    Join();
+    EXPECT_TRUE(Sees("exclamationMarcChat"));
+    game.Tap("tabChat");
+    EXPECT_FALSE(Sees("exclamationMarcChat"));
+    EXPECT_TRUE(Sees("emptyNotice"));
+    auto name = [](const std::string& who) { return "<color=#d7fffe>" + Fonts::Escaped(who) + "</color>"; };
+    EXPECT_EQ(ChatLines().back(),
+              name("$user2$") + " let " + name(GetService<NetworkService>().UserData()->UserName) + " in");
+
+    Say("<b>Soup</b> for $user1$");
+    EXPECT_FALSE(Sees("emptyNotice"));
+    EXPECT_EQ(ChatLines().back(), "<b>Soup</b> for $user1$");
+    EXPECT_EQ(Read("OtherGuildMessage/textUserName"), "$user2$");
+    EXPECT_FALSE(Sees("buttonPin")) << "members pin nothing";
+
+    Write("inputMessage", "With \"bread\"?");
+    EXPECT_EQ(Read("characterCountText"), "13/255");
+    game.TapOn("sendMessageButton", 2);
+    ASSERT_TRUE(Hears([&] { return Sees("OwnGuildMessage"); }));
+    EXPECT_EQ(ChatLines().back(), "With \"bread\"?");
+    EXPECT_EQ(Guilds().GuildChat()->size(), 2);
+}
+
+TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
+    Join();
+    for (int i = 0; i < 30; ++i) Say("Spoon " + std::to_string(i));
+    game.Tap("tabChat");
+    EXPECT_TRUE(Lines().IsAtEnd());
+    Say("Fork");
+    EXPECT_TRUE(Lines().IsAtEnd());
+
+    game.Drag(Vector2(540, 1000), Vector2(540, 600));
+    game.Seconds(3);
+    EXPECT_FALSE(Lines().IsAtEnd());
+    const Vector3 place = game.Find("chatScrollRect/content").Child(12).Position();
+    Say("Knife");
+    game.Seconds(1);
+    EXPECT_EQ(game.Find("chatScrollRect/content").Child(12).Position(), place);
+    game.Tap("scrollToBottomButton");
+    EXPECT_TRUE(Lines().IsAtEnd());
+}
+
+TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
+    Join();
+    game.Quit();
+    server.Start({"--lose", "guilds/chat=3"});  // twice it can't be read, and once not written
+    game.ServerUri = server.Uri();
+    game.Restart();
+    OpenWindow();
+    game.Tap("tabChat");
+    Write("inputMessage", "Soup");
+    game.Tap("sendMessageButton");
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
+
+    Guilds().OnGuildMessageNotSent.Raise("Bread");
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
+    game.Tap("sendMessageButton");
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "");
+}
+
+TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+    Join();
+    const DateTime midnight(2026, 2, 1, 5);
+    auto& chat = *Guilds().GuildChat();
+    auto add = [&](const char* text, DateTime time) {
+        chat.push_back(
+            MakeShared<ChatMessage>(static_cast<std::int32_t>(chat.size()) + 100, 1, 1, false, time, text));
+    };
+    add("late", midnight - TimeSpan::FromMinutes(1));
+    add("one", midnight);
+    add("two", midnight);
+    add("three", midnight);
+    add("early", midnight - TimeSpan::FromHours(4));
+    game.Tap("tabChat");
+    std::vector<std::string> lines = ChatLines();
+    lines.resize(7);
+    EXPECT_EQ(lines, (std::vector<std::string>{"Saturday, January 31, 2026", "early", "late",
+                                               "Sunday, February 1, 2026", "one", "two", "three"}));
+    EXPECT_EQ(chat[3]->SendDateTime, midnight + TimeSpan::FromSeconds(2));
+    unsetenv("TZ");
+}
+
+TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
+    Lead();
+    EXPECT_EQ(Ask(poppy, "apply", {{"id", 1}, {"text", "I bring <b>soup</b>"}}), 204);
+    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcMembers"); }));
+    game.Tap("tabMembers");
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("applicationNumber"), "Applications: 1");
+    EXPECT_FALSE(Sees("dropdownRole"));
+    game.Tap("buttonRecruitment");
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("textRecruitment"), "I bring <b>soup</b>");
+    game.TapOn("buttonAccept", 2);
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "memberguild_accepted"));
+    ASSERT_TRUE(Hears([&] { return Sees("noApplications"); }));
+    game.Tap("backButton");
+    game.Seconds(0.5);
+
+    // Handing the guild over can be thought over.
+    Choose("dropdownRole", "Owner");
+    game.Seconds(0.5);
+    game.Tap("PopupStandard/closeButton");
+    game.Seconds(0.5);
+    EXPECT_EQ(game.Get<DropDown>("dropdownRole").Chosen(), 2);
+    Choose("dropdownRole", "Moderator");
+    ASSERT_TRUE(Hears([&] { return Sees("moderatorContainer"); }));
+    game.Seconds(0.5);
+
+    // A question is still good when the list has changed under it.
+    game.Tap("buttonKick");
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("PopupStandard/title"), "Remove Poppy $user$?");
+    Guilds().SetMemberRole(static_cast<std::int32_t>(poppy.Id), MemberRole::MEMBER);
+    ASSERT_TRUE(Hears([&] { return !Sees("moderatorContainer"); }));
+    game.Tap("actionButton");
+    ASSERT_TRUE(Hears([&] { return !Sees("memberContainer"); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
+}
+
+TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
+    Lead();
+    game.Tap("tabMembers");
+    game.Seconds(0.5);
+    game.Tap("buttonRecruitment");
+    game.Seconds(0.5);
+    game.Tap("tabInvites");
+    game.Seconds(0.5);
+    Write("inputUserSearch", "Po");
+    game.Tap("buttonSearchUser");
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_insufficientchars"));
+    Write("inputUserSearch", "Poppy");
+    game.Tap("buttonSearchUser");
+    ASSERT_TRUE(Hears([&] { return Sees("buttonInvite"); }));
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("InviteRow/textUserName"), "Poppy $user$");
+    auto invite = [&](const char* text) {
+        game.Tap("buttonInvite");
+        game.Seconds(0.5);
+        game.Tap("sendButton");
+        EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "createguild_error_missingfields"));
+        Write("inputMessage", text);
+        game.TapOn("sendButton", 2, 20);
+        game.Seconds(1);
+    };
+    invite("Biscuits \"for all\"");
+    const auto heard = poppy.AskJson("GET", "/guilds-1/recruitments?forGuild=0");
+    ASSERT_EQ(heard.as_array().size(), 1);
+    EXPECT_EQ(heard.at(0).at("text"), "Biscuits \"for all\"");
+    invite("Please!");
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_alreadysent"));
+}
+
+TEST_F(OwnGuildTest, WhatIsRefusedStaysAsItWas) {
+    Lead();
+    Found(poppy, "SOUP", "The Long Table", false);
+    game.Tap("buttonEditGuild");
+    game.Seconds(0.5);
+    Write("inputTag", "soup");
+    Write("inputDesc", " and tea");
+    game.Tap("updateGuildButton");
+    ASSERT_TRUE(Hears([&] { return game.Get<TextField>("inputTag").Value() == "TEA"; }));
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "createguild_error_tag"));
+    game.Tap("updateGuildButton");
+    ASSERT_TRUE(Hears([&] { return !Sees("updateGuildViewModel"); }));
+    EXPECT_EQ(Read("textDescription"), "Biscuits and tea");
+}
+
+}  // namespace
