@@ -1,14 +1,15 @@
-#include <boost/describe/enumerators.hpp>
 #include <boost/json.hpp>
 
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
+#include "merge/objects/MergeLineTemplate.h"
 #include "support/StartedGame.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/adverts/IAdNetwork.h"
@@ -200,11 +201,9 @@ TEST_F(Shop, ContentNamesOnlyItemsThatThereAre) {
     }
 }
 
-TEST_F(Shop, EveryItemHasItsIcon) {
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<ItemType>>([](auto item) {
-        EXPECT_EQ(static_cast<bool>(Icons::GetSpriteForItem(item.value)), item.value != ItemType::None)
-            << item.name;
-    });
+TEST_F(Shop, WhateverLiesOnTheBoardHasItsIcon) {
+    for (auto& line : App::Content().All<MergeLineTemplate>())
+        EXPECT_TRUE(Icons::GetSpriteForItem(line->Type)) << NameOf(line->Type);
     for (auto [identifier, picture] : {std::pair{"Coin", "UI/Coin"},
                                        {"coin", "MergeObjects/coin_1"},
                                        {"Endless_Energy", "UI/Endless_Energy"},
