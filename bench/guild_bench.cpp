@@ -90,7 +90,7 @@ void AMessageThatNobodySees(benchmark::State& state) {
         game::GetService<game::WebSocketService>().OnReceivePacket.Raise(packet->Packet);
     }
     state.counters["of_time_limit"] = SecondsSince(start) / count / 1e-4;
-    if (game::GetService<game::GuildService>().GuildChat()->size() != static_cast<std::size_t>(count))
+    if (game::GetService<game::GuildService>().GuildChat()->back()->MessageId != count)
         state.SkipWithError("A message is missing");
 }
 BENCHMARK(AMessageThatNobodySees)->Iterations(300);

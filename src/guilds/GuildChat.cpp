@@ -31,7 +31,17 @@ void GuildService::OnGuildGotNewMessagePacket(const GuildGotNewMessagePacket& pa
     _guildChat->push_back(MakeShared<ChatMessage>(packet.MessageId, packet.SenderId, packet.ChannelId,
                                                   packet.Pinned, TimeOfNews(), packet.Text,
                                                   ProfileOf(packet.SenderId)));
+    ForgetOldMessages();
     TellOfChat();
+}
+
+/// As the server does: the last ones stay, and what is pinned. Else a busy evening would slow the game down.
+void GuildService::ForgetOldMessages() {
+    constexpr std::ptrdiff_t Kept = 200;
+    if (std::ssize(*_guildChat) <= Kept) return;
+    const auto recent = _guildChat->end() - Kept;
+    _guildChat->erase(
+        std::remove_if(_guildChat->begin(), recent, [](auto& message) { return !message->Pinned; }), recent);
 }
 
 void GuildService::OnGuildChatPinMessagePacket(const GuildChatPinMessagePacket& packet) {

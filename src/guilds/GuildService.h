@@ -187,6 +187,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void AddHistoryEntry(GuildHistoryAction action, const People& people, const std::string& more = "");
     bool IsInHistory(GuildHistoryAction action, const People& people, const std::string& more = "") const;
     Shared<ChatMessage> FindMessage(std::int32_t id) const;
+    void ForgetOldMessages();
     void SetPinned(std::int32_t messageId, std::int32_t channelId, bool pinned);
     std::optional<UserData> ProfileOf(std::int32_t player) const;
     DateTime TimeOfNews() const;

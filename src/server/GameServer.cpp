@@ -113,8 +113,9 @@ Answer GameServer::Dispatch(const Request& request) {
     for (auto& [name, routes] : Apis) {
         if (name != request.Api) continue;
         for (const Route& route : routes) {
-            if (route.Verb == request.Verb && Matches(route.Path, request.Path))
-                return route.Handle(request, _desk);
+            if (route.Verb != request.Verb || !Matches(route.Path, request.Path)) continue;
+            if (name == "guilds" && route.Verb != "GET") _patience.Try(_desk.Accounts.Of(request));
+            return route.Handle(request, _desk);
         }
     }
     throw Refusal{404, "There is nothing at this address"};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Api.h"
+#include "server/Patience.h"
 
 namespace server {
 
@@ -25,6 +26,7 @@ class GameServer {
     bool LosesAnswerTo(const Request& request);
 
     Desk _desk;
+    Patience _patience;
 };
 
 }  // namespace server

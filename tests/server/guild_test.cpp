@@ -383,6 +383,25 @@ TEST_F(GuildTest, ChatAndHistoryKeepWhatIsNew) {
     EXPECT_EQ(news, R"(10["9"] 1["1","newName","Llamas"] 1["1","newLang",""] 1["1","open","false"] )");
 }
 
+/// What a program asks and writes, over and over.
+TEST_F(GuildTest, NobodyIsSwampedByOthers) {
+    AddPlayers(2);
+    Ask(1, "POST create", Founding("ABC", "Alpacas"));
+    server::Database database(server.File());
+    database.Run(
+        "WITH RECURSIVE numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1149)"
+        " INSERT INTO recruitments (guild, account, side, text, moment) SELECT 1, n, n % 3 = 0, 'Hi', 0 FROM numbers");
+    EXPECT_EQ(Ask(2, "POST apply", Asking(1, "May I?")).Status, 204);
+    const json::value open = Get(1, "recruitments?forGuild=1");
+    EXPECT_EQ(open.as_array().size(), 150u) << "100 applications, and 50 invitations";
+    EXPECT_EQ(open.as_array().back().at("userId"), 2);
+
+    int refused = 0;
+    for (int i = 0; i < 250; ++i) refused += Ask(1, "POST chat", "Buy my soup!").Status == 429;
+    EXPECT_GE(refused, 50);
+    EXPECT_EQ(Ask(2, "DELETE leave").Status, 404) << "others go on";
+}
+
 TEST_F(GuildTest, TrialGuildsShowLongListsToSomebodyAlone) {
     AddPlayers(1);
     for (int start = 0; start < 2; ++start) server.Start({"--trial-guilds"});

@@ -52,6 +52,7 @@ void PopupNoGuild::ShowCooldown() {
 
 /// The server has said anew whether the player may join.
 void PopupNoGuild::FollowCooldown() {
+    if (GetService<GuildService>().UserInGuild()) return;  // the window is closing
     if (!IsCoolingDown()) {
         UpdateTabs(Join);
     } else if (_currentTab == Cooldown || _currentTab == Join) {

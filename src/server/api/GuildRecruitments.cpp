@@ -55,6 +55,13 @@ void Ask(const Pair& pair, RequestingSide side, std::int32_t inviter, const std:
     desk.Database.Run(
         "INSERT INTO recruitments (guild, account, side, inviter, text, moment) VALUES (?, ?, ?, ?, ?, ?)",
         pair.Guild, pair.Player, static_cast<int>(side), inviter, text, std::time(nullptr));
+    // Nobody can take back what they have asked, and not everybody answers: the oldest questions give way, of
+    // who asks many as well as to whom many ask.
+    for (const std::string whose : {"guild", "account"}) {
+        desk.Database.Run("DELETE FROM recruitments WHERE id IN (SELECT id FROM recruitments WHERE " + whose +
+                              " = ? AND side = ? ORDER BY id DESC LIMIT -1 OFFSET 100)",
+                          whose == "guild" ? pair.Guild : pair.Player, static_cast<int>(side));
+    }
 }
 
 void Join(const Pair& pair, std::int32_t inviter, Desk& desk) {

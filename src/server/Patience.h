@@ -1,0 +1,32 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <unordered_map>
+
+#include "server/Request.h"
+
+namespace server {
+
+/// Stops players who do more than anybody could by hand. What they do in a guild reaches the games of all
+/// members, and a program that does it a thousand times a second would freeze them.
+class Patience {
+ public:
+    /// Counts one more thing that the player does, and refuses it (429) when it is too much.
+    void Try(std::int32_t player) {
+        constexpr auto While = std::chrono::seconds(10);
+        constexpr int Most = 100;
+        const auto now = std::chrono::steady_clock::now();
+        if (now - _start > While) {
+            _start = now;
+            _counts.clear();
+        }
+        if (++_counts[player] > Most) throw Refusal{429, "Slowly, please"};
+    }
+
+ private:
+    std::chrono::steady_clock::time_point _start;
+    std::unordered_map<std::int32_t, int> _counts;  // since then
+};
+
+}  // namespace server
