@@ -116,6 +116,17 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
     EXPECT_TRUE(Guilds().UserInGuild());
 }
 
+TEST_F(GuildServiceTest, WhoWasInvitedOnceIsHeardWhenTheyKnock) {
+    JoinZoe();
+    auto hear = [](const auto& packet) { GetService<WebSocketService>().OnReceivePacket.Raise(packet); };
+    const auto inviter = static_cast<std::int32_t>(zoe.Id), friendOfBoth = inviter + 1;
+    hear(GuildGotInvitePacket{friendOfBoth, inviter, 1, "Come!"});
+    // Meanwhile they have been in another guild, which nobody tells this one.
+    hear(GuildGotApplicationPacket{friendOfBoth, "Is there still room?"});
+    ASSERT_EQ(Guilds().GuildRecruitments().size(), 1u);
+    EXPECT_EQ(Guilds().GuildRecruitments()[0]->Text, "Is there still room?");
+}
+
 TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
     JoinZoe();
     Guilds().GetCurrentUsersGuild();

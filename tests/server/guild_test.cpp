@@ -277,6 +277,7 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
         {1, "POST chat", "", 400},
         {1, "POST chat", " \n ", 400},
         {1, "POST chat", llamas, 400},
+        {1, "POST chat", "a" + Repeated(20, "\n") + "tower", 400},
         {1, "POST chat", "broken \xC3", 400},
         {1, "POST chat", std::string("\0x", 2), 400},
         {7, "POST apply", Asking(1, llamas), 400},

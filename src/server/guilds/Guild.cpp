@@ -1,5 +1,6 @@
 #include "server/guilds/Guild.h"
 
+#include <algorithm>
 #include <ctime>
 
 #include "engine/describe/NameOf.h"
@@ -72,7 +73,9 @@ void Note(std::int32_t guild, GuildHistoryAction action, std::initializer_list<H
 }
 
 bool IsMessage(const std::string& text) {
-    return !engine::IsBlank(text) && engine::Utf16Length(text) <= 255 && CanBeShown(text, true);
+    constexpr int MostLines = 20;  // what the widest letters fill; more would push all else off the screen
+    return !engine::IsBlank(text) && engine::Utf16Length(text) <= 255 && CanBeShown(text, true) &&
+           std::ranges::count(text, '\n') < MostLines;
 }
 
 }  // namespace server
