@@ -109,7 +109,7 @@ void GuildService::OnGuildGotApplicationPacket(const GuildGotApplicationPacket& 
 void GuildService::AddRecruitment(Recruitment recruitment, GuildHistoryAction action, const People& people) {
     if (const auto known = FindRecruitment(recruitment.UserId)) {
         if (known->RequestingSide == recruitment.RequestingSide) return;
-        std::erase(_guildRecruitments, known);  // it has ended unheard, with the player's time in another guild
+        std::erase(_guildRecruitments, known);  // it ended when the player joined another guild
     }
     recruitment.RequestTime = App::Clock().UtcNow();
     _guildRecruitments.push_back(MakeShared<Recruitment>(recruitment));

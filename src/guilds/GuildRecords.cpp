@@ -13,14 +13,17 @@ REGISTER(Recruitment);
 
 bool ConcernsAll(GuildHistoryAction action) {
     switch (action) {
-        case GuildHistoryAction::INVITE_USER:
-        case GuildHistoryAction::DENY_INVITATION:
-        case GuildHistoryAction::CREATE_APPLICATION:
-        case GuildHistoryAction::DENY_APPLICATION:
-        case GuildHistoryAction::DELETE:
-            return false;
-        default:
+        case GuildHistoryAction::CREATE:
+        case GuildHistoryAction::UPDATE:
+        case GuildHistoryAction::OPEN_JOIN:
+        case GuildHistoryAction::ACCEPT_INVITATION:
+        case GuildHistoryAction::ACCEPT_APPLICATION:
+        case GuildHistoryAction::CHANGE_ROLE:
+        case GuildHistoryAction::LEAVE:
+        case GuildHistoryAction::KICK:
             return true;
+        default:  // also what only newer games have words for
+            return false;
     }
 }
 

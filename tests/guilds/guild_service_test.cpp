@@ -139,6 +139,13 @@ TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
     std::string said;
     for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
     EXPECT_EQ(said, "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
+
+    // A long evening leaves the last ones, and what is pinned.
+    Guilds().GuildChat()->front()->Pinned = true;
+    for (std::int32_t i = 0; i < 300; ++i)
+        GetService<WebSocketService>().OnReceivePacket.Raise(GuildGotNewMessagePacket{1000 + i});
+    EXPECT_EQ(Guilds().GuildChat()->size(), 201u);
+    EXPECT_EQ(Guilds().GuildChat()->front()->Text, "0");
 }
 
 TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {

@@ -391,7 +391,8 @@ TEST_F(GuildTest, NobodyIsSwampedByOthers) {
     server::Database database(server.File());
     database.Run(
         "WITH RECURSIVE numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1149)"
-        " INSERT INTO recruitments (guild, account, side, text, moment) SELECT 1, n, n % 3 = 0, 'Hi', 0 FROM numbers");
+        " INSERT INTO recruitments (guild, account, side, text, moment)"
+        " SELECT 1, n, n % 3 = 0, 'Hi', 0 FROM numbers");
     EXPECT_EQ(Ask(2, "POST apply", Asking(1, "May I?")).Status, 204);
     const json::value open = Get(1, "recruitments?forGuild=1");
     EXPECT_EQ(open.as_array().size(), 150u) << "100 applications, and 50 invitations";

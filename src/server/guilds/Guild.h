@@ -14,8 +14,8 @@ namespace server {
 // - One side asks, and a question that meets one of the other side is a yes. Without a text one can only say
 //   yes. Open guilds let everybody in. Who has left or been removed cools down, and meanwhile neither asks
 //   nor is asked, but may found a guild. Whatever can't be is a 404, which a game that accepts understands.
-// - 429 answers who does more than anybody could by hand, 403 a member whose role is not enough, and 400 with the text "101", "102" or "103" a tag, a name
-//   or a description that can't be.
+// - 403 answers a member whose role is not enough, and 400 with the text "101", "102" or "103" a tag, a name
+//   or a description that can't be. 429 is for programs that do more than anybody could by hand.
 // - Every change is told to all members, those who made it included, and to whom else it concerns; only who
 //   leaves hears nothing of it.
 
