@@ -50,7 +50,8 @@ void PopupSettings::Fill() {
     _userId->SetActive(!supportId.empty());
     _userIdText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "settings_id"), "$id$", supportId));
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
-    _versionText->SetText(Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$", App::Settings().Version));
+    _versionText->SetText(
+        Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$", App::Settings().Version));
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(
