@@ -1,13 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "core/services/GetService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/ui/ScrollView.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "FullRace.h"
 #include "runner/window/PopupAlpacaRun.h"
-#include "RunningGame.h"
-#include "trials/EventSwitches.h"
-#include "ui/popup/PopupService.h"
 #include "ui/widgets/TabButton.h"
 
 using namespace game;
@@ -17,15 +12,7 @@ namespace {
 /// The race's album, in which everything is found, may take 10 ms to show itself, and a frame in which the
 /// player scrolls through it 0.3 ms longer than at rest. Both besides drawing; the ratios stay below 1.
 void TheFullAlbum(benchmark::State& state) {
-    RunningGame running("Events");
-    running.Settle();
-    GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
-    GetService<EventSwitches>().Offer("AlpacaRun");
-    running.Settle();
-    for (auto& item : TheRace().CollectibleItems())
-        TheRace().EventData().UnlockedItems[item->Category][item->Identifier()] = false;
-    GetService<PopupService>().CloseAllPopup();
-    running.Settle();
+    FullRace running;
     auto& window = GetService<PopupService>().OpenPopup<PopupAlpacaRun>(
         {.EventIdentifier = TheRace().EventSettings().Identifier()});
     const auto show = [&](const char* tab) {

@@ -1,14 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "core/services/GetService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/draw/Stage.h"
-#include "events/core/EventService.h"
-#include "runner/event/EventAlpacaRun.h"
+#include "FullRace.h"
 #include "runner/window/PopupAlpacaRun.h"
-#include "RunningGame.h"
-#include "trials/EventSwitches.h"
-#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -17,13 +11,7 @@ namespace {
 /// From the tap to the first picture of the window may take 10 ms, also for who has found everything; the
 /// ratio stays below 1.
 void OpeningTheRace(benchmark::State& state) {
-    RunningGame running("Events");
-    running.Settle();
-    GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
-    GetService<EventSwitches>().Offer("AlpacaRun");
-    running.Settle();
-    for (auto& item : TheRace().CollectibleItems())
-        TheRace().EventData().UnlockedItems[item->Category][item->Identifier()] = false;
+    FullRace running;
     double seconds = 0;
     for (auto _ : state) {
         GetService<PopupService>().CloseAllPopup();
