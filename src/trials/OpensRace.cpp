@@ -42,8 +42,12 @@ void OpensRace::FillAlbum(const IEvent&) {
 }
 
 void OpensRace::AddButtons(BasePopup& popup) {
-    if (dynamic_cast<PopupAlpacaRun*>(&popup))
-        Instantiate(_developerButtons, *popup.Object().Find("startPage"));
+    if (!dynamic_cast<PopupAlpacaRun*>(&popup)) return;
+    Instantiate(_developerButtons, *popup.Object().Find("startPage"));
+    // There is nothing else here to return to.
+    popup.OnClose.Add(this, [this] {
+        if (_run && !TheRace().IsInRun()) _run->Begin();
+    });
 }
 
 }  // namespace game

@@ -360,6 +360,17 @@ TEST_F(Clips, OfSeveralAnimationsAddUpOnOneObject) {
     EXPECT_EQ(Size(), 1) << "hidden is no way to rest";
 }
 
+TEST_F(Clips, ThingsComeToRestHoweverOftenTheyAreKnockedMeanwhile) {
+    auto turn = Clip(R"({ "Tracks": { ".": { "ScaleX": [[0, 1, "Linear"], [0.5, 0, "Linear"], [1, 1, "Linear"]] } } })");
+    Player.Play(turn);
+    for (int times = 0; times < 4; ++times) {
+        Tween(Thing).PunchScale({0.1f, 0.1f}, 0.3);
+        Pass(0.2);
+    }
+    Pass(1);
+    EXPECT_EQ(Thing.LocalScale(), Vector3(1, 1, 1));
+}
+
 TEST_F(Clips, PlayByThemselvesWhereTheAuthorSaysSo) {
     EXPECT_EQ(
         FromJson(

@@ -126,6 +126,22 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
 
+TEST_F(Tutorials, WhoeverRunsAheadIsLedOnFromThere) {
+    Enter();
+    Follow();
+    game.Seconds(0.5);
+    Follow();
+    game.Seconds(0.5);
+    EXPECT_TRUE(IsBubbleSeen()) << "of the basket, which the player leaves alone";
+    Count("merge", 4);
+    Count("Grass_Plant_lvl_5", 1);
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "tutorial_delivery");
+    Count("calendarMission_1_0", 1);
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "tutorial_topark");
+}
+
 TEST_F(Tutorials, TheStorageIsShownFromTheBeginningAgain) {
     Count("merge", 300);
     game.Tap("buttonMerge");

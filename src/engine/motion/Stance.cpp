@@ -51,6 +51,14 @@ void Stance::Pose(const Owner& player, const ClipTracks& tracks, float time) {
     if (sizesCamera) SizeCamera(now.CameraSize);
 }
 
+void Stance::Swell(const Owner& player, Vector3 factor) {
+    Follow();
+    Share& share = ShareOf(player);
+    share.Frame = App::Clock().Frame();
+    share.Change.Scale = factor;
+    if (!Hides(Object().LocalScale())) Size(Together().Scale);
+}
+
 void Stance::Rest(const Owner& player) {
     Follow();
     const auto isItsOwn = [&](const Share& share) { return share.Player == player.LifeOf(); };

@@ -26,6 +26,8 @@ class Stance : public Component {
 
     /// Moves the object as the tracks have it at that time.
     void Pose(const Owner& player, const ClipTracks& tracks, float time);
+    /// Makes it larger or smaller than all others have it: 1 as they do.
+    void Swell(const Owner& player, Vector3 factor);
     /// Takes back how the player has moved it.
     void Rest(const Owner& player);
 

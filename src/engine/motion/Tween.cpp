@@ -10,6 +10,7 @@
 #include "engine/draw/Visual.h"
 #include "engine/motion/FadingOf.h"
 #include "engine/motion/RunningTween.h"
+#include "engine/motion/Stance.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Text.h"
 
@@ -70,6 +71,29 @@ template <class Target, class Value, class Shape>
 std::unique_ptr<TweenChange> Change(Target& target, const Property<Target, Value>& property, Shape shape) {
     return std::make_unique<PropertyChange<Target, Value, Shape>>(target, property, std::move(shape));
 }
+
+/// Adds to what clips do at the same time: a button may turn round while it still swings from a tap.
+template <class Swing>
+class ScaleSwing final : public TweenChange {
+ public:
+    ScaleSwing(SceneObject& target, Vector3 by, Swing swing)
+        : _target(target), _by(by), _swing(std::move(swing)) {}
+
+    bool Gone() const override { return !_target; }
+    void Begin() override {
+        const Vector3 rest = Stance::Of(*_target).AtRest().Scale;
+        _by = {_by.x / rest.x, _by.y / rest.y, rest.z == 0 ? 0 : _by.z / rest.z};
+    }
+    void Show(float share) override {
+        Stance::Of(*_target).Swell(_player, Vector3(1, 1, 1) + _by * _swing.At(share));
+    }
+
+ private:
+    Ref<SceneObject> _target;
+    Vector3 _by;
+    Swing _swing;
+    Owner _player;
+};
 
 template <class Value>
 auto Towards(Value to) {
@@ -196,10 +220,8 @@ Tween Tween::Alpha(float to, double seconds, Ease ease) {
 }
 
 Tween Tween::PunchScale(Vector3 by, double seconds, float vibrato, float elasticity, Ease ease) {
-    auto swing = [by, punch = Punch(seconds, vibrato, elasticity, ease)](Vector3 from, float share) {
-        return from + by * punch.At(share);
-    };
-    Open().Add(Change(Open().Object(), LocalScale, swing), seconds, Ease::Linear);
+    auto punch = Punch(seconds, vibrato, elasticity, ease);
+    Open().Add(std::make_unique<ScaleSwing<decltype(punch)>>(Open().Object(), by, punch), seconds, Ease::Linear);
     return *this;
 }
 

@@ -48,6 +48,7 @@ class Tween {
 
     /// Knocks it by this much and lets it swing out, `vibrato` moves a second; those to the other side are as
     /// wide as `elasticity` says. The ease is that of each move. It comes to rest where it was.
+    /// Clips may go on scaling it meanwhile.
     Tween PunchScale(Vector3 by, double seconds, float vibrato = 10, float elasticity = 1,
                      Ease ease = Ease::OutQuad);
     Tween PunchRotation(float by, double seconds, float vibrato = 10, float elasticity = 1,

@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 
 #include "engine/describe/Register.h"
+#include "engine/motion/Stance.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Image.h"
 
@@ -53,10 +54,8 @@ void Button::SetDown(bool down) {
     if (down == _down) return;
     _down = down;
     if (down) _bounce.Finish();
-    if (!_pressedSprite) {
-        if (down) _restingScale = Object().LocalScale();
-        Object().SetLocalScale(down ? _restingScale * Squash : _restingScale);
-    }
+    const float size = down ? Squash : 1;
+    if (!_pressedSprite) Stance::Of(Object()).Swell(*this, {size, size, 1});
     UpdateLook();
 }
 

@@ -45,7 +45,6 @@ class Button : public Component, public virtual IPressable {
                          (_pressedSprite, _disabledSprite, _sink, _interactable, _normalSprite, _sunk))
 
     Ref<Image> _image;
-    Vector3 _restingScale;  // known while it is pressed
     bool _down = false;
     Tween _bounce;
 };

@@ -1,6 +1,7 @@
 #include "guilds/windows/GuildWindow.h"
 
 #include "core/localization/Loca.h"
+#include "core/net/push/WebSocketService.h"
 #include "core/util/SpriteService.h"
 #include "engine/describe/Register.h"
 #include "guilds/GuildService.h"
@@ -46,6 +47,7 @@ bool GuildWindow::Leave() {
 
 void GuildWindow::TellUnavailable() {
     constexpr std::int32_t LayerOfNotices = 100;
+    GetService<WebSocketService>().TryAgain();
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Guild, "title_guild_unavailable"),
                   Loca::Get(LocaTable::Guild, "desc_guild_unavailable"),

@@ -30,8 +30,8 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     const int cost = IsEndlessEnergyActive() ? 0 : source->Source().MergeEnergyCosts;
     if (source->IsResting()) return Refuse(from, "source_in_cooldown"), false;
     if (inventory.GetInventoryItemStackableAmount("Energy") < cost) {
-        GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
-        return Refuse(from, "no_energy"), false;
+        GetService<PopupService>().OpenPopup<PopupRefillEnergy>();  // and says why
+        return false;
     }
     if (!source->IsOpen()) return false;
 

@@ -64,7 +64,8 @@ Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
         co_await EndOfFrame();  // or the tap that ended one step would end the next one, too
         step->Begin();
         GetService<UIService>().Hud<TutorialHUD>().Show(step);
-        co_await Until{[step] { return step->IsFinished(); }};
+        co_await Until{[&] { return step->IsFinished() || tutorial->IsKnown(); }};
+        if (!step->IsFinished()) break;  // the player has run ahead of it
         TrackEvent(tutorial->FinishedStatistic() + "_" + std::to_string(step->StepId()));
     }
     GetService<UIService>().Hud<TutorialHUD>().Show(nullptr);

@@ -42,7 +42,7 @@ void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
     if (score > 0) _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
     _loadingCircle->SetActive(false);
     _rankTag->SetActive(true);
-    _rank->SetText(Loca::Number(rank));
+    _rank->SetText(rank > 0 ? Loca::Number(rank) : "");  // nobody is number 0
     for (auto& item : _ownRewards) Instantiate(_rewardPrefab, *_rewardsContainer).SetItemData(item);
     _rewardsContainer->SetActive(!_ownRewards.empty());
     _noRewards->SetActive(_ownRewards.empty());

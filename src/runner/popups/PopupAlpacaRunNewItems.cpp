@@ -19,6 +19,7 @@ PopupManner PopupAlpacaRunNewItems::Manner() const {
 }
 
 void PopupAlpacaRunNewItems::Fill() {
+    _title->SetText(Loca::Get(LocaTable::AlpacaRun, Data().IsKept ? "new_items_title" : "new_items_seen"));
     _itemContentContainer->SetActive(false);
     _tapButton->OnClicked.Add(this, &PopupAlpacaRunNewItems::OnTapToContinue);
 }

@@ -14,6 +14,7 @@ namespace game {
 
 struct PopupDataAlpacaRunNewItems {
     std::vector<Shared<const CollectibleItem>> NewItems;
+    bool IsKept = true;  // in the album; what a run just for fun finds is only looked at
 };
 
 /// Unveils what a run has found for the first time, one thing after another. A tap anywhere brings the next
@@ -28,12 +29,12 @@ class PopupAlpacaRunNewItems : public Popup<PopupDataAlpacaRunNewItems> {
     void OnTapToContinue();
     void ShowItem(std::size_t index);
 
-    Ref<Text> _itemName, _itemDescription, _countText;
+    Ref<Text> _title, _itemName, _itemDescription, _countText;
     Ref<Image> _itemRarityIcon, _itemImage;
     Ref<SceneObject> _itemContentContainer;
     Ref<Button> _tapButton;
     BOOST_DESCRIBE_CLASS(PopupAlpacaRunNewItems, (BasePopup), (), (),
-                         (_itemName, _itemDescription, _countText, _itemRarityIcon, _itemImage,
+                         (_title, _itemName, _itemDescription, _countText, _itemRarityIcon, _itemImage,
                           _itemContentContainer, _tapButton))
 
     std::size_t _activeItemIndex = 0;

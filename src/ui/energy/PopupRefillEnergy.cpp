@@ -46,6 +46,9 @@ bool IsVideoOffered() {
 }  // namespace
 
 void PopupRefillEnergy::Fill() {
+    const bool isEmpty = !GetService<TarrowinMergeShopService>().CanPay({"Energy", 1});
+    _title->SetText(isEmpty ? Loca::Get(LocaTable::MergeGrid, "no_energy")
+                            : Loca::Get(LocaTable::Popup, "title_refill_energy"));
     _descriptionText->SetText(
         boost::replace_all_copy(Loca::Get(LocaTable::Popup, "description_refill_energy"), "$time$", "2"));
     OfferRefill();

@@ -28,12 +28,12 @@ class PopupRefillEnergy : public Popup<> {
     void Refilled();
     void Watched();
 
-    Ref<Text> _descriptionText, _energyAmountText, _videoAmountText;
+    Ref<Text> _title, _descriptionText, _energyAmountText, _videoAmountText;
     Ref<PriceButton> _priceButton;
     Ref<VideoButton> _videoButton;
     Ref<SceneObject> _videoOption;
     BOOST_DESCRIBE_CLASS(PopupRefillEnergy, (BasePopup), (), (),
-                         (_descriptionText, _energyAmountText, _videoAmountText, _priceButton, _videoButton,
+                         (_title, _descriptionText, _energyAmountText, _videoAmountText, _priceButton, _videoButton,
                           _videoOption))
 
     bool _firstRefill = false;

@@ -94,7 +94,11 @@ void WebSocketService::EveryFrame() {
 
 /// A phone without network for a minute would else be without a line for days.
 void WebSocketService::AppFocused(bool focused) {
-    if (!focused || !IsInitialized() || !_failedToReconnect || _reconnecting.Running()) return;
+    if (focused) TryAgain();
+}
+
+void WebSocketService::TryAgain() {
+    if (!IsInitialized() || !_failedToReconnect || _reconnecting.Running()) return;
     if (GetService<NetworkService>().IsConnectedToServer()) _reconnecting = StartRoutine(Reconnect());
 }
 

@@ -32,6 +32,8 @@ class WebSocketService : public InitializableService {
     /// The line is open, and the server knows whose it is.
     bool IsConnected() const { return _line && _line->IsOpen(); }
     bool FailedToReconnect() const { return _failedToReconnect; }
+    /// For whoever needs the line now; nothing happens while it is open, or about to be.
+    void TryAgain();
 
     /// What is sent while the line is down goes out when it is open again.
     template <class Packet>
