@@ -6,7 +6,6 @@
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/OfferService.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
-#include "shop/store/IAPService.h"
 #include "support/BetweenTicks.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
