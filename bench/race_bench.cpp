@@ -22,6 +22,8 @@ struct RaceWithAFullAlbum : RunningGame {
         GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
         GetService<EventSwitches>().Offer("AlpacaRun");
         Settle();
+        GetService<PopupService>().CloseAllPopup();  // a friend calls to the race, which begins then
+        Settle();
         for (auto& item : TheRace().CollectibleItems())
             TheRace().EventData().UnlockedItems[item->Category][item->Identifier()] = false;
     }
