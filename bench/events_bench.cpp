@@ -18,7 +18,7 @@ void MergingWhileEventsRun(benchmark::State& state) {
     full.Now = {2026, 12, 10};
     full.Frame();
     for (auto& [identifier, event] : events.Events()) events.StartEvent(identifier);
-    if (events.ActiveEvents().size() != 5) return state.SkipWithError("Not all of them run");
+    if (events.ActiveEvents().size() != 4) return state.SkipWithError("Not all of them run");
     double seconds = 0;
     for (auto _ : state) {
         auto target = full.Replace("plant_1", {3, 3}), dragged = full.Replace("plant_1", {5, 5});

@@ -37,7 +37,7 @@ void UnpackAllPictures() {
 
 /// From nothing to the first picture of the loading screen, in software and as large as a desktop window.
 /// Players wait for it, so the limits are half a second, and 100 MB after all pictures have been shown; both
-/// ratios stay below 1.
+/// ratios stay below 1. The memory is that of the whole program, so it counts only when this runs alone.
 void StartOfTheGame(benchmark::State& state) {
     double seconds = 0, megabytes = 0;
     for (auto _ : state) {
