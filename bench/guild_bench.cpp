@@ -3,7 +3,6 @@
 #include "core/net/push/WebSocketService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/describe/Json.h"
 #include "guilds/GuildPackets.h"
 #include "guilds/GuildService.h"
 #include "RunningGame.h"

@@ -52,10 +52,13 @@ TEST(FoldersTest, IncludeOnlyWhatStandsAboveThem) {
 }
 
 TEST(FoldersTest, TheMapLeadsToWhatExists) {
-    const std::string map = Read("ARCHITECTURE.md");
-    const auto paths = AllIn(map, "`([\\w.]+/[\\w./]*)`");
+    const auto paths = AllIn(Read("ARCHITECTURE.md"), "`([\\w./]+(?:/|\\.h|\\.cpp|\\.json))`");
     EXPECT_GT(paths.size(), 50u);
-    for (auto& path : paths) EXPECT_TRUE(std::filesystem::exists(path)) << path;
+    std::filesystem::path folder;  // the last one named, in which files may lie that are named without theirs
+    for (auto& path : paths) {
+        EXPECT_TRUE(std::filesystem::exists(path) || std::filesystem::exists(folder / path)) << path;
+        if (path.ends_with('/')) folder = path;
+    }
 }
 
 /// Also in the heads of files to which the map leads.

@@ -91,7 +91,6 @@ void GuildService::ApplyToGuild(const Shared<GuildMetadata>& guild, const std::s
     auto apply = MakeShared<ApplyToGuildRequest>(guild->Id, text);
     Report(*apply, &GuildService::OnApplyToGuild);
     apply->OnSuccess.Add(this, [this, guild, text](const NetworkResponse& response) {
-        constexpr int Waits = 204;
         if (response.StatusCode != Waits || UserInGuild()) return;
         auto& network = GetService<NetworkService>();
         _userRecruitments.push_back(MakeShared<Recruitment>(network.UserId(), guild, RequestingSide::USER,

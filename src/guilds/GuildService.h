@@ -48,6 +48,9 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     using History = std::vector<Shared<HistoryEntry>>;
     using Recruitments = std::vector<Shared<Recruitment>>;
     using Code = std::int64_t;
+    /// The two ways in which an application or an invitation succeeds: the player is in, or the other side is
+    /// asked.
+    static constexpr Code Joined = 200, Waits = 204;
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
@@ -165,7 +168,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void TellOfRecruitmentsAndHistory();
 
     // What the player does
-    enum class Failures { Told, Silent };
+    enum class Failures { Told, Silent };  // of the server; what it refuses is always told
     void Report(NetworkRequest& request, Signal<bool, Code> GuildService::*signal,
                 Failures failures = Failures::Told);
     void Do(const Shared<NetworkRequest>& request);

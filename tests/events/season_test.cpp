@@ -3,7 +3,6 @@
 #include <set>
 
 #include "core/items/InventoryService.h"
-#include "core/statistics/StatisticService.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"

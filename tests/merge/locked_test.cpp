@@ -1,7 +1,6 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/base/Clock.h"
 #include "events/core/EventService.h"
 #include "merge/locked/AdvertRewards.h"
 #include "merge/locked/Bubbles.h"

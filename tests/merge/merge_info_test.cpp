@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/Stage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/popups/PopupMergeInfo.h"

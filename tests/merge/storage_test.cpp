@@ -1,7 +1,6 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/draw/Stage.h"
 #include "engine/ui/Text.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/SelectableRewardObject.h"

@@ -7,7 +7,6 @@
 #include "merge/StartedBoard.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
-#include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "quests/QuestService.h"
 #include "ui/input/InputService.h"

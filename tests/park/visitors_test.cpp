@@ -8,7 +8,6 @@
 #include "engine/ui/Text.h"
 #include "park/care/WateringPlantService.h"
 #include "park/displays/BeautifyTextEffect.h"
-#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"

@@ -9,8 +9,6 @@
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Area.h"
-#include "engine/scene/World.h"
 #include "support/Game.h"
 #include "support/Look.h"
 

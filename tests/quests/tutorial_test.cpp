@@ -6,7 +6,6 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/draw/Stage.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Group.h"
 #include "merge/inventory/MergeInventoryService.h"

@@ -210,7 +210,9 @@ struct RaceTapsTest : StoreTest, Owner {
 };
 
 TEST_F(RaceTapsTest, WhateverTheyTouchAddsUp) {
-    for (int step = 0; step < 500 && !HasFailure(); ++step) {
+    // How soon the server answers changes what they do, and so how long a race keeps them.
+    auto isEnough = [&](int steps) { return steps >= 500 && Races > 1 && Runs > 2; };
+    for (int step = 0; step < 3000 && !isEnough(step) && !HasFailure(); ++step) {
         SCOPED_TRACE(step);
         if (TheRace().IsInRun()) {
             Run();

@@ -1,7 +1,6 @@
 #include <functional>
 
 #include "core/GameManager.h"
-#include "core/items/CreditItem.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"

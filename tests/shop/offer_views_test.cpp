@@ -6,7 +6,6 @@
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/OfferService.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
-#include "shop/store/IAPService.h"
 #include "support/BetweenTicks.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
@@ -128,6 +127,7 @@ TEST(OfferViewsAtRest, TheOpenShopAllocatesNothingBetweenTicks) {
     game.Seconds(5);
     GameManager::Instance->StartGameState(GameState::MergeGrid);
     game.Seconds(3);
+    for (int i = 0; i < 12; ++i) game.Frame(1);  // whoever still looks out of a burrow in the park goes
     game.Tap("Diamond/plus");
     game.Seconds(3);
     ASSERT_TRUE(game.TryFind("PopupShop/GiftShelf"));

@@ -38,9 +38,8 @@ constexpr std::uint32_t ToTint(const Color& color) {
 using QuadCorners = std::array<Vector2, 4>;
 
 /// One thing to draw: a rectangle in pixels of the target, x to the right, y DOWN, filled with the pixels of
-/// a picture (its margin is trimmed away: see Picture), with a letter, or, when it has
-/// neither, with its colour alone. One with free corners has only a colour, and its rectangle lies around
-/// them.
+/// a picture (its margin is trimmed away: see Picture), with a letter, or, when it has neither, with its
+/// colour alone. One with free corners has only a colour, and its rectangle lies around them.
 struct Quad {
     const Picture* Picture = nullptr;
     PagePart Part;       // used when there is no picture

@@ -48,20 +48,20 @@ void FillRow(Argb* target, int count, Argb color);
 void MixRows(Argb* target, const Argb* first, const Argb* second, int count, int share);
 
 /// How much of a pixel and of its right neighbour, in 256ths, is seen at each point between them.
-struct BetweenTwo {
-    TwoPixels Shares[257];
-    constexpr BetweenTwo() : Shares{} {
+struct NeighbourShares {
+    TwoPixels At[257];
+    constexpr NeighbourShares() : At{} {
         for (std::uint16_t i = 0; i <= 256; ++i) {
             const auto rest = static_cast<std::uint16_t>(256 - i);
-            Shares[i] = TwoPixels{rest, rest, rest, rest, i, i, i, i};
+            At[i] = TwoPixels{rest, rest, rest, rest, i, i, i, i};
         }
     }
 };
-inline const BetweenTwo Between;
+inline const NeighbourShares SharesOfNeighbours;
 
 /// The colour between two neighbours.
 inline Argb Mixed(TwoPixels neighbours, int share) {
-    const TwoPixels parts = neighbours * Between.Shares[share];
+    const TwoPixels parts = neighbours * SharesOfNeighbours.At[share];
     const TwoPixels sum = (parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8;
     return std::bit_cast<std::array<Argb, 4>>(Joined(sum, sum))[0];
 }

@@ -29,8 +29,27 @@ int FirstFrom(float place, int low, int high) {
     return static_cast<int>(std::ceil(std::clamp<float>(place - 0.5f, low, high)));
 }
 
-/// Positions between pixels as whole numbers, of which one pixel has so many.
-constexpr int Fine = 1 << 16;
+struct Place {
+    double X, Y;
+};
+
+/// Fills the row with what is seen at a place on the pixels, at the one that lies a step further, and so on.
+void ReadAlong(const PixelImage& pixels, Place from, Place step, std::vector<Argb>& row) {
+    constexpr int Fine = 1 << 16;  // whole numbers are quicker; a pixel has so many places
+    // One pixel more, so that no number is below 0.
+    int atX = std::lround((from.X + 1) * Fine), atY = std::lround((from.Y + 1) * Fine);
+    const int stepX = std::lround(step.X * Fine), stepY = std::lround(step.Y * Fine);
+    const int stride = pixels.Width;
+    const Argb* first = pixels.Pixels.data() - stride - 1;
+    for (Argb& pixel : row) {
+        const Argb* upper = first + static_cast<std::ptrdiff_t>(atY / Fine) * stride + atX / Fine;
+        const auto share = static_cast<std::uint16_t>(atY % Fine / 256);
+        pixel = Mixed(
+            (LoadTwo(upper) * static_cast<std::uint16_t>(256 - share) + LoadTwo(upper + stride) * share) >> 8,
+            atX % Fine / 256);
+        atX += stepX, atY += stepY;
+    }
+}
 
 }  // namespace
 
@@ -127,6 +146,7 @@ void Raster::Turn(const PixelPart& part, Vector2 center, Vector2 size, float deg
                 scaleY = (part.FlipY ? -1 : 1) * from.height / size.y;
     // How far one goes on the part with a step to the right on the target, and with one down.
     const Vector2 right = Turned({1, 0}, -degrees), down = Turned({0, 1}, -degrees);
+    const Place step{scaleX * right.x, scaleY * right.y};
     // Half a pixel further than the part goes, or its edges would be hard.
     constexpr double Inside = 0.02;
     const double left = std::max<double>(from.x, bounds.x) - 1 + Inside,
@@ -137,29 +157,14 @@ void Raster::Turn(const PixelPart& part, Vector2 center, Vector2 size, float deg
     const int last = FirstFrom(center.y + reach, _clip.y, _clip.y + _clip.h);
     for (int y = FirstFrom(center.y - reach, _clip.y, last); y < last; ++y) {
         const float aside = 0.5f - center.x, below = y + 0.5f - center.y;
-        const double x0 = from.Center().x - 0.5 + scaleX * (right.x * aside + down.x * below),
-                     y0 = from.Center().y - 0.5 + scaleY * (right.y * aside + down.y * below);
-        const double stepX = scaleX * right.x, stepY = scaleY * right.y;
+        const Place start{from.Center().x - 0.5 + scaleX * (right.x * aside + down.x * below),
+                          from.Center().y - 0.5 + scaleY * (right.y * aside + down.y * below)};
         Span seen{_clip.x, _clip.x + _clip.w};
-        seen.Keep(x0, stepX, left, end);
-        seen.Keep(y0, stepY, top, bottom);
+        seen.Keep(start.X, step.X, left, end);
+        seen.Keep(start.Y, step.Y, top, bottom);
         if (seen.From >= seen.To) continue;
-        // One pixel more, so that no number is below 0.
-        int atX = std::lround((x0 + stepX * seen.From + 1) * Fine),
-            atY = std::lround((y0 + stepY * seen.From + 1) * Fine);
-        const int fineX = std::lround(stepX * Fine), fineY = std::lround(stepY * Fine);
-        const int stride = part.Pixels->Width;
-        const Argb* pixels = part.Pixels->Pixels.data() - stride - 1;
         _row.resize(seen.To - seen.From);
-        for (Argb& pixel : _row) {
-            const Argb* upper = pixels + static_cast<std::ptrdiff_t>(atY / Fine) * stride + atX / Fine;
-            const auto share = static_cast<std::uint16_t>(atY % Fine / 256);
-            pixel = Mixed((LoadTwo(upper) * static_cast<std::uint16_t>(256 - share) +
-                           LoadTwo(upper + stride) * share) >>
-                              8,
-                          atX % Fine / 256);
-            atX += fineX, atY += fineY;
-        }
+        ReadAlong(*part.Pixels, {start.X + step.X * seen.From, start.Y + step.Y * seen.From}, step, _row);
         BlendRow(_target.Row(y) + seen.From, _row.data(), seen.To - seen.From, tint);
     }
 }

@@ -17,8 +17,6 @@ REGISTER(GuildButton);
 
 namespace {
 
-enum GuildTab { Chat = 1, Members = 2 };
-
 bool IsGuildWindowOpen() {
     auto& popups = GetService<PopupService>();
     return popups.CheckPopupOpen<PopupGuild>() || popups.CheckPopupOpen<PopupNoGuild>();
@@ -78,12 +76,12 @@ void GuildButton::OnGuildAvailabilityChanged() {
 
 void GuildButton::OnRecruitmentsUpdated(const GuildService::Recruitments& recruitments,
                                         std::optional<std::size_t>& known) {
-    if (known && recruitments.size() > *known) Mark(Members);
+    if (known && recruitments.size() > *known) Mark(PopupGuild::Members);
     known = recruitments.size();
 }
 
 void GuildButton::OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat) {
-    if (_knowsChat) Mark(Chat);
+    if (_knowsChat) Mark(PopupGuild::Chat);
     if (chat) _knowsChat = true;
 }
 
@@ -92,7 +90,7 @@ void GuildButton::OnGuildHistoryUpdated(const Shared<GuildService::History>& his
     auto isNews = [this](auto& entry) {
         return ConcernsAll(entry->Action) && std::ranges::count(*_guildHistoryEntries, entry) == 0;
     };
-    if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(Chat);
+    if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(PopupGuild::Chat);
     _guildHistoryEntries = *history;
 }
 

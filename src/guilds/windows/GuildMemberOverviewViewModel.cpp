@@ -9,7 +9,7 @@
 #include "engine/ui/Text.h"
 #include "guilds/windows/GuildLine.h"
 #include "guilds/windows/GuildMemberViewModel.h"
-#include "guilds/windows/GuildNumbers.h"
+#include "guilds/windows/GuildTexts.h"
 #include "ui/widgets/ClearAtOnce.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildLine.h"
-#include "guilds/windows/GuildNumbers.h"
+#include "guilds/windows/GuildTexts.h"
 
 namespace game {
 

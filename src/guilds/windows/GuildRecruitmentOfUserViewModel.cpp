@@ -40,9 +40,8 @@ void GuildRecruitmentOfUserViewModel::OnClickAccept() {
 }
 
 void GuildRecruitmentOfUserViewModel::OnApplyToGuild(bool success, std::int64_t code) {
-    constexpr int Joined = 200;
     GetService<GuildService>().OnApplyToGuild.Remove(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
-    if (success && code == Joined) Object().GetInParents<GuildWindow>()->HandOver();
+    if (success && code == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
     Object().Destroy();
 }
 

@@ -73,9 +73,8 @@ void GuildRecruitmentViewModel::Accept(GuildRecruitmentOfGuildViewModel& row) {
 }
 
 void GuildRecruitmentViewModel::OnAccepted(bool success, std::int64_t code) {
-    constexpr int Joined = 200;
     GetService<GuildService>().OnInviteToGuild.Remove(this, &GuildRecruitmentViewModel::OnAccepted);
-    if (success && code == Joined && TakesPart())
+    if (success && code == GuildService::Joined && TakesPart())
         SayAbove(*_tabApplications, Loca::Get(LocaTable::Guild, "memberguild_accepted"));
     if (!_accepted) return;
     _accepted->SetActive(false);

@@ -99,13 +99,13 @@ void JoinGuildViewModel::Apply(const Shared<GuildMetadata>& guild, const std::st
 }
 
 void JoinGuildViewModel::OnApplyToGuild(bool success, std::int64_t code) {
-    constexpr int Joined = 200, Waits = 204, CannotApply = 404, AlreadySent = 409;
+    constexpr int CannotApply = 404, AlreadySent = 409;
     if (!std::exchange(_isApplying, false)) return;
     if (_applicant) _applicant->SetWaiting(false);
     const Component& place = _applicant ? static_cast<const Component&>(*_applicant) : *this;
     if (success) {
-        if (code == Joined) Object().GetInParents<GuildWindow>()->HandOver();
-        if (code == Waits) Object().GetInParents<PopupNoGuild>()->ShowApplications();
+        if (code == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
+        if (code == GuildService::Waits) Object().GetInParents<PopupNoGuild>()->ShowApplications();
     } else if (code == CannotApply) {
         SayAbove(place, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
     } else if (code == AlreadySent) {

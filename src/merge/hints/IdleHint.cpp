@@ -11,7 +11,6 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
-#include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/hints/ChooseHint.h"
 #include "merge/hud/MergeGridHeaderWidget.h"

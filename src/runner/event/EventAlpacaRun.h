@@ -28,8 +28,8 @@ struct RunTheme;
 /// Finds fill an album that goes on from race to race; their worth trains the animals, and counts among all
 /// players.
 ///
-/// The road of a run: `StartRun` takes an attempt and leads to the track, whose biome reads `Choice`,
-/// `RunAnimalData` and `RunAnimalSaveData`. When the animal stops, `FinishRun` notes what it has brought.
+/// The road of a run: `StartRun` takes an attempt and leads to the track, where `RunOfEvent` has the chosen
+/// animal run. When it stops, `FinishRun` notes what it has brought, and `ShowHaul` shows that.
 /// `ReturnFromRun`, or leaving the game before that, credits it, once. From the start until the player is
 /// back in the park, nothing else opens or travels.
 ///
@@ -73,6 +73,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> GetActiveCollectibleItems() const;
 
     // Attempts
+    static std::int32_t HeldAttempts();
     /// The running timer, or none.
     Shared<Process> GetCurrentAttemptProcess() const { return _refill; }
     Price GetCurrentAttemptPrice() const;
@@ -146,7 +147,6 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Remind() const;
 
     static constexpr TimeSpan RefillTime = TimeSpan::FromSeconds(AttemptRegenerationInSeconds);
-    static std::int32_t HeldAttempts();
     void CatchUpAttempts();
     void StartAttemptProcess(TimeSpan duration);
     void AttemptProcessEnded();

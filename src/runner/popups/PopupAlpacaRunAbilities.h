@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Template.h"
-#include "runner/event/AbilityType.h"
 #include "ui/popup/Popup.h"
 
 namespace game {

@@ -1,8 +1,6 @@
 #include "runner/run/RunOfEvent.h"
 
 #include "core/services/GetService.h"
-#include "engine/app/App.h"
-#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -23,7 +21,7 @@ void RunOfEvent::Started() {
         _event->ShowHaul(runner.PlayerDistance(), runner.PlayerDistanceMax());
     });
     const auto& choice = _event->Choice();
-    run.Begin({.Animal = App::Content().Get<SelectableAnimal>(choice.Animal),
+    run.Begin({.Animal = _event->RunAnimalData(),
                .Levels = _event->RunAnimalSaveData(),
                .Boosters = choice.IsTestRun ? std::vector<BoosterItem>() : choice.Boosters,
                .TrackerItem = choice.TrackerItem,

@@ -30,11 +30,10 @@ void RunScanner::ScanForNextItem() {
     const Vector3 runner = AlpacaRunHelper::Instance->Player().Position();
     std::erase_if(_spawnedScannerItems, [&](auto& item) { return !item || item->Position().z <= runner.z; });
     if (_spawnedScannerItems.empty()) return _scannerDisplay->SetTarget(nullptr);
-    const SceneObject& next = _spawnedScannerItems.front()->Object();
-    _scannerDisplay->SetTarget(_spawnedScannerItems.front()->Object());
-    constexpr float MetresPerUnit = 0.25f;
-    _scannerDisplay->UpdateItemDistance(
-        static_cast<std::int32_t>((next.Position() - runner).Length() * MetresPerUnit));
+    SceneObject& next = _spawnedScannerItems.front()->Object();
+    _scannerDisplay->SetTarget(next);
+    _scannerDisplay->UpdateItemDistance(static_cast<std::int32_t>(
+        (next.Position() - runner).Length() * AlpacaRunHelper::Instance->WorldUnitInMeters()));
 }
 
 }  // namespace game

@@ -21,7 +21,6 @@ namespace {
 
 constexpr int Tries = 20;  // for a free place, before a find stays away
 constexpr float Room = 2;  // around a find, in world units
-constexpr float MetresPerUnit = 0.25f;
 
 AlpacaRunHelper& Run() { return *AlpacaRunHelper::Instance; }
 Random& Chance() { return Run().Track().Chance(); }
@@ -108,7 +107,8 @@ void TrackSection::SpawnRandomItem(ItemCategory category, ItemRarity rarity) {
     for (int tries = 0; tries < Tries;) {
         SceneObject& row = GetRandomRow();
         // The way ahead counts twice: things come up to 40 metres before their first one.
-        const float ahead = std::trunc(Run().Track().FromRunner(row.Position().z) * MetresPerUnit);
+        const float ahead =
+            std::trunc(Run().Track().FromRunner(row.Position().z) * Run().WorldUnitInMeters());
         const float metre = ahead + Run().Track().CurrentTrackLength();
         const auto candidates = Run().Track().Candidates(category, rarity, metre);
         if (candidates.empty()) {

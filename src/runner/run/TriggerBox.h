@@ -15,7 +15,7 @@ class PlayerController;
 /// than a log is thick.
 class TriggerBox : public Component {
  public:
-    /// What keeps finds away from its place, and how: see `TrackGenerator::IsFree`.
+    /// What keeps finds away from its place, and how: see `TrackGenerator::FreeAround`.
     enum class Kind { Obstacle, CollectibleItem, Surprise };
     virtual Kind Is() const { return Kind::Surprise; }
 

@@ -35,10 +35,6 @@ namespace {
 
 constexpr TimeSpan LastMinutes = TimeSpan::FromMinutes(5);  // a run may take longer
 
-std::int32_t HeldAttempts() {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::AttemptsItemId);
-}
-
 TimeSpan TimeLeft() { return TheRace().EventData().EventEndDate - App::Clock().UtcNow(); }
 
 }  // namespace
@@ -107,7 +103,7 @@ void AlpacaRunTabStart::Refresh() {
 
 /// The time to the next attempt is that of the moment; it comes by itself.
 void AlpacaRunTabStart::ShowAttempts() {
-    const std::int32_t attempts = HeldAttempts();
+    const std::int32_t attempts = EventAlpacaRun::HeldAttempts();
     const bool isForSale = attempts <= 0;
     if (isForSale && _startButtonText->Active()) App::Interface().TakeForNew(*_startButton);
     _startButtonText->SetActive(!isForSale);
@@ -137,7 +133,7 @@ void AlpacaRunTabStart::OnStartClicked() {
 
 void AlpacaRunTabStart::StartRun() {
     if (!TheRace().CanStartRun()) return;  // or the player would pay for nothing
-    if (HeldAttempts() <= 0 && !TheRace().TryPurchaseAttempt())
+    if (EventAlpacaRun::HeldAttempts() <= 0 && !TheRace().TryPurchaseAttempt())
         return GameManager::Instance->OpenShopPopup("DiamondBundles");
     RunChoice choice{.Animal = _animals->Animal().Identifier()};
     _boosterItems->AddTo(choice);

@@ -9,14 +9,6 @@ namespace game {
 
 REGISTER(EventAlpacaRunBeautifyViewModel);
 
-namespace {
-
-std::int32_t Attempts() {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::AttemptsItemId);
-}
-
-}  // namespace
-
 void EventAlpacaRunBeautifyViewModel::Created() {
     EventEntry::Created();
     GetService<InventoryService>().OnInventoryItemChanged.Add(
@@ -27,12 +19,12 @@ void EventAlpacaRunBeautifyViewModel::Created() {
 
 std::int32_t EventAlpacaRunBeautifyViewModel::CountWaiting() const {
     if (!Shown().IsRunning()) return 0;
-    if (const std::int32_t attempts = Attempts()) return attempts;
+    if (const std::int32_t attempts = EventAlpacaRun::HeldAttempts()) return attempts;
     return Shown().IsAnyItemRewardClaimable() || Shown().IsFreeRewardClaimable();
 }
 
 std::string EventAlpacaRunBeautifyViewModel::MarkText(std::int32_t waiting) const {
-    return Attempts() > 0 ? Loca::Number(waiting) : "!";
+    return EventAlpacaRun::HeldAttempts() > 0 ? Loca::Number(waiting) : "!";
 }
 
 std::string EventAlpacaRunBeautifyViewModel::TimerText() const {

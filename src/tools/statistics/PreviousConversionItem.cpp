@@ -19,8 +19,8 @@ std::string PercentText(float share) {
 
 void PreviousConversionItem::Show(float ratio, bool fades) {
     _previousConversion->SetText(PercentText(ratio));
-    _previousConversionBar->SetFillAmount(ratio < 1 ? ratio
-                                                    : 1);  // full, too, where nobody had the stage before
+    // Full, too, where nobody had the stage before.
+    _previousConversionBar->SetFillAmount(ratio < 1 ? ratio : 1);
     Need<Group>().SetAlpha(fades ? 0.3f : 1);
 }
 

@@ -11,7 +11,6 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Random.h"
-#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "ui/effects/EffectService.h"

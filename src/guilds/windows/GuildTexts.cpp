@@ -1,12 +1,22 @@
-#include "guilds/windows/GuildNumbers.h"
+#include "guilds/windows/GuildTexts.h"
 
 #include <algorithm>
 
 #include "core/localization/Loca.h"
 #include "guilds/GuildService.h"
-#include "guilds/windows/GuildLine.h"
 
 namespace game {
+
+std::string GuildNameText(const GuildMetadata& guild) { return "[" + guild.Tag + "] " + guild.Name; }
+
+std::string GuildLanguageText(const std::string& languageCode) {
+    if (languageCode.empty()) return Loca::Get(LocaTable::Guild, "all_languages");
+    return Loca::Filled(Loca::Get(LocaTable::Guild, "lang"), "$code$", languageCode);
+}
+
+std::string GuildMembersText(const GuildMetadata& guild) {
+    return Loca::OutOf(static_cast<std::int64_t>(guild.Members.size()), GuildService::MaxMember);
+}
 
 std::string MemberCountText(const GuildService& guilds) {
     return Loca::Filled(Loca::Get(LocaTable::Guild, "member_desc"), "$membercount$",

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+struct GuildMetadata;
+class GuildService;
+
+// How the windows speak of guilds, everywhere in the same words.
+
+/// "[DUCK] Duckpond Club"
+std::string GuildNameText(const GuildMetadata& guild);
+/// "Language: en", or that all are welcome.
+std::string GuildLanguageText(const std::string& languageCode);
+/// How many of the ten places are taken: "8/10".
+std::string GuildMembersText(const GuildMetadata& guild);
+
+// Of the player's own guild, in whole words.
+
+/// "Members: 8/10"
+std::string MemberCountText(const GuildService& guilds);
+/// "Applications: 3"
+std::string ApplicationCountText(const GuildService& guilds);
+
+}  // namespace game
