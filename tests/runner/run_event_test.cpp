@@ -349,6 +349,7 @@ TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
     run.AnimalSave["Lulu"] = {{AbilityType::Shoe, 99}};
     run.LastSelectedAnimal = "Dodo";
     run.CurrentOffer = 99;
+    run.UnlockedItems[ItemCategory::Food]["DodoEgg"] = false;
     Restart();
     EXPECT_TRUE(IsOn());
     auto& levels = Race().EventData().AnimalSave;
@@ -357,6 +358,7 @@ TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
     EXPECT_EQ(levels.At("Lulu").At(AbilityType::Inventory), 1);
     EXPECT_EQ(Race().EventData().LastSelectedAnimal, "Lulu");
     EXPECT_EQ(Race().GetOffer().ProductId, "run_championship");
+    EXPECT_FALSE(Race().IsAnyItemRewardClaimable()) << "no page has it";
 }
 
 TEST_F(RunEventTest, ItIsAnnouncedADayAhead) {

@@ -129,7 +129,9 @@ void EventAlpacaRun::Listen() {
         [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
     GetService<ProcessService>().OnTimePassed.Add(&DuringRun(), [this] { CatchUpAttempts(); });
     _refill = nullptr;
-    CatchUpAttempts();
+    // In a new race the first three hours count from its start, though nothing is missing yet.
+    const bool isNew = _creditedLogout == GetService<ProcessService>().LastLogout();
+    isNew ? StartAttemptProcess(RefillTime) : CatchUpAttempts();
 }
 
 /// An update may bring other animals, levels and offers than those with which the record was made.

@@ -34,8 +34,11 @@ bool EventAlpacaRun::TryPurchaseAttempt() {
 
 // Waiting for one
 
+void EventAlpacaRun::Refill(TimeSpan next) {
+    if (!_refill && HeldAttempts() < MaxAttempts) StartAttemptProcess(next);
+}
+
 void EventAlpacaRun::StartAttemptProcess(TimeSpan duration) {
-    if (_refill || HeldAttempts() >= MaxAttempts) return;
     _refill = GetService<ProcessService>().CreateProcess(
         {.OnProcessEnded = {&DuringRun(), [this] { AttemptProcessEnded(); }}},
         static_cast<std::int32_t>(duration.TotalSeconds()));
@@ -44,7 +47,7 @@ void EventAlpacaRun::StartAttemptProcess(TimeSpan duration) {
 void EventAlpacaRun::AttemptProcessEnded() {
     _refill = nullptr;
     if (HeldAttempts() < MaxAttempts) CreditEventItem(AttemptsItemId, 1);
-    StartAttemptProcess(RefillTime);
+    Refill(RefillTime);
 }
 
 TimeSpan EventAlpacaRun::NextAttempt() const {
@@ -57,7 +60,7 @@ TimeSpan EventAlpacaRun::NextAttempt() const {
 void EventAlpacaRun::CatchUpAttempts() {
     auto& processes = GetService<ProcessService>();
     const bool wasAway = std::exchange(_creditedLogout, processes.LastLogout()) != processes.LastLogout();
-    if (!wasAway) return StartAttemptProcess(RefillTime);
+    if (!wasAway) return Refill(RefillTime);
 
     if (_refill) _refill->Data = {};  // it ends without a word
     _refill = nullptr;
@@ -66,7 +69,7 @@ void EventAlpacaRun::CatchUpAttempts() {
     TimeSpan next = rest - processes.TimeAway();
     for (; next <= TimeSpan() && HeldAttempts() < MaxAttempts; next = next + RefillTime)
         CreditEventItem(AttemptsItemId, 1);
-    StartAttemptProcess(next);
+    Refill(next);
 }
 
 }  // namespace game
