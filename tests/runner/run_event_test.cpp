@@ -341,6 +341,13 @@ TEST_F(RunEventTest, APresentComesWithEachDay) {
     game.Frames();
     EXPECT_TRUE(Race().TryClaimFreeReward());
     EXPECT_EQ(Owned("AlpacaRun_Firefly"), fireflies + 2);
+
+    Race().EventData().FreeRewardLastClaimed = {2031, 5, 5};  // the clock was ahead
+    Restart();
+    EXPECT_FALSE(Race().IsFreeRewardClaimable());
+    game.Now = {2026, 2, 10};
+    game.Frames();
+    EXPECT_TRUE(Race().IsFreeRewardClaimable());
 }
 
 TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {

@@ -122,6 +122,9 @@ std::string EventAlpacaRun::LeaderboardOf(DateTime start) {
 
 void EventAlpacaRun::Listen() {
     FitRecordToContent();
+    // Whose clock was ahead at the last present waits until tomorrow, and not until that day.
+    DateTime& lastPresent = EventData().FreeRewardLastClaimed;
+    lastPresent = std::min(lastPresent, App::Clock().UtcNow().Date());
     GetService<SaveService>().OnBeforeSave.Add(&DuringRun(), [this](SaveType type) { BeforeSave(type); });
     GetService<NotificationService>().OnNotification.Add(&DuringRun(), [this] { Remind(); });
     GetService<IAPService>().OnPurchaseSuccess.Add(

@@ -7,6 +7,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 
@@ -27,7 +28,7 @@ bool EventAlpacaRun::TryPurchaseAttempt() {
     const Price price = GetCurrentAttemptPrice();
     if (!IsRunning() || !GetService<TarrowinMergeShopService>().Pay(price)) return false;
     CreditEventItem(AttemptsItemId, 1);
-    ++EventData().CurrentAttemptPriceId;
+    EventData().CurrentAttemptPriceId = AddSaturated(EventData().CurrentAttemptPriceId, 1);
     TrackEvent("AlpacaRun_Bought_Attempt_" + std::to_string(price.ItemAmount));
     return true;
 }
