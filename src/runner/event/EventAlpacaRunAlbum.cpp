@@ -29,8 +29,8 @@ bool EventAlpacaRun::IsItemRewardClaimed(const CollectibleItem& item) const {
 }
 
 bool EventAlpacaRun::IsAnyItemRewardClaimable() const {
-    return std::ranges::any_of(
-        ItemCategories, [this](auto& chapter) { return IsAnyItemRewardClaimable(chapter.Category); });
+    return std::ranges::any_of(ItemCategories,
+                               [this](auto& chapter) { return IsAnyItemRewardClaimable(chapter.Category); });
 }
 
 /// The record may know finds that the album no longer shows: nobody could ever claim those.
