@@ -4,6 +4,7 @@
 
 #include "app/notices/Reminders.h"
 #include "app/settings/SettingsSaveData.h"
+#include "core/items/AmountText.h"
 #include "core/items/CreditItem.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
@@ -92,11 +93,10 @@ void GameRoot::CompensateForSaveDeletion() {
     if (!_compensateForSaveDeletion) return;
     constexpr std::int32_t diamonds = 500;
     CreditItem("Diamond", diamonds);
-    std::string compensation = std::to_string(diamonds) + "x " + Loca::Get(LocaTable::Shop, "Diamond");
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Popup, "title_incompatible_save"),
                   boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
-                                          "%compensation%", compensation),
+                                          "%compensation%", AmountInWords("Diamond", diamonds)),
                   Icons::GetSpriteForItem(ItemType::Diamond)),
         100);
 }

@@ -134,12 +134,14 @@ class Comparison {
             lines += "    \"" + std::string(key) + "\": " + json::serialize(json::string(text)) + ",  // " +
                      remark + "\n";
         };
+        // Names, which are their own keys, stay as they are; unless most are written in letters of its own.
+        const bool keepsNames = own.Texts.size() * 2 < english.Texts.size();
         Remarks remarks(english.File->Text);
         for (auto& [key, value] : english.Texts) {
             remarks.GoTo(key);
             const std::string source = TextOf(english.Texts, key), text = TextOf(own.Texts, key);
             const std::size_t room = Room(source);
-            if (source.empty()) continue;
+            if (source.empty() || (text.empty() && source == key && keepsNames)) continue;
             ++_all;
             if (text.empty()) {
                 ++_missing;

@@ -16,6 +16,8 @@ struct TextFile {
 /// (players read them in English), those that are too long for their place, and those that English no longer
 /// has.
 ///
+/// Names, whose keys are what they say, are missing only in a language that has most of the others.
+///
 /// What players would see broken is a problem: a text with other places to fill, or other tags, than the
 /// English one. Of files that hold no texts nothing is said.
 struct Translations {

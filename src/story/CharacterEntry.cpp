@@ -16,7 +16,7 @@ REGISTER(CharacterEntry);
 
 void CharacterEntry::Setup(const StoryCharacter& character, StoryCharacterAnimation animation,
                            bool showName) {
-    _characterNameText->SetText(character.CharacterName);
+    _characterNameText->SetText(character.ShownName());
     _characterNameBorderImage->SetActive(showName);
     _characterNameBorderImage->SetColor(character.BorderColor);
     _characterPortraitBorderImage->SetColor(character.CharacterBorderColor);

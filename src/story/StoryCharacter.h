@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/localization/StringTable.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Color.h"
 #include "engine/draw/Picture.h"
@@ -15,7 +16,7 @@ namespace game {
 
 /// Somebody whom the player meets in the story, as authors describe them. `CharacterEntry` shows them.
 struct StoryCharacter {
-    std::string CharacterName;
+    std::string CharacterName;  // by which saves and stories know them
     bool AnimatedCharacter = false;
     Template<Animator> CharacterPrefab;                // the figure of an animated one,
     Sprite CharacterSprite;                            // the portrait of a still one
@@ -26,8 +27,12 @@ struct StoryCharacter {
                           CharacterBorderColor, UnlockConditions),
                          (), ())
 
+    /// Their name in the player's language.
+    std::string ShownName() const;
     /// They have come to the park.
     bool IsThere() const;
+
+    void CheckContent() const { CheckText("Names", CharacterName); }
 };
 
 }  // namespace game

@@ -5,8 +5,10 @@
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/ui/Text.h"
 #include "programs/SourceUses.h"
+#include "story/StoryCharacter.h"
 #include "support/StartedGame.h"
 
 using namespace game;
@@ -44,6 +46,20 @@ TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {
     game.Frames(5);
     EXPECT_EQ(localization.Language(), "en");
     EXPECT_EQ(Loca::Get(LocaTable::General, "energy_full"), "Full");
+}
+
+TEST(LocalizationTest, NamesStayInLanguagesThatDoNotWriteThemOtherwise) {
+    Game game;
+    WaitForTheStart(game);
+    auto names = [&](const char* language) {
+        GetService<LocalizationService>().SetLanguage(language);
+        game.Frames(5);
+        auto name = [](const char* who) { return App::Content().Get<StoryCharacter>(who)->ShownName(); };
+        return name("MainCharacter") + " " + name("Momo");
+    };
+    EXPECT_EQ(names("en"), "Boss Momo");
+    EXPECT_EQ(names("de"), "Chefin Momo");
+    EXPECT_EQ(names("ja"), "ボス モモ");
 }
 
 /// The device's time zone, until the end of the test.

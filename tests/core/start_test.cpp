@@ -30,9 +30,11 @@ struct StartTest : testing::Test {
 
 TEST_F(StartTest, TheLoadingScreenStaysUntilTheServicesHaveStarted) {
     Game game;
-    EXPECT_EQ(game.Get<Text>("versionText").Content(), "Version: " + App::Settings().Version);
-    EXPECT_EQ(game.Get<Text>("userId").Content(), "User ID: ");
     EXPECT_FALSE(GetService<NetworkService>().IsInitialized());
+    auto& version = game.Get<Text>("versionText");
+    EXPECT_TRUE(game.Until([&] { return version.Content() == "Version: " + App::Settings().Version; }));
+    EXPECT_EQ(game.Get<Text>("userId").Content(), "User ID: ");
+    EXPECT_EQ(game.Get<Text>("loadingText").Content(), "Loading…");
 
     EXPECT_TRUE(game.Until([&] { return !game.TryFind("loadingScreen"); }, 1));
     EXPECT_TRUE(GetService<NetworkService>().IsInitialized());

@@ -41,6 +41,16 @@ TEST(TranslationsTest, TheListHasWhatIsLeftToDo) {
               "de: 2 of 4 texts are missing, 1 are too long, 1 are no longer needed");
 }
 
+TEST(TranslationsTest, NamesStayUnlessALanguageWritesThemInItsOwnLetters) {
+    const std::string english = Table("en", "Names", R"("Boss": "Boss", "Momo": "Momo", "Lulu": "Lulu")");
+    const std::string german = Table("de", "de/Names", R"("Boss": "Chefin")");
+    const std::string japanese = Table("ja", "ja/Names", R"("Boss": "ボス", "Momo": "モモ")");
+    engine::Problems problems;
+    const Translations translations({{"en", english}, {"de", german}, {"ja", japanese}}, problems);
+    ASSERT_EQ(translations.ToDo.size(), 1);
+    EXPECT_EQ(translations.ToDo[0].Text, Table("ja", "ja/Names", "    \"Lulu\": \"Lulu\",  // 11\n"));
+}
+
 TEST(TranslationsTest, WhatPlayersWouldSeeBrokenStopsTheBuild) {
     const std::string english =
         Table("en", "Shop", R"("a": "In $time$", "b": "%%NAME%% asks", "c": "<b>Now</b>", "d": "$n$ left")");

@@ -78,6 +78,12 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
         << "only centred lines are balanced";
 }
 
+TEST_F(FontsTest, ALineIsAsWideAsItIsAlone) {
+    auto width = [&](const char* text) { return fonts.Lay(text, {}, {1000, 500}).Size.x; };
+    EXPECT_EQ(width("a pencil.\nVery"), width("a pencil."));
+    EXPECT_EQ(width("a pencil.\n\nTry"), width("a pencil."));
+}
+
 /// The letters as they stand on the screen, from the left; emoji and accents after their first letter.
 std::string OnScreen(TextLayout text) {
     std::ranges::stable_sort(text.Letters, {}, &TextLayout::Letter::X);

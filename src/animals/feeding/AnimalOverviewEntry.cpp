@@ -21,7 +21,7 @@ void AnimalOverviewEntry::Setup(const Shared<const AnimalData>& animal) {
     _unlocked->SetActive(isThere);
     _locked->SetActive(!isThere);
     _levelBadge->SetActive(isThere);
-    _animalNameText->SetText(isThere ? animal->StoryCharacter->CharacterName
+    _animalNameText->SetText(isThere ? animal->StoryCharacter->ShownName()
                                      : Loca::Get("Animal", "Popup_AnimalOverview_Unknown"));
     _animalDescriptionText->SetText(
         Loca::Get("Animal", (isThere ? "Description_" : "Description_Locked_") + animal->Name()));

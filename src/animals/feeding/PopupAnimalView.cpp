@@ -35,7 +35,7 @@ constexpr double FlightSeconds = 0.75, SecondsBetweenPieces = 0.1;
 void PopupAnimalView::Fill() {
     auto& animals = GetService<AnimalService>();
     animals.SetSeen(Animal());
-    _titleText->SetText(Animal().StoryCharacter->CharacterName);
+    _titleText->SetText(Animal().StoryCharacter->ShownName());
     _home = Instantiate(Animal().Home, *_homeParent);
     _home->ShowLevel(animals.LevelOf(Animal()));
     _figure = _home->MoveIn(Animal());

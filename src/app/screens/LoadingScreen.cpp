@@ -1,5 +1,7 @@
 #include "app/screens/LoadingScreen.h"
 
+#include "core/localization/Loca.h"
+#include "core/localization/LocalizationService.h"
 #include "core/net/NetworkService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
@@ -17,8 +19,6 @@ namespace game {
 REGISTER(LoadingScreen);
 
 void LoadingScreen::Created() {
-    _versionText->SetText("Version: " + App::Settings().Version);
-    ShowUserId();
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::ShowProgress);
     ServiceCore::Instance->WhenStarted(this, &LoadingScreen::AllInitialized);
 }
@@ -60,9 +60,15 @@ void LoadingScreen::ShowLocked() {
 
 void LoadingScreen::ShowProgress(float share) {
     _loadingSlider->SetValue(share);
-    ShowUserId();  // the server may have told it by now
+    ShowVersion();  // the server may have told the player's ID by now
 }
 
-void LoadingScreen::ShowUserId() { _userId->SetText("User ID: " + GetService<NetworkService>().SupportId()); }
+void LoadingScreen::ShowVersion() {
+    if (!GetService<LocalizationService>().IsInitialized()) return;
+    _versionText->SetText(
+        Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$", App::Settings().Version));
+    _userId->SetText(Loca::Filled(Loca::Get(LocaTable::General, "user_id"), "$id$",
+                                  GetService<NetworkService>().SupportId()));
+}
 
 }  // namespace game

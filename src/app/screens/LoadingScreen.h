@@ -34,7 +34,7 @@ class LoadingScreen : public Component {
  private:
     void AllInitialized();
     void ShowProgress(float share);
-    void ShowUserId();
+    void ShowVersion();
 
     Ref<SceneObject> _logo;  // the game's own, where a place has none
     Ref<Image> _biomeLogo;

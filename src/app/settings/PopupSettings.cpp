@@ -48,9 +48,10 @@ void PopupSettings::Fill() {
     _userNameInputField->OnEdited.Add(this, &PopupSettings::NameEdited);
     const std::string& supportId = GetService<NetworkService>().SupportId();
     _userId->SetActive(!supportId.empty());
-    _userIdText->SetText("ID: " + supportId);
+    _userIdText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "settings_id"), "$id$", supportId));
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
-    _versionText->SetText("Version: " + App::Settings().Version);
+    _versionText->SetText(
+        Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$", App::Settings().Version));
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(

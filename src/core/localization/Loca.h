@@ -28,7 +28,7 @@ enum class LocaTable {
 /// What players wrote enters a text with tags through `Fonts::Escaped`.
 struct Loca {
     static std::string Get(LocaTable table, const std::string& key);
-    /// For the tables "BeautifyPopups", "SkinEvent", "Animal" and "ItemDescriptions".
+    /// For the tables "BeautifyPopups", "SkinEvent", "Animal", "ItemDescriptions" and "Names".
     static std::string Get(const std::string& table, const std::string& key);
     /// The text with something put into a place of it: `Filled(text, "%%NAME%%", "Momo")`. An amount also
     /// chooses among the forms that the text has for it: "{$amount$|turn|turns}".

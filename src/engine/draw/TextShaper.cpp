@@ -170,14 +170,15 @@ void TextShaper::FindLevels(std::size_t first, std::size_t end) {
     }
 }
 
+/// A line break ends a stretch, or the letters on both sides of it would move together.
 void TextShaper::MakeGlyphs() {
     const auto& letters = _text.Letters;
     std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     for (std::size_t first = 0, end = 0; first < letters.size(); first = end) {
         end = first + 1;
-        while (end < letters.size() && letters[end].Face == letters[first].Face &&
-               letters[end].Level == letters[first].Level && letters[end].Run == letters[first].Run &&
-               _scripts[end] == _scripts[first])
+        while (end < letters.size() && letters[end - 1].Code != '\n' &&
+               letters[end].Face == letters[first].Face && letters[end].Level == letters[first].Level &&
+               letters[end].Run == letters[first].Run && _scripts[end] == _scripts[first])
             ++end;
         if (letters[first].Face != FontFaces::Emoji) MakeGlyphs(first, end, *buffer);
     }

@@ -14,7 +14,7 @@ std::string GuildNameText(const GuildMetadata& guild) { return "[" + guild.Tag +
 
 std::string GuildLanguageText(const std::string& languageCode) {
     if (languageCode.empty()) return Loca::Get(LocaTable::Guild, "all_languages");
-    return Loca::Get(LocaTable::Guild, "lang") + ": " + languageCode;
+    return Loca::Filled(Loca::Get(LocaTable::Guild, "lang"), "$code$", languageCode);
 }
 
 std::string GuildMembersText(const GuildMetadata& guild) {

@@ -41,7 +41,7 @@ std::optional<StageQuest> StageQuests::QuestFor(const BeautifyObjectVisualData& 
                     .Number = static_cast<std::int32_t>(done) + 1,
                     .Count = static_cast<std::int32_t>(series->Quests.size())};
     if (auto* provider = GetService<StoryService>().StoryCharacters().Find(quest->ProviderName)) {
-        wish.ProviderName = (*provider)->CharacterName;
+        wish.ProviderName = (*provider)->ShownName();
         wish.ProviderSprite = (*provider)->CharacterSprite;
     }
     return wish;

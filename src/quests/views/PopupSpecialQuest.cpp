@@ -17,7 +17,7 @@ void PopupSpecialQuest::Fill() {
     Instantiate(character.CharacterPrefab, *_parentCharacter);
 
     _descriptionText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "popup_special_quest_description"),
-                                           "%%NAME%%", character.CharacterName));
+                                           "%%NAME%%", character.ShownName()));
     _solveButton->OnClicked.Add(this, &PopupSpecialQuest::Start);
 }
 

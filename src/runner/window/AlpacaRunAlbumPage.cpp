@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/items/AmountText.h"
 #include "core/items/Icons.h"
-#include "core/items/ItemCatalogue.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/base/Contains.h"
@@ -90,7 +90,7 @@ void AlpacaRunAlbumPage::ShowReward() {
     if (isPaid && *isPaid) return HideReward();
     const EventItem& reward = _categoryData.Reward;
     _rewardImage->SetSprite(Icons::GetSpriteForItem(reward));
-    _rewardName->SetText(Loca::Number(reward.ItemAmount) + "x " + ItemCatalogue::Name(reward.ItemIdentifier));
+    _rewardName->SetText(AmountInWords(reward.ItemIdentifier, reward.ItemAmount));
     const std::size_t found = _unlockedItems.size(), all = _categoryItems.size();
     _rewardProgress->SetValue(static_cast<float>(found) / static_cast<float>(all));
     _rewardProgressLabel->SetText(Loca::OutOf(found, all));

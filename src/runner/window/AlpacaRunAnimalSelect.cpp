@@ -67,7 +67,7 @@ void AlpacaRunAnimalSelect::SetAnimalSelect(std::size_t index) {
     _currentSelectedAnimal->SetColor(isUnlocked ? Color::White() : Unknown);
     _lockImage->SetActive(!isUnlocked);
     _lockHint->SetText(Loca::Get("Animal", "Description_Locked_" + animal));
-    _animalName->SetText(App::Content().Get<AnimalData>(animal)->StoryCharacter->CharacterName);
+    _animalName->SetText(App::Content().Get<AnimalData>(animal)->StoryCharacter->ShownName());
 }
 
 void AlpacaRunAnimalSelect::RotateAnimal(float degrees) {

@@ -62,7 +62,7 @@ void StoryPopup::ShowCharacters() {
 }
 
 void StoryPopup::ShowName(const StoryCharacter& speaker, bool isLeft) {
-    _characterNameText->SetText(speaker.CharacterName);
+    _characterNameText->SetText(speaker.ShownName());
     _characterNameBorderImage->SetColor(speaker.BorderColor);
     Area& plate = *_characterNameBorderImage->Object().Area();
     const Vector2 place = plate.AnchoredPosition();

@@ -22,7 +22,8 @@ void PopupOffer::Fill() {
     _items->Show(data.OfferItems);
     const std::int32_t discount = data.OfferPrice.OfferDiscountValue;
     _discount->SetActive(discount > 0);
-    _discountText->SetText(Loca::Number(discount) + "x " + Loca::Get(LocaTable::Shop, "discount"));
+    _discountText->SetText(
+        Loca::Filled(Loca::Get(LocaTable::Shop, "discount"), "$times$", Loca::Number(discount)));
     _buyButton->Sell(Data().Offer, data.OfferPrice);
     _buyButton->OnBought.Add(this, &PopupOffer::Bought);
     GetService<OfferService>().OnOfferDeactivate.Add(this, [this](const Shared<IOffer>& offer) {
