@@ -234,9 +234,14 @@ TEST_F(RaceWindowTest, EachDayHasItsPresent) {
     EXPECT_FALSE(game.TryFind("offerTab/mark"));
     EXPECT_FALSE(CanPress("freeRewardButton"));
     EXPECT_EQ(TextOf("freeRewardButton/label"), "14h59m");
-    game.Now = {2026, 2, 9};
+    game.Now = {2026, 2, 8, 23, 59, 58};
     game.Seconds(1.1);
+    SetOwned(Attempts, 0);  // their number would stand on the button in the park
+    const SceneObject& badge = *game.Find("AlpacaRunButton").Find("badge");
+    EXPECT_FALSE(badge.Active());
+    game.Seconds(2.2);
     EXPECT_TRUE(CanPress("freeRewardButton") && game.TryFind("offerTab/mark"));
+    EXPECT_TRUE(badge.Active());
 }
 
 TEST_F(RaceWindowTest, TheGoodbyeWaitsUntilItIsClosed) {

@@ -341,6 +341,13 @@ TEST_F(RunEventTest, APresentComesWithEachDay) {
     game.Frames();
     EXPECT_TRUE(Race().TryClaimFreeReward());
     EXPECT_EQ(Owned("AlpacaRun_Firefly"), fireflies + 2);
+
+    Race().EventData().FreeRewardLastClaimed = {2031, 5, 5};  // the clock was ahead
+    Restart();
+    EXPECT_FALSE(Race().IsFreeRewardClaimable());
+    game.Now = {2026, 2, 10};
+    game.Frames();
+    EXPECT_TRUE(Race().IsFreeRewardClaimable());
 }
 
 TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
@@ -349,6 +356,7 @@ TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
     run.AnimalSave["Lulu"] = {{AbilityType::Shoe, 99}};
     run.LastSelectedAnimal = "Dodo";
     run.CurrentOffer = 99;
+    run.UnlockedItems[ItemCategory::Food]["DodoEgg"] = false;
     Restart();
     EXPECT_TRUE(IsOn());
     auto& levels = Race().EventData().AnimalSave;
@@ -357,6 +365,7 @@ TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
     EXPECT_EQ(levels.At("Lulu").At(AbilityType::Inventory), 1);
     EXPECT_EQ(Race().EventData().LastSelectedAnimal, "Lulu");
     EXPECT_EQ(Race().GetOffer().ProductId, "run_championship");
+    EXPECT_FALSE(Race().IsAnyItemRewardClaimable()) << "no page has it";
 }
 
 TEST_F(RunEventTest, ItIsAnnouncedADayAhead) {

@@ -20,7 +20,8 @@ struct Account {
 
     int Races = 0;  // that have begun
     int Attempts = 0;
-    double Next = Refill;  // seconds to the next attempt
+    bool IsRefilling = false;  // also from the start of a race on, when nothing is missing
+    double Next = Refill;      // seconds to the next attempt
     int Points = 0;
     std::set<std::string> Album;
 
@@ -32,17 +33,30 @@ struct Account {
 
     void Pass(DateTime now) {
         double seconds = std::max(0.0, (now - At).TotalSeconds());
-        for (At = now; Attempts < Most && seconds >= Next; Next = Refill) {
+        for (At = now; IsRefilling && seconds >= Next; Next = Refill) {
             seconds -= Next;
-            ++Attempts;
+            Attempts += Attempts < Most;
+            IsRefilling = Attempts < Most;
         }
-        if (Attempts < Most) Next -= seconds;
+        if (IsRefilling) Next -= seconds;
+    }
+    void ComeBack(DateTime now) {
+        Pass(now);
+        IsRefilling &= Attempts < Most;
+    }
+    void BeginRace() {
+        ++Races;
+        Attempts = Most;
+        IsRefilling = true;
+        Next = Refill;
+        Points = 0;
     }
     void TakeAttempt() {
-        if (Attempts-- >= Most) Next = Refill;
+        --Attempts;
+        if (!std::exchange(IsRefilling, true)) Next = Refill;
     }
     /// How far the attempts are, in seconds of waiting.
-    double Waited() const { return Attempts * Refill + (Attempts < Most ? Refill - Next : 0); }
+    double Waited() const { return Attempts * Refill + (IsRefilling ? Refill - Next : 0); }
     void Credit() {
         if (!IsOver || !std::exchange(Counts, false)) return;
         Points += Brought;
@@ -78,14 +92,11 @@ struct RunWeeksTest : RaceTest {
             GetService<PopupService>().CloseAllPopup();
         game.Frames();
         const int races = GetService<StatisticService>().GetStatisticAmount("EventStarted_AlpacaRun");
-        if (races == Have.Races) return;
-        Have.Races = races;
-        Have.Attempts = Account::Most;
-        Have.Points = 0;
+        if (races > Have.Races) Have.BeginRace();
     }
     void ComeBack() {
         Have.IsRunning = Have.IsOver = false;
-        Have.Pass(game.Now);
+        Have.ComeBack(game.Now);
         Watch();
         Play(2);
     }
@@ -139,7 +150,7 @@ struct RunWeeksTest : RaceTest {
             case 2:
                 game.Minimise();
                 game.Restore(SomeTime());
-                return Have.Pass(game.Now);
+                return Have.ComeBack(game.Now);
             case 3:
                 game.Now = game.Now - TimeSpan::FromHours(Between(0, 5));
                 return Have.Pass(game.Now);

@@ -122,6 +122,9 @@ std::string EventAlpacaRun::LeaderboardOf(DateTime start) {
 
 void EventAlpacaRun::Listen() {
     FitRecordToContent();
+    // Whose clock was ahead at the last present waits until tomorrow, and not until that day.
+    DateTime& lastPresent = EventData().FreeRewardLastClaimed;
+    lastPresent = std::min(lastPresent, App::Clock().UtcNow().Date());
     GetService<SaveService>().OnBeforeSave.Add(&DuringRun(), [this](SaveType type) { BeforeSave(type); });
     GetService<NotificationService>().OnNotification.Add(&DuringRun(), [this] { Remind(); });
     GetService<IAPService>().OnPurchaseSuccess.Add(
@@ -129,7 +132,9 @@ void EventAlpacaRun::Listen() {
         [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
     GetService<ProcessService>().OnTimePassed.Add(&DuringRun(), [this] { CatchUpAttempts(); });
     _refill = nullptr;
-    CatchUpAttempts();
+    // In a new race the first three hours count from its start, though nothing is missing yet.
+    const bool isNew = _creditedLogout == GetService<ProcessService>().LastLogout();
+    isNew ? StartAttemptProcess(RefillTime) : CatchUpAttempts();
 }
 
 /// An update may bring other animals, levels and offers than those with which the record was made.

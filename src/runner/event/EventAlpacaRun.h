@@ -148,6 +148,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
 
     static constexpr TimeSpan RefillTime = TimeSpan::FromSeconds(AttemptRegenerationInSeconds);
     void CatchUpAttempts();
+    /// As long as attempts are missing, one is on its way.
+    void Refill(TimeSpan next);
     void StartAttemptProcess(TimeSpan duration);
     void AttemptProcessEnded();
     TimeSpan NextAttempt() const;

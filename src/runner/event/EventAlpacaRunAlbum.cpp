@@ -29,13 +29,15 @@ bool EventAlpacaRun::IsItemRewardClaimed(const CollectibleItem& item) const {
 }
 
 bool EventAlpacaRun::IsAnyItemRewardClaimable() const {
-    return std::ranges::any_of(EventData().UnlockedItems,
-                               [this](auto& each) { return IsAnyItemRewardClaimable(each.first); });
+    return std::ranges::any_of(ItemCategories,
+                               [this](auto& chapter) { return IsAnyItemRewardClaimable(chapter.Category); });
 }
 
+/// The record may know finds that the album no longer shows: nobody could ever claim those.
 bool EventAlpacaRun::IsAnyItemRewardClaimable(ItemCategory category) const {
-    auto* found = EventData().UnlockedItems.Find(category);
-    return found && std::ranges::any_of(*found, [](auto& item) { return !item.second; });
+    return std::ranges::any_of(_items, [&](auto& item) {
+        return item->Category == category && IsItemUnlocked(*item) && !IsItemRewardClaimed(*item);
+    });
 }
 
 bool EventAlpacaRun::TryClaimItemReward(const CollectibleItem& item) {

@@ -7,6 +7,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 
@@ -27,15 +28,18 @@ bool EventAlpacaRun::TryPurchaseAttempt() {
     const Price price = GetCurrentAttemptPrice();
     if (!IsRunning() || !GetService<TarrowinMergeShopService>().Pay(price)) return false;
     CreditEventItem(AttemptsItemId, 1);
-    ++EventData().CurrentAttemptPriceId;
+    EventData().CurrentAttemptPriceId = AddSaturated(EventData().CurrentAttemptPriceId, 1);
     TrackEvent("AlpacaRun_Bought_Attempt_" + std::to_string(price.ItemAmount));
     return true;
 }
 
 // Waiting for one
 
+void EventAlpacaRun::Refill(TimeSpan next) {
+    if (!_refill && HeldAttempts() < MaxAttempts) StartAttemptProcess(next);
+}
+
 void EventAlpacaRun::StartAttemptProcess(TimeSpan duration) {
-    if (_refill || HeldAttempts() >= MaxAttempts) return;
     _refill = GetService<ProcessService>().CreateProcess(
         {.OnProcessEnded = {&DuringRun(), [this] { AttemptProcessEnded(); }}},
         static_cast<std::int32_t>(duration.TotalSeconds()));
@@ -44,7 +48,7 @@ void EventAlpacaRun::StartAttemptProcess(TimeSpan duration) {
 void EventAlpacaRun::AttemptProcessEnded() {
     _refill = nullptr;
     if (HeldAttempts() < MaxAttempts) CreditEventItem(AttemptsItemId, 1);
-    StartAttemptProcess(RefillTime);
+    Refill(RefillTime);
 }
 
 TimeSpan EventAlpacaRun::NextAttempt() const {
@@ -57,7 +61,7 @@ TimeSpan EventAlpacaRun::NextAttempt() const {
 void EventAlpacaRun::CatchUpAttempts() {
     auto& processes = GetService<ProcessService>();
     const bool wasAway = std::exchange(_creditedLogout, processes.LastLogout()) != processes.LastLogout();
-    if (!wasAway) return StartAttemptProcess(RefillTime);
+    if (!wasAway) return Refill(RefillTime);
 
     if (_refill) _refill->Data = {};  // it ends without a word
     _refill = nullptr;
@@ -66,7 +70,7 @@ void EventAlpacaRun::CatchUpAttempts() {
     TimeSpan next = rest - processes.TimeAway();
     for (; next <= TimeSpan() && HeldAttempts() < MaxAttempts; next = next + RefillTime)
         CreditEventItem(AttemptsItemId, 1);
-    StartAttemptProcess(next);
+    Refill(next);
 }
 
 }  // namespace game

@@ -64,7 +64,7 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     _isCredited = false;
     auto& inventory = GetService<InventoryService>();
     inventory.DecreaseInventoryItemStackable(AttemptsItemId, 1);
-    StartAttemptProcess(RefillTime);
+    Refill(RefillTime);
     std::erase_if(_choice.Boosters, [&](BoosterItem booster) {
         return inventory.GetInventoryItemStackableAmount(GetItemId(booster)) <= 0;
     });

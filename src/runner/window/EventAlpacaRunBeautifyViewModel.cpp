@@ -2,6 +2,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
+#include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 
@@ -11,6 +12,7 @@ REGISTER(EventAlpacaRunBeautifyViewModel);
 
 void EventAlpacaRunBeautifyViewModel::Created() {
     EventEntry::Created();
+    GetService<ProcessService>().OnNewDay.Add(this, [this] { Refresh(); });  // with a present
     GetService<InventoryService>().OnInventoryItemChanged.Add(
         this, [this](const InventoryItem& item, std::int32_t) {
             if (item.Identifier == EventAlpacaRun::AttemptsItemId) Refresh();
