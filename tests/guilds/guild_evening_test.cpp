@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <random>
+#include <stdexcept>
 
 #include "core/net/NetworkService.h"
 #include "core/net/push/WebSocketService.h"
@@ -29,7 +30,7 @@ class Guest {
     explicit Guest(unsigned seed) : _random(seed) {}
 
     void Come(Game& game) {
-        game.Until(HasStarted, 60);
+        WaitForStart(game);
         GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
     }
     void Act(Game& game) {
@@ -39,7 +40,7 @@ class Guest {
     }
     /// Waits until nothing moves, and looks once more where something went wrong.
     void Rest(Game& game) {
-        game.Until(HasStarted, 60);
+        WaitForStart(game);
         for (int quiet = 0; quiet < 2;) {
             if (Guilds().IsOutdated()) Guilds().GetCurrentUsersGuild();
             // Its answer comes behind all that the server has said on the line before.
@@ -56,6 +57,9 @@ class Guest {
     }
 
  private:
+    static void WaitForStart(Game& game) {
+        if (!game.Until(HasStarted, 60)) throw std::runtime_error("The game doesn't start");
+    }
     int Dice(std::size_t sides) { return static_cast<int>(_random() % sides); }
     template <class List>
     auto& AnyOf(const List& list) {

@@ -24,7 +24,7 @@ struct GuildServiceTest : testing::Test, WithLog {
     Client zoe{server.Uri()};
 
     GuildServiceTest() {
-        game.Until(HasStarted, 60);
+        game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60);
         GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 4);
         zoe.Register("tablet");
         zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
@@ -134,6 +134,10 @@ TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
         game.Frames();
         ZoeDoes("chat", std::to_string(i));  // the game's question is answered before that
     }
+    ASSERT_TRUE(Soon([] {
+        const auto& chat = Guilds().GuildChat();
+        return chat && !chat->empty() && chat->back()->Text == "19";
+    }));
     auto isQuiet = [&, frames = 0]() mutable { return ++frames > 50 && !App::Web().Busy(); };
     ASSERT_TRUE(Soon(isQuiet));
     std::string said;

@@ -46,7 +46,7 @@ struct RestlessPlayer : StartedBoard {
     static std::map<ItemType, std::int64_t> WorthOfBoard() {
         std::map<ItemType, std::int64_t> worth;
         for (auto& object : Things()) worth[object->Template->Type] += WorthOf(*object);
-        for (auto& slot : Storage().GetMergeInventorySlots()) {
+        for (auto& slot : Storage().AllSlots()) {
             if (!slot->IsEmpty()) worth[slot->MergeObject->Template->Type] += WorthOf(*slot->MergeObject);
         }
         return worth;

@@ -32,8 +32,7 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
     Client zoe{server.Uri()};
     zoe.Register("tablet");
     Game game("Chat", server.Uri());
-    ASSERT_TRUE(game.Until(HasStarted, 60));
-    ASSERT_TRUE(Push().IsConnected());
+    ASSERT_TRUE(game.Until([] { return HasStarted() && Push().IsConnected(); }, 60));
     auto say = [&](std::string_view text) {
         game.Tap("field");
         game.Type(text);

@@ -398,9 +398,17 @@ TEST_F(GuildTest, NobodyIsSwampedByOthers) {
     EXPECT_EQ(open.as_array().size(), 150u) << "100 applications, and 50 invitations";
     EXPECT_EQ(open.as_array().back().at("userId"), 2);
 
-    int refused = 0;
-    for (int i = 0; i < 250; ++i) refused += Ask(1, "POST chat", "Buy my soup!").Status == 429;
-    EXPECT_GE(refused, 50);
+    // All at once: on a busy machine, one after another would be slow enough to be allowed.
+    Client& seller = *players[0];
+    std::vector<engine::Shared<engine::WebExchange>> messages;
+    for (int i = 0; i < 250; ++i) {
+        messages.push_back(seller.Web.Send({.Verb = "POST",
+                                            .Uri = seller.Uri + "/guilds-1/chat",
+                                            .Headers = {{"Authorization", "Bearer " + seller.Bearer}},
+                                            .Body = "Buy my soup!"}));
+    }
+    while (seller.Web.Busy()) seller.Web.EveryFrame(1);
+    EXPECT_GE(std::ranges::count(messages, 429, [](auto& message) { return message->Answer().Status; }), 50);
     EXPECT_EQ(Ask(2, "DELETE leave").Status, 404) << "others go on";
 }
 

@@ -260,6 +260,8 @@ TEST(ServerTest, WhoDoesNotTakeLongAnswersLosesThem) {
     for (int i = 0; i < 40; ++i) {
         lines.push_back(Connect(server));
         ASSERT_EQ(::send(lines.back(), question.data(), question.size(), 0), question.size());
+        char first;
+        ASSERT_EQ(::recv(lines.back(), &first, 1, MSG_PEEK), 1);  // else it might be behind Zoe's
     }
     EXPECT_EQ(zoe.Ask("GET", "/cloudsave-1/record").Body.size(), save.size());
     auto taken = [](int line) {

@@ -72,6 +72,9 @@ struct App::Parts {
     bool HasFocus = true, Focused = true;  // as the system says, and as the game was told
     float AsideFor = 0;                    // seconds
 
+    /// In a window all at once would make the loading screen stutter. Without one, as in tests, a start takes
+    /// the same number of frames on every machine.
+    void LoadContent() { Window ? Content->EveryFrame(std::chrono::milliseconds(8)) : Content->EveryFrame(); }
     void Draw() {
         if (!Stage.DrawChanges() || !Window || World.Root().ChildCount() == 0) return;
         if (Window->Appear()) Stage.Draw();  // nothing has reached the display before
@@ -149,7 +152,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     if (parts.Paused) return;
     parts.ComeBack(seconds);
     parts.Clock.Advance(seconds, utcNow);
-    parts.Content->EveryFrame();
+    parts.LoadContent();
     parts.Pointer.BeginFrame();
     parts.Interface.EveryFrame(parts.Pointer);
     parts.World.StartAndUpdate();

@@ -244,16 +244,15 @@ Shared<Content::Loading> Content::LoadPrefabs(std::vector<AssetLocation> locatio
     });
 }
 
-void Content::EveryFrame() {
+void Content::EveryFrame(std::chrono::milliseconds longest) {
     for (auto& step : std::exchange(_data->NextFrame, {})) step();
 
     using Clock = std::chrono::steady_clock;
-    constexpr auto LongestStretch = std::chrono::milliseconds(8);  // or the loading screen would stutter
     auto start = Clock::now();
     for (std::size_t i = 0; i < _data->Jobs.size(); ++i) {
         auto state = _data->Jobs[i].State;
         state->Started = true;
-        while (!state->IsDone() && Clock::now() - start < LongestStretch) {
+        while (!state->IsDone() && Clock::now() - start < longest) {
             // Copies: what is called may start further jobs.
             auto load = _data->Jobs[i].Load;
             AssetLocation location = _data->Jobs[i].Locations[state->Loaded++];

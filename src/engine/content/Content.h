@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <memory>
 #include <string>
@@ -95,8 +96,8 @@ class Content : private Links {
     /// Reads every asset, and everything that is wrong with them, a line each.
     Problems CheckAll();
 
-    /// Goes on with what is being loaded. Called by the application.
-    void EveryFrame();
+    /// Goes on with what is being loaded, for so long at most. Called by the application.
+    void EveryFrame(std::chrono::milliseconds longest = std::chrono::hours(1));
 
     /// A scene's tree, to be copied where it shall run; throws when there is no such scene, and names those
     /// there are.
