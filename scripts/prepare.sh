@@ -78,7 +78,10 @@ install_art() {
 build() {
     local preset=$1 log=build/$1.log
     shift
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"$log" 2>&1 ||
+    # A clone that was copied or renamed with its build folder would go on building the old one.
+    { [ -f "build/$preset/build.ninja" ] &&
+        grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; } ||
+        cmake --fresh --preset "$preset" >"$log" 2>&1 ||
         fail "The build could not be set up: $(grep -m1 -A2 'CMake Error' "$log" | tr '\n' ' ')"
     [ -f "build/$preset/.ninja_log" ] || echo "Building, which takes a few minutes the first time"
     cmake --build --preset "$preset" --target "$@" >"$log" 2>&1 || {
