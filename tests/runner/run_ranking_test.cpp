@@ -19,7 +19,7 @@ std::int32_t PointsOnTheServer(Game& game) {
     return points;
 }
 
-/// Also for who closes the game in front of the result.
+/// Also for who closes the game in front of the result, and, at the next start, for who had no connection.
 TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     Server server;
     Game game("Events", server.Uri());
@@ -28,21 +28,28 @@ TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     GetService<EventSwitches>().Offer("AlpacaRun");
     EXPECT_TRUE(AnswerCall(game));
     EXPECT_EQ(PointsOnTheServer(game), 0);
-    for (bool quits : {false, true}) {
+    const auto restart = [&](const std::string& uri) {
+        game.ServerUri = uri;
+        game.Restart();
+        EXPECT_TRUE(game.Until(HasStarted));
+        game.Seconds(1);
+    };
+    int points = 0;
+    for (const std::string how : {"returns", "quits", "is offline"}) {
+        if (how == "is offline") restart("");
         EXPECT_TRUE(TheRace().StartRun({.Animal = "Lulu"}));
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(1);
         TheRace().FinishRun({{App::Content().Get<CollectibleItem>("Apple"), 3}});
-        if (quits) {
-            game.Restart();
-            EXPECT_TRUE(game.Until(HasStarted));
-        } else {
+        if (how == "returns") {
             game.Minimise();
             game.Restore();
             TheRace().ReturnFromRun();
+        } else {
+            restart(server.Uri());
         }
         game.Seconds(4);
-        EXPECT_EQ(PointsOnTheServer(game), quits ? 60 : 30);
+        EXPECT_EQ(PointsOnTheServer(game), points += 30) << how;
     }
 }
 

@@ -61,6 +61,26 @@ void LeaderboardService::IncreaseUserScore(const std::string& leaderboardId, std
     Increase(Plain + leaderboardId, score);
 }
 
+void LeaderboardService::SettlePoolUserScore(const std::string& leaderboardId, std::int32_t score,
+                                             Callback<std::optional<LeaderboardUserData>> settled) {
+    const auto compare = [=, this](const LeaderboardUserData& own) {
+        if (own.Score >= score) return settled(own);
+        auto rest = MakeShared<IncreaseScoreRequest>(Pools + leaderboardId, score - own.Score);
+        rest->OnSuccess.Add(this, [=, this] { SettlePoolUserScore(leaderboardId, score, settled); });
+        rest->OnError.Add(this, [settled] { settled({}); });
+        GetService<NetworkService>().SendRequest(rest);
+    };
+    auto read = MakeShared<ReadRankingRequest<LeaderboardRequestUserData>>(Pools + leaderboardId);
+    read->OnSuccess.Add(this, [=] {
+        const auto own = Read(read->Result());
+        own ? compare(*own) : settled({});
+    });
+    read->OnError.Add(this, [=](const NetworkResponse& response) {
+        ErrorOf(response) == LeaderboardError::NothingThere ? compare({}) : settled({});
+    });
+    GetService<NetworkService>().SendRequest(read);
+}
+
 void LeaderboardService::ReadOwn(const std::string& path, WithoutData withoutData) {
     auto read = MakeShared<ReadRankingRequest<LeaderboardRequestUserData>>(path);
     read->OnSuccess.Add(this, [this, read] { OnOwnUserDataRecieved(read->Result()); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -46,6 +47,11 @@ class LeaderboardService : public InitializableService {
     /// Adds to the player's points. Nobody hears of it, and nothing is sent again.
     void IncreasePoolUserScore(const std::string& leaderboardId, std::int32_t score);
     void IncreaseUserScore(const std::string& leaderboardId, std::int32_t score);
+
+    /// Sends what has not reached the server, as without a connection, until it knows of so many points.
+    /// Calls back with the player's own row, and with none when there is no answer.
+    void SettlePoolUserScore(const std::string& leaderboardId, std::int32_t score,
+                             Callback<std::optional<LeaderboardUserData>> settled);
 
  private:
     enum class WithoutData { IsError, IsSilent };

@@ -19,6 +19,7 @@
 #include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
+#include "players/leaderboards/LeaderboardService.h"
 #include "runner/popups/PopupAlpacaRunEventAnnouncement.h"
 #include "runner/popups/PopupAlpacaRunEventEnd.h"
 #include "runner/run/RunTheme.h"
@@ -135,6 +136,9 @@ void EventAlpacaRun::Listen() {
     // In a new race the first three hours count from its start, though nothing is missing yet.
     const bool isNew = _creditedLogout == GetService<ProcessService>().LastLogout();
     isNew ? StartAttemptProcess(RefillTime) : CatchUpAttempts();
+    // Some runs may have ended without a connection.
+    if (const std::int32_t points = HeldPoints(); points > 0)
+        GetService<LeaderboardService>().SettlePoolUserScore(EventData().CurrentLeaderboardId, points, {});
 }
 
 /// An update may bring other animals, levels and offers than those with which the record was made.

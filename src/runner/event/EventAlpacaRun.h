@@ -117,6 +117,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool TryClaimAlbumProgressReward(std::int32_t scoreToUnlock);
     bool IsFreeRewardClaimable() const;
     bool TryClaimFreeReward();
+    /// Of this race, also those that the server doesn't know of yet.
+    static std::int32_t HeldPoints();
     std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
     void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }

@@ -2,6 +2,7 @@
 
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
+#include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -87,6 +88,10 @@ bool EventAlpacaRun::TryClaimFreeReward() {
 }
 
 // Ranks
+
+std::int32_t EventAlpacaRun::HeldPoints() {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(ScoreItemId);
+}
 
 std::vector<EventItem> EventAlpacaRun::GetLeaderboardRankRewards(std::int32_t rank) const {
     auto found = std::ranges::find_if(LeaderboardRewards, [&](auto& rewards) { return rewards.Has(rank); });

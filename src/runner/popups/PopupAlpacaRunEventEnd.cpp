@@ -1,6 +1,5 @@
 #include "runner/popups/PopupAlpacaRunEventEnd.h"
 
-#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -19,25 +18,19 @@ void PopupAlpacaRunEventEnd::Fill() {
     _endButton->OnClicked.Add(this, &PopupAlpacaRunEventEnd::Close);
     _endButton->SetInteractable(false);
     OnClose.Add(this, &PopupAlpacaRunEventEnd::TakeLeave);
-    const std::int32_t points =
-        GetService<InventoryService>().GetInventoryItemStackableAmount(EventAlpacaRun::ScoreItemId);
-    points > 0 ? AskForRank() : ShowRank(0, 0);
+    const std::int32_t points = EventAlpacaRun::HeldPoints();
+    points > 0 ? AskForRank(points) : ShowRank(0, 0);
 }
 
-void PopupAlpacaRunEventEnd::AskForRank() {
-    auto& leaderboards = GetService<LeaderboardService>();
-    _answer = MakeShared<Owner>();
-    leaderboards.UserDataReady.Add(
-        _answer.Get(), [this](const LeaderboardUserData& own) { ShowRank(own.Ranking, own.Score); });
-    leaderboards.UserDataError.Add(_answer.Get(), [this](LeaderboardError error) {
-        // None of the points has ever reached the server: that is a place as good as any without points.
-        error == LeaderboardError::NothingThere ? ShowRank(0, 0) : ShowError();
-    });
-    leaderboards.GetPoolUserScore(Data().Event->EventData().CurrentLeaderboardId);
+void PopupAlpacaRunEventEnd::AskForRank(std::int32_t points) {
+    GetService<LeaderboardService>().SettlePoolUserScore(
+        Data().Event->EventData().CurrentLeaderboardId, points,
+        {this, [this](const std::optional<LeaderboardUserData>& own) {
+             own ? ShowRank(own->Ranking, own->Score) : ShowError();
+         }});
 }
 
 void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
-    _answer = nullptr;
     _isSettled = true;
     if (score > 0) _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
     _loadingCircle->SetActive(false);
@@ -51,7 +44,6 @@ void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
 }
 
 void PopupAlpacaRunEventEnd::ShowError() {
-    _answer = nullptr;
     _loadingCircle->SetActive(false);
     _words->SetText(Loca::Get(LocaTable::AlpacaRun, "end_error"));
     _endButton->SetInteractable(true);

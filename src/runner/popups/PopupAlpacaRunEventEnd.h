@@ -16,7 +16,7 @@ class AlpacaRunLeaderboardReward;
 class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
  private:
     void Fill() override;
-    void AskForRank();
+    void AskForRank(std::int32_t points);
     void ShowRank(std::int32_t rank, std::int32_t score);
     void ShowError();
     void TakeLeave();
@@ -29,7 +29,6 @@ class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
                          (_words, _rank, _endButton, _rankTag, _rewardsContainer, _loadingCircle, _noRewards,
                           _rewardPrefab))
 
-    Shared<Owner> _answer;  // hears of the rank until it is known
     std::vector<EventItem> _ownRewards;
     bool _isSettled = false;
 };
