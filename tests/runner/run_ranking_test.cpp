@@ -53,4 +53,33 @@ TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     }
 }
 
+/// Whoever is still offline when the next race opens.
+TEST(RunRankingTest, APrizeThatNobodyCouldNameComesInTheNextRace) {
+    Server server;
+    Game game("Race", server.Uri());
+    const auto visit = [&](DateTime moment, const std::string& uri) {
+        game.ServerUri = uri;
+        game.Restart(moment - game.Now);
+        EXPECT_TRUE(game.Until(HasStarted));
+        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
+    };
+    visit({2027, 1, 8}, server.Uri());
+    EXPECT_TRUE(AnswerCall(game));
+    RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+    visit({2027, 2, 8}, "");
+    EXPECT_TRUE(game.Until([] {
+        GetService<PopupService>().CloseAllPopup();  // others come first
+        return !RaceTest::IsOn();
+    }));
+    const EventItem prize = TheRace().GetLeaderboardRankRewards(1).front();
+    const std::int32_t before = RaceTest::Owned(prize.ItemIdentifier);
+    visit({2027, 2, 9}, server.Uri());
+    EXPECT_TRUE(AnswerCall(game));
+    EXPECT_TRUE(game.Until([&] { return RaceTest::Owned(prize.ItemIdentifier) > before; }));
+    game.Restart();
+    EXPECT_TRUE(game.Until(HasStarted));
+    game.Seconds(2);
+    EXPECT_EQ(RaceTest::Owned(prize.ItemIdentifier), before + prize.ItemAmount) << "once";
+}
+
 }  // namespace

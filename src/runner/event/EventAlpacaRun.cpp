@@ -10,6 +10,7 @@
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -48,6 +49,7 @@ void EventAlpacaRun::Created() {
     _items = App::Content().All<CollectibleItem>();
     GetService<BiomeService>().OnBiomeLoaded.Add(
         this, [this](const BiomeData& biome, BiomeType) { BiomeLoaded(biome.BiomeType); });
+    ServiceCore::Instance->OnAllInitialized.Add(this, &EventAlpacaRun::AskForOwedPrizes);
 }
 
 // Where it leads, and what lies there
@@ -86,13 +88,14 @@ Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::Ge
 
 // A run of the event
 
-/// The album goes on.
+/// The album goes on, and nobody forgets what is owed.
 Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     auto next = MakeShared<EventDataAlpacaRun>();
     if (!GetEventData()) return next;
     next->UnlockedItems = EventData().UnlockedItems;
     next->ItemCategoryRewardClaims = EventData().ItemCategoryRewardClaims;
     next->AlbumProgressRewardClaims = EventData().AlbumProgressRewardClaims;
+    next->OwedPrizes = EventData().OwedPrizes;
     return next;
 }
 

@@ -121,6 +121,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     static std::int32_t HeldPoints();
     std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
     void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
+    /// The race ends, but nobody knows yet what it gives: from now on the game asks for that when it starts.
+    void EndOwing();
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
 
     /// A day before the next window, and only to players whom it is open to by now.
@@ -163,6 +165,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void CreditHaul();
 
     static std::string LeaderboardOf(DateTime start);
+    void AskForOwedPrizes();
+    void PayOwedPrize(const std::string& leaderboard, std::int32_t rank);
     bool Claim(bool& isPaid, const std::vector<EventItem>& rewards);
     static void AddRewardsToInventory(const std::vector<EventItem>& rewards);
     void Purchased(const ProductTemplate& product);

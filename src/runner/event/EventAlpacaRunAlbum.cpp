@@ -6,7 +6,9 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -100,6 +102,30 @@ std::vector<EventItem> EventAlpacaRun::GetLeaderboardRankRewards(std::int32_t ra
 
 void EventAlpacaRun::ClaimLeaderboardRewards(const std::vector<EventItem>& rewards) {
     if (!rewards.empty()) AddRewardsToInventory(rewards);
+}
+
+void EventAlpacaRun::EndOwing() {
+    EventData().OwedPrizes[EventData().CurrentLeaderboardId] = HeldPoints();
+    EndEvent();
+}
+
+/// At each start, until the server answers.
+void EventAlpacaRun::AskForOwedPrizes() {
+    if (!GetEventData()) return;
+    for (auto& [leaderboard, points] : EventData().OwedPrizes) {
+        GetService<LeaderboardService>().SettlePoolUserScore(
+            leaderboard, points,
+            {this, [this, leaderboard = leaderboard](const std::optional<LeaderboardUserData>& own) {
+                 if (own) PayOwedPrize(leaderboard, own->Ranking);
+             }});
+    }
+}
+
+void EventAlpacaRun::PayOwedPrize(const std::string& leaderboard, std::int32_t rank) {
+    GetService<PopupGate>().Open({this, [=, this] {
+                                      EventData().OwedPrizes.Remove(leaderboard);
+                                      ClaimLeaderboardRewards(GetLeaderboardRankRewards(rank));
+                                  }});
 }
 
 // Offers

@@ -51,8 +51,13 @@ void PopupAlpacaRunEventEnd::ShowError() {
 
 void PopupAlpacaRunEventEnd::TakeLeave() {
     EventAlpacaRun& race = *Data().Event;
-    if (_isSettled) race.ClaimLeaderboardRewards(_ownRewards);
-    if (_isSettled || race.IsNextRaceOpen()) race.EndEvent();
+    if (!race.TakesPart()) return;  // the game ends, and says goodbye again
+    if (_isSettled) {
+        race.ClaimLeaderboardRewards(_ownRewards);
+        race.EndEvent();
+    } else if (race.IsNextRaceOpen()) {
+        race.EndOwing();
+    }
 }
 
 }  // namespace game

@@ -12,7 +12,8 @@ namespace game {
 class AlpacaRunLeaderboardReward;
 
 /// The race is over: the player's place, and what it gives. When it closes, that is paid, and the race ends.
-/// Without an answer from the server nothing is paid, and the goodbye comes again.
+/// Without an answer from the server nothing is paid, and the goodbye comes again; once the next race is
+/// open, the prize follows later.
 class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
  private:
     void Fill() override;
