@@ -137,7 +137,7 @@ TEST_F(RaceWindowTest, TheLastMinutesAskFirst) {
     SetOwned("Diamond", 100);
     game.Now = Race().EndDate();
     game.Tap("startButton");
-    game.Seconds(2);
+    game.Seconds(1);
     EXPECT_EQ(Owned("Diamond"), 100) << "for a run that can't begin";
     EXPECT_FALSE(Race().IsInRun());
 }
@@ -244,13 +244,10 @@ TEST_F(RaceWindowTest, EachDayHasItsPresent) {
     EXPECT_TRUE(badge.Active());
 }
 
-TEST_F(RaceWindowTest, TheGoodbyeWaitsUntilItIsClosed) {
+TEST_F(RaceWindowTest, TheGoodbyeTakesItsPlace) {
     OpenWindow();
+    game.Tap("Firefly");
     game.Now = Race().EndDate();
-    game.Seconds(1.5);
-    EXPECT_TRUE(IsOpen<PopupAlpacaRun>());
-    EXPECT_FALSE(CanPress("startButton"));
-    game.Tap("PopupAlpacaRun/closeButton");
     EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunEventEnd>(); }));
     game.Seconds(0.5);
     game.Tap("endButton");

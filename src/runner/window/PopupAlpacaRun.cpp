@@ -17,15 +17,13 @@ void PopupAlpacaRun::Fill() {
     auto& events = GetService<EventService>();
     auto* event = events.Events().Find(Data().EventIdentifier);
     if (!event || !events.IsActive(**event)) return CloseAtOnce();
-    events.OnEventEnded.Add(this, &PopupAlpacaRun::EventEnded);
     events.OnEventUpdated.Add(this, &PopupAlpacaRun::ShowMarks);
-    GetService<ProcessService>().OnTick.Add(this, &PopupAlpacaRun::ShowMarks);  // a new day brings a present
+    GetService<ProcessService>().OnTick.Add(this, &PopupAlpacaRun::Tick);
     ShowMarks();
 }
 
-void PopupAlpacaRun::EventEnded(const IEvent& event) {
-    if (event.EventSettings().Identifier() == Data().EventIdentifier) Close();
-}
+/// A new day brings a present, or the end.
+void PopupAlpacaRun::Tick() { TheRace().IsRunning() ? ShowMarks() : Close(); }
 
 void PopupAlpacaRun::ShowMarks() {
     _itemRewardIndicator->SetActive(TheRace().IsAnyItemRewardClaimable());

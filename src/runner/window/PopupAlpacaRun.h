@@ -7,8 +7,6 @@
 
 namespace game {
 
-class IEvent;
-
 struct PopupDataAlpacaRun {
     PopupType Type = PopupType::NonStackable;
     std::string EventIdentifier;
@@ -16,7 +14,8 @@ struct PopupDataAlpacaRun {
 
 /// The window of the race: where a run is set up, what is on offer, the album and the ranking, each a tab
 /// with a file of its own here. `EventAlpacaRun::OpenEventPopup` opens it; who comes for the first time is
-/// shown how to run. What lies over it closes before it does, and it leaves with the event.
+/// shown how to run. What lies over it closes before it does. It leaves when the race's time is up: nothing
+/// may be sold for it any more.
 class PopupAlpacaRun : public Popup<PopupDataAlpacaRun> {
  public:
     PopupManner Manner() const override { return PageManner(); }
@@ -26,7 +25,7 @@ class PopupAlpacaRun : public Popup<PopupDataAlpacaRun> {
     Routine Opening() override;
     Routine Closing() override;
 
-    void EventEnded(const IEvent& event);
+    void Tick();
     void ShowMarks();
 
     Ref<SceneObject> _itemRewardIndicator, _freeRewardIndicator;  // on their tabs
