@@ -16,7 +16,7 @@ std::vector<const CollectibleScript*> FindsOn(const AlpacaRunHelper& run) {
     std::vector<const CollectibleScript*> finds;
     for (auto& section : run.Track().CurrentSections()) {
         for (auto& box : section->Boxes()) {
-            if (box->Is() == TriggerBox::Kind::CollectibleItem)
+            if (box && box->Is() == TriggerBox::Kind::CollectibleItem)
                 finds.push_back(static_cast<const CollectibleScript*>(box.Get()));
         }
     }

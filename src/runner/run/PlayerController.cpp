@@ -105,7 +105,9 @@ void PlayerController::Coast() {
 }
 
 bool PlayerController::ObstacleHit(double moment) {
-    if (_isColliding || moment < _vulnerableFrom) return false;
+    // Three rows of the way are exactly a second apart, and rounding must not decide on a heart.
+    constexpr double Rounding = 0.01;
+    if (_isColliding || moment < _vulnerableFrom + Rounding) return false;
     _isColliding = true;
     _vulnerableFrom = moment + _playerHitInvulnerablityInSeconds;
     --_playerHealth;
