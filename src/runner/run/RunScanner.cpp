@@ -1,5 +1,7 @@
 #include "runner/run/RunScanner.h"
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "runner/run/AlpacaRunHelper.h"
@@ -30,7 +32,8 @@ void RunScanner::ScanForNextItem() {
     const Vector3 runner = AlpacaRunHelper::Instance->Player().Position();
     std::erase_if(_spawnedScannerItems, [&](auto& item) { return !item || item->Position().z <= runner.z; });
     if (_spawnedScannerItems.empty()) return _scannerDisplay->SetTarget(nullptr);
-    SceneObject& next = _spawnedScannerItems.front()->Object();
+    const auto ahead = [](auto& item) { return item->Position().z; };
+    SceneObject& next = (*std::ranges::min_element(_spawnedScannerItems, {}, ahead))->Object();
     _scannerDisplay->SetTarget(next);
     _scannerDisplay->UpdateItemDistance(static_cast<std::int32_t>(
         (next.Position() - runner).Length() * AlpacaRunHelper::Instance->WorldUnitInMeters()));

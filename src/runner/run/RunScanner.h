@@ -9,8 +9,8 @@ namespace game {
 
 class CollectibleScript;
 
-/// The Scanner booster: a pointer over the runner leads to the rare finds, in the order in which they were
-/// laid. Without the booster it does nothing.
+/// The Scanner booster: a pointer over the runner leads to the next rare find. Without the booster it does
+/// nothing.
 class RunScanner : public Component {
  public:
     void Begin();
