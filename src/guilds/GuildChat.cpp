@@ -10,8 +10,12 @@ namespace game {
 
 void GuildService::SendGuildChatMessage(const std::string& message) {
     if (!UserInGuild()) return;
+    _chatDraft.clear();
     auto send = MakeShared<SendMessageRequest>(message);
-    send->OnError.Add(this, [this, message] { OnGuildMessageNotSent.Raise(message); });
+    send->OnError.Add(this, [this, message] {
+        if (_chatDraft.empty()) _chatDraft = message;
+        OnGuildMessageNotSent.Raise(message);
+    });
     Do(send);
 }
 

@@ -103,7 +103,7 @@ void GuildService::SetOwnGuild(Shared<GuildMetadata> guild) {
     _ownUser = FindMember(GetService<NetworkService>().UserId());
     if (OwnGuildId() == before) return;
     _guildRecruitments.clear();
-    if (!UserInGuild()) return;
+    if (!UserInGuild()) return _chatDraft.clear();
     _userRecruitments.clear();
     _guildChat = nullptr;
     _guildHistory = nullptr;

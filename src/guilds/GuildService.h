@@ -128,6 +128,10 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     Signal<const std::string&> OnGuildMessageNotSent;  // with its text
     /// It comes into the chat by the open line.
     void SendGuildChatMessage(const std::string& message);
+    /// What the player has written and not sent, or what could not be sent. The window closes with the line,
+    /// and the next one takes it up.
+    const std::string& ChatDraft() const { return _chatDraft; }
+    void SetChatDraft(std::string text) { _chatDraft = std::move(text); }
     void PinGuildChatMessage(std::int32_t messageId);
     void UnPinGuildChatMessage(std::int32_t messageId);
 
@@ -222,6 +226,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     Map<std::int32_t, Shared<GuildSearchResponse>> _suggestionPages;
     Recruitments _userRecruitments, _guildRecruitments;
     Shared<Chat> _guildChat;
+    std::string _chatDraft;
     Shared<History> _guildHistory;
     // How many packets have come. An answer that was under way when one came may lack what it told.
     int _guildPackets = 0, _chatPackets = 0;

@@ -129,6 +129,12 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
 
     Guilds().OnGuildMessageNotSent.Raise("Bread");
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(1);
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabChat");
+    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup") << "in the next window, too";
     game.Tap("sendMessageButton");
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "");
 }

@@ -76,7 +76,10 @@ void GuildChatViewModel::Created() {
         App::Interface().TypeInto(_inputMessage);  // there may be more to say
     });
     _inputMessage->OnEntered.Add(this, &GuildChatViewModel::OnClickSendMessage);
-    _inputMessage->OnChanged.Add(this, &GuildChatViewModel::ShowInput);
+    _inputMessage->OnChanged.Add(this, [this](const std::string& text) {
+        GetService<GuildService>().SetChatDraft(text);
+        ShowInput();
+    });
     _pinFilterToggle->OnValueChanged.Add(this, &GuildChatViewModel::RefreshVisibility);
     _systemFilterToggle->OnValueChanged.Add(this, &GuildChatViewModel::RefreshVisibility);
 }
@@ -84,6 +87,7 @@ void GuildChatViewModel::Created() {
 void GuildChatViewModel::Activated() {
     RefreshChatMessages();
     RefreshHistory();
+    _inputMessage->SetValue(GetService<GuildService>().ChatDraft());
     ShowInput();
     _container->Need<Layout>().Arrange();
     ScrollToBottom();
@@ -214,9 +218,10 @@ void GuildChatViewModel::ShowInput() {
 }
 
 void GuildChatViewModel::OnClickSendMessage() {
+    auto& guilds = GetService<GuildService>();
     const std::string message = _inputMessage->Value();
-    if (IsBlank(message)) return;
-    GetService<GuildService>().SendGuildChatMessage(message);
+    if (IsBlank(message) || !guilds.UserInGuild()) return;  // or not yet: the guild is still loading
+    guilds.SendGuildChatMessage(message);
     _inputMessage->SetValue("");
     ShowInput();
     ScrollToBottom();
