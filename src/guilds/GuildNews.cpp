@@ -65,7 +65,8 @@ void GuildService::OnGuildMemberKickedPacket(const GuildMemberKickedPacket& pack
 }
 
 void GuildService::OnGuildMemberLeftPacket(const GuildMemberLeftPacket& packet) {
-    if (packet.UserId == GetService<NetworkService>().UserId()) return Parted();
+    if (!UserInGuild()) return;
+    if (packet.UserId == GetService<NetworkService>().UserId()) return Parted();  // on another device
     RemoveMember(packet.UserId, LEAVE, {packet.UserId});
 }
 

@@ -109,7 +109,7 @@ struct GuildTest : testing::Test {
 TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
     AddPlayers(6);
     Play({
-        {1, "POST create", Founding("ABC", "Alpacas"), 200},
+        {1, "POST create", Founding("ABC", "Alpacas"), 200, {"1 100 {UserId:1}"}},
         {2, "POST apply", Asking(1, "May I?"), 204, {"1 102 {UserId:2,Text:May I?}"}},
         {2, "POST apply", Asking(1, "May I?"), 409},
         {1, "POST invite", Asking(2, "Come!"), 200, {"12 109 {NewMemberUserId:2,InviterUserId:1}"}},
@@ -146,7 +146,7 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
 
     // Who joins or founds a guild asks no others any more.
     Play({
-        {4, "POST create", Founding("DEF", "Deer"), 200},
+        {4, "POST create", Founding("DEF", "Deer"), 200, {"4 100 {UserId:4}"}},
         {5, "POST apply", Asking(1, "Hello"), 204, {"123 102 {UserId:5,Text:Hello}"}},
         {5, "POST apply", Asking(2, "Hello"), 204, {"4 102 {UserId:5,Text:Hello}"}},
         {4,
@@ -157,7 +157,7 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
         {4, "POST ", Founding("DEF", "Deer", true), 200},
         {5, "POST apply", Asking(2), 200, {"1234 110 {UserId:5}", "45 100 {UserId:5}"}},
         {6, "POST apply", Asking(1, "Hello"), 204, {"123 102 {UserId:6,Text:Hello}"}},
-        {6, "POST create", Founding("GHI", "Geese"), 200, {"123 110 {UserId:6}"}},
+        {6, "POST create", Founding("GHI", "Geese"), 200, {"123 110 {UserId:6}", "6 100 {UserId:6}"}},
     });
 
     // There is always one owner.
@@ -166,7 +166,7 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
          "DELETE leave",
          "",
          200,
-         {"123 107 {ResponsibleUserId:1,ChangedUserId:2,NewAssignedRole:0}", "23 105 {UserId:1}"}},
+         {"123 107 {ResponsibleUserId:1,ChangedUserId:2,NewAssignedRole:0}", "123 105 {UserId:1}"}},
         {2,
          "POST roles/change",
          Role(3, "OWNER"),
@@ -177,14 +177,19 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
     EXPECT_EQ(Members(1), "2 MODERATOR, 3 OWNER");
     Play({
         {3, "POST kick/2", "", 204, {"23 104 {KickedUserId:2,ResponsibleUserId:3}"}},
-        {3, "DELETE leave", "", 200},
+        {1, "POST apply", Asking(1, "Again?"), 204, {"3 102 {UserId:1,Text:Again?}"}},
+        {3,
+         "DELETE leave",
+         "",
+         200,
+         {"1 106 {DeniedUser:1,ResponsibleUser:3,GuildId:1}", "3 105 {UserId:3}"}},
         {3, "GET metadata", "", 404},
         {3, "GET metadata/1", "", 404},
         {4,
          "DELETE leave",
          "",
          200,
-         {"45 107 {ResponsibleUserId:4,ChangedUserId:5,NewAssignedRole:0}", "5 105 {UserId:4}"}},
+         {"45 107 {ResponsibleUserId:4,ChangedUserId:5,NewAssignedRole:0}", "45 105 {UserId:4}"}},
     });
     EXPECT_EQ(Members(2), "5 OWNER") << "a member takes over where there is no moderator";
 }
@@ -320,6 +325,7 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
     // What is allowed stays as it was written.
     const std::string name = tags + Repeated(6, "🦙"), text = Repeated(121, "🦙") + "\n" + tags;
     EXPECT_EQ(Ask(7, "POST create", Founding("x1", name, false, text)).Status, 200);
+    Heard();
     EXPECT_EQ(Ask(7, "POST chat", text).Status, 200);
     EXPECT_EQ(Get(7, "metadata"), (json::value{{"id", 3},
                                                {"tag", "x1"},

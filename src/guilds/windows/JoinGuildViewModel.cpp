@@ -103,9 +103,12 @@ void JoinGuildViewModel::OnApplyToGuild(bool success, std::int64_t code) {
     if (!std::exchange(_isApplying, false)) return;
     if (_applicant) _applicant->SetWaiting(false);
     const Component& place = _applicant ? static_cast<const Component&>(*_applicant) : *this;
+    auto& window = *Object().GetInParents<PopupNoGuild>();
     if (success) {
         if (code == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
-        if (code == GuildService::Waits) Object().GetInParents<PopupNoGuild>()->ShowApplications();
+        if (code == GuildService::Waits) window.ShowApplications();
+    } else if (code == CannotApply && window.IsCoolingDown()) {
+        window.UpdateTabs(PopupNoGuild::Cooldown);  // the player has to wait, wherever they ask
     } else if (code == CannotApply) {
         SayAbove(place, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
     } else if (code == AlreadySent) {

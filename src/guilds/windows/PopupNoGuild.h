@@ -27,12 +27,12 @@ class PopupNoGuild : public Popup<PopupNoGuildData> {
     void UpdateTabs(std::int32_t tab);
     /// What the player has just asked a guild waits there.
     void ShowApplications();
+    bool IsCoolingDown() const;
 
     PopupManner Manner() const override { return GuildWindow::Manner(); }
 
  private:
     void Fill() override;
-    bool IsCoolingDown() const;
     void ShowCooldown();
     void FollowCooldown();
     void MarkNews(const GuildService::Recruitments& recruitments);

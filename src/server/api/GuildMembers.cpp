@@ -25,6 +25,12 @@ void Part(const Membership& member, Desk& desk) {
                       std::time(nullptr));
     Query left(desk.Database, "SELECT 1 FROM guildMembers WHERE guild = ?", member.Guild);
     if (left.Next()) return;
+    Query applicants(desk.Database, "SELECT account FROM recruitments WHERE guild = ? AND side = ?",
+                     member.Guild, static_cast<int>(RequestingSide::USER));
+    while (applicants.Next()) {
+        const auto applicant = static_cast<std::int32_t>(applicants.Number(0));
+        Tell(applicant, GuildDeniedApplicationPacket{applicant, member.Player, member.Guild}, desk);
+    }
     desk.Database.Run("DELETE FROM guilds WHERE id = ?", member.Guild);
     for (const char* table : {"recruitments", "recruitmentBlocks", "guildMessages", "guildHistory"})
         desk.Database.Run(std::string("DELETE FROM ") + table + " WHERE guild = ?", member.Guild);
@@ -47,8 +53,8 @@ Answer Leave(const Request& request, Desk& desk) {
         if (auto heir = HeirOf(own, desk)) ChangeRole(own, *heir, MemberRole::OWNER, desk);
     }
     Note(own.Guild, LEAVE, {own.Player}, desk);
-    Part(own, desk);
     TellMembers(own.Guild, GuildMemberLeftPacket{own.Player}, desk);
+    Part(own, desk);
     return {};
 }
 

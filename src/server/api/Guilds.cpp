@@ -60,6 +60,7 @@ Answer Create(const Request& request, Desk& desk) {
     const std::int32_t guild = Add(ReadGuild(request, 0, desk), desk);
     Enter({player, guild, MemberRole::OWNER}, desk);
     Note(guild, CREATE, {player}, desk);
+    TellMembers(guild, GuildGotNewMemberPacket{player}, desk);
     if (desk.Options.TrialGuilds) HaveTrialPeopleApply(guild, desk);
     return Json(FindGuild(guild, desk));
 }

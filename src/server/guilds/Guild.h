@@ -16,8 +16,8 @@ namespace server {
 //   nor is asked, but may found a guild. Whatever can't be is a 404, which a game that accepts understands.
 // - 403 answers a member whose role is not enough, and 400 with the text "101", "102" or "103" a tag, a name
 //   or a description that can't be. 429 is for programs that do more than anybody could by hand.
-// - Every change is told to all members, those who made it included, and to whom else it concerns; only who
-//   leaves hears nothing of it.
+// - Every change is told to all members, those who made it included, and to whom else it concerns. A player
+//   may have several devices.
 
 /// By number on lines, by name in answers. The lower, the more one may do.
 enum class MemberRole : std::int32_t { OWNER, MODERATOR, MEMBER };
