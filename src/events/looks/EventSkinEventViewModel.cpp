@@ -4,6 +4,7 @@
 
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 
@@ -18,6 +19,11 @@ void EventSkinEventViewModel::ShowPictures() {
     if (!_scenery) return;
     _scenery->DestroyChildren();
     Instantiate(season->Scenery, *_scenery);
+}
+
+void EventSkinEventViewModel::ShowWaiting(std::int32_t waiting) {
+    EventEntry::ShowWaiting(waiting);
+    if (_character) _character->SetBool("Happy", waiting > 0);
 }
 
 std::string EventSkinEventViewModel::Progress() const {
