@@ -41,6 +41,7 @@ void FunnelItem::StartDrag(const Touch& touch) {
 /// Also when the plan moves or grows meanwhile.
 void FunnelItem::Drag(const Touch& touch) {
     Object().SetPosition(Object().Position() + touch.World - Object().ToWorld(_grip));
+    _hasMoved = true;
 }
 
 }  // namespace game

@@ -30,6 +30,7 @@ class FunnelItem : public Component, public virtual IDraggable {
     void StartDrag(const Touch& touch) override;
     void Drag(const Touch& touch) override;
     void EndDrag(const Touch&) override {}
+    bool HasMoved() const { return _hasMoved; }
 
  private:
     Vector3 EdgeAt(float height) const;
@@ -43,6 +44,7 @@ class FunnelItem : public Component, public virtual IDraggable {
     std::string _identifier;
     Shared<const BeautifyObjectVisualData> _stage;
     Vector3 _grip;  // the point of it that the finger holds
+    bool _hasMoved = false;
 };
 
 }  // namespace game

@@ -53,7 +53,6 @@ void FunnelManager::AddObject(const Shared<const game::BeautifyObjectData>& obje
 void FunnelManager::AddArea(const std::string& identifier, const game::BeautifyObjectData& object) {
     SceneObject& area = _dynamicCanvasObjects->AddChild(identifier);
     area.SetLocalPosition({_areaSpacing * static_cast<float>(_funnelAreas.size()), 0});
-    _funnelManagerSaveData.RestoreArea(area);
     _funnelAreas.emplace_back(area);
 
     const Color* color = _beautifyObjectsColors.Find(identifier);
@@ -100,9 +99,11 @@ void FunnelManager::SetAreaActive(bool active, const std::string& identifier) {
     for (auto& line : _lines) line->SetActive(line->JoinsWhatShows());
 }
 
+/// All others find their places anew when the park has changed.
 void FunnelManager::OnSave() {
-    for (auto& area : _funnelAreas) _funnelManagerSaveData.KeepArea(*area);
-    for (auto& item : _funnelItems) _funnelManagerSaveData.KeepItem(item->Object());
+    for (auto& item : _funnelItems) {
+        if (item->HasMoved()) _funnelManagerSaveData.KeepItem(item->Object());
+    }
 }
 
 }  // namespace game
