@@ -112,6 +112,17 @@ TEST_F(CalendarTest, WhoPutsTheClockBackWaitsNoLonger) {
     EXPECT_EQ(PlayAt(earlier + Days(2.1)), "Wheel");
 }
 
+TEST_F(CalendarTest, AClockThatIsWrongForAMomentEndsNothing) {
+    const DateTime now{2026, 3, 11};
+    PlayAt(now);
+    ASSERT_TRUE(Events().StartEvent("Blossoms"));
+    auto& event = *Events().Events().At("Blossoms");
+    const DateTime end = event.EndDate();
+    PlayAt(now - Days(100));
+    PlayAt(now);
+    EXPECT_EQ(event.EndDate(), end);
+}
+
 /// As after an update, the save knows other events than the game: one that the game has no more, one whose
 /// record is of another kind than it is now, and one whose window was shorter.
 TEST_F(CalendarTest, AnUpdateLeavesTheRunsOfOtherEventsAlone) {

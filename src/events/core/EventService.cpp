@@ -118,6 +118,7 @@ bool EventService::StartEvent(const std::string& identifier) {
         return false;
     }
     Move(identifier, _save.ActiveEvents);
+    _limitedEnds.Remove(identifier);
     event.StartEvent(*event.Settings->RunAt(App::Clock().UtcNow()));
     _save.EventData[identifier] = event.GetEventData();
     GetService<StatisticService>().IncreaseStatistic("EventStarted_" + identifier, 1);
@@ -141,7 +142,8 @@ void EventService::Tick() {
     EndEventsInTime();
 }
 
-/// Who has put the clock back waits no longer than an event lasts or its category rests.
+/// Who has put the clock back waits no longer than an event lasts or its category rests. Once the clock is
+/// right again, so is the event's end.
 void EventService::LimitSavedEnds() {
     const DateTime now = App::Clock().UtcNow();
     for (auto& [identifier, event] : _events) {
@@ -150,7 +152,13 @@ void EventService::LimitSavedEnds() {
         auto& run = *event->GetEventData();
         const auto period =
             settings.HasWindows() ? settings.WindowFrom(run.EventStartDate) : settings.RunAt(now);
-        if (period) run.EventEndDate = std::min(run.EventEndDate, now + period->Length());
+        if (auto* end = _limitedEnds.Find(identifier); end && run.EventStartDate <= now) {
+            run.EventEndDate = *end;
+            _limitedEnds.Remove(identifier);
+        }
+        if (!period || run.EventEndDate <= now + period->Length()) continue;
+        if (!_limitedEnds.Contains(identifier)) _limitedEnds[identifier] = run.EventEndDate;
+        run.EventEndDate = now + period->Length();
     }
     for (auto& [category, end] : _save.EventCategoryCooldowns) {
         std::optional<std::int32_t> longest;

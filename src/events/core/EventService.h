@@ -93,6 +93,7 @@ class EventService : public InitializableService {
     std::vector<std::string> _possibleEvents, _inactiveEvents;
     bool _isAnyEventStartingOrEnding = false;
     bool _hasCounted = false;  // since it was last looked at which events may start
+    Map<std::string, DateTime> _limitedEnds;  // of active events, as they were before the clock was put back
 };
 
 }  // namespace game
