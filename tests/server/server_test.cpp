@@ -100,6 +100,7 @@ TEST(ServerTest, NamesOfProfilesAreUnique) {
         return ids;
     };
     std::string ids = "?ids[]=" + std::to_string(eve.Id) + "&ids[]=99&ids[]=" + std::to_string(zoe.Id);
+    ids += ids.substr(ids.rfind('&'));  // once is enough
     EXPECT_EQ(idsOf(zoe.AskJson("GET", "/identity-1/metadata/users" + ids)), (std::vector{eve.Id, zoe.Id}));
     EXPECT_EQ(idsOf(zoe.AskJson("GET", "/identity-1/metadata/users?")), std::vector<std::int64_t>{});
     json::value page = zoe.AskJson("GET", "/identity-1/search?query=0%25&page=1");

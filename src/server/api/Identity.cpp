@@ -1,3 +1,5 @@
+#include <set>
+
 #include "server/Api.h"
 #include "server/Text.h"
 
@@ -104,8 +106,9 @@ Answer ChangeProfile(const Request& request, Desk& desk) {
 Answer ProfilesOf(const Request& request, Desk& desk) {
     desk.Accounts.Of(request);  // only players may look
     std::vector<Profile> profiles;
+    std::set<int> asked;  // each only once: some profiles are long
     for (auto& [key, value] : request.Parameters) {
-        if (key != "ids[]") continue;
+        if (key != "ids[]" || !asked.insert(ToNumber(value)).second) continue;
         if (auto profile = desk.Profiles.Find(ToNumber(value))) profiles.push_back(*profile);
     }
     return Json(profiles);

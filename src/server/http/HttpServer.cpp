@@ -63,6 +63,7 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
     /// The line goes on without this session.
     void BecomeLine() {
         auto line = std::make_shared<LineSession>(std::move(_stream), _handler);
+        if (!_room.HasRoomForLine(line)) return;  // it ends, and its client tries again later
         line->Start(_parser.get());
         _room.Enter(line);
     }
