@@ -303,6 +303,7 @@ TEST_F(GuildTest, RequestsByHandChangeNothingThatIsForbidden) {
         {Founding("XYZ", Repeated(13, "🦙")), "102"},
         {Founding("XYZ", "two\nlines"), "102"},
         {Founding("XYZ", " \u200B "), "102"},
+        {Founding("XYZ", "Mi\u200Bne"), "102"},
         {Founding("XYZ", "DEER"), "102"},
         {Founding("XYZ", "Mine", false, ""), "103"},
         {Founding("XYZ", "Mine", false, llamas), "103"},

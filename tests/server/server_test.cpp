@@ -86,10 +86,13 @@ TEST(ServerTest, NamesOfProfilesAreUnique) {
     EXPECT_EQ(save(eve).Status, 409);
     profile["level"] = 4;
     EXPECT_EQ(save(zoe).Status, 200) << "it is her own name";
-    profile["name"] = "100%";
+    for (const char* name : {"Mia 👩‍🌾", "花　子", "100%"}) {
+        profile["name"] = name;
+        EXPECT_EQ(save(eve).Status, 200) << name;
+    }
     profile["metadata"] = "{\"avatar\": 7}";
     EXPECT_EQ(save(eve).Status, 200);
-    for (const char* name : {"", " ", "\\u200b\\u3164", "two\\nlines", "broken \xC3"}) {
+    for (const char* name : {"", " ", "\\u200b\\u3164", "zo\\u00ade", "two\\nlines", "broken \xC3"}) {
         EXPECT_EQ(eve.Ask("POST", "/identity-1/metadata", "{\"name\": \"" + std::string(name) + "\"}").Status,
                   400);
     }

@@ -25,7 +25,7 @@ bool IsTag(std::string_view text) {
 
 bool IsName(std::string_view text) {
     const std::size_t length = engine::Utf16Length(text);
-    return length >= 3 && length <= 24 && !engine::IsBlank(text) && CanBeShown(text);
+    return length >= 3 && length <= 24 && !engine::IsBlank(text) && CanBeShown(text) && !HidesLetters(text);
 }
 
 /// Whether another guild has it, in whatever letter case.
