@@ -6,6 +6,8 @@
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "programs/SourceUses.h"
 #include "story/StoryCharacter.h"
@@ -25,6 +27,17 @@ TEST(LocalizationTest, FindsTextsByTableAndKey) {
     EXPECT_EQ(Loca::Get(LocaTable::AlpacaRun, "no_key"), "Translation missing for: no_key");
     EXPECT_EQ(Loca::Get("ItemDescriptions", "no_key"), "Translation missing for: no_key");
     EXPECT_THROW(Loca::Get("NoTable", "no_key"), std::out_of_range);
+}
+
+/// As the first question after a fresh installation may.
+TEST(LocalizationTest, WhatAppearsWhileTheGameStartsHasItsWords) {
+    Game game;
+    auto& localization = GetService<LocalizationService>();
+    ASSERT_TRUE(game.Until([&] { return localization.HasStrings(); }));
+    ASSERT_FALSE(localization.IsInitialized());
+    auto& button = Instantiate(App::Content().GetPrefab("StorySkipButton"), App::World().Root());
+    game.Frames(5);
+    EXPECT_EQ(button.GetInChildren<Text>()->Content(), "Skip");
 }
 
 TEST(LocalizationTest, AnotherLanguageTakesThePlaceOfEnglishWhereItHasTables) {

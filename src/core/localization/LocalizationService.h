@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,11 @@ class LocalizationService : public InitializableService {
  public:
     /// All tables have arrived: at the start, and after each change of the language.
     Signal<> OnStringsLoaded;
+    /// They may be there a frame before the service is initialized.
+    bool HasStrings() const {
+        return std::ranges::all_of(_stringTableNames,
+                                   [this](auto& name) { return _stringTables.Contains(name); });
+    }
 
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
 

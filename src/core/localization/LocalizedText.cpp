@@ -15,7 +15,7 @@ void LocalizedText::CheckContent() const { CheckText(_table, _key); }
 void LocalizedText::Created() {
     auto& localization = GetService<LocalizationService>();
     localization.OnStringsLoaded.Add(this, &LocalizedText::Show);
-    if (localization.IsInitialized()) Show();
+    if (localization.HasStrings()) Show();
 }
 
 void LocalizedText::Show() { Need<Text>().SetMarkup(Loca::Get(_table, _key)); }
