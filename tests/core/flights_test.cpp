@@ -2,12 +2,14 @@
 
 #include "app/hud/ResourceViewModel.h"
 #include "app/hud/TopHUD.h"
+#include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "quests/special/SpecialQuestService.h"
@@ -54,6 +56,28 @@ TEST_F(Flights, TheCounterRisesAsIconsLand) {
     game.Seconds(0.5);
     EXPECT_EQ(Owned("Coin"), 10);
     EXPECT_EQ(InTheAir(), 0u);
+}
+
+TEST_F(Flights, TheCounterWaitsForWhatIsThereAlready) {
+    const auto shown = [this] { return game.Get<Text>("Coin/number").Content(); };
+    CreditItem("Coin", 10);
+    Service().CollectItem(ItemType::Coin, 10, {}, false);
+    game.Seconds(0.9);
+    EXPECT_EQ(shown(), "0");
+    game.Seconds(1.2);
+    EXPECT_EQ(shown(), "10");
+
+    CreditItem("Coin", 5);
+    Service().Announce({{"Coin", 5}});
+    game.Seconds(1);
+    EXPECT_EQ(shown(), "10");
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Coin", 1);
+    game.Seconds(1.1);
+    EXPECT_EQ(shown(), "14") << "what is spent is seen at once";
+    CreditItem("Coin", 5);
+    Service().Announce({{"Coin", 5}});
+    game.Seconds(4.1);
+    EXPECT_EQ(shown(), "19") << "although nothing came";
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {

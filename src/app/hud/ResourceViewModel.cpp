@@ -1,5 +1,7 @@
 #include "app/hud/ResourceViewModel.h"
 
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
@@ -19,6 +21,7 @@
 #include "ui/energy/EnergyRegeneration.h"
 #include "ui/energy/PopupRefillEnergy.h"
 #include "ui/flights/ItemPlace.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -37,6 +40,7 @@ void ResourceViewModel::Show(ItemType item) {
     if (item == ItemType::Energy) counted.push_back("EndlessEnergy");
     _icon->Object().Add<ItemPlace>().SetItems(counted);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &ResourceViewModel::ItemChanged);
+    GetService<RewardFlights>().OnAwaited.Add(this, &ResourceViewModel::Await);
 
     if (item == ItemType::Coin || !_leadsToMore) {
         RemovePlus();
@@ -63,16 +67,27 @@ void ResourceViewModel::RemovePlus() {
     number.SetAnchoredPosition(number.AnchoredPosition() + room / 2);
 }
 
-void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t) {
+void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t amount) {
     if (item.Identifier != _identifier) return;
+    if (amount < 0) _landing = 0;  // what is spent is seen at once
     CountToAmount();
     if (_item == ItemType::Energy) RefreshEnergy();
+}
+
+/// Of several that are on their way, the first one counts.
+void ResourceViewModel::Await(const ItemId& item, double seconds) {
+    const double now = App::Clock().GameSeconds(), landing = now + seconds;
+    if (item != _identifier || (_landing > now && _landing < landing)) return;
+    _landing = landing;
+    CountToAmount();
 }
 
 void ResourceViewModel::CountToAmount() {
     _amount = GetService<InventoryService>().GetInventoryItemStackableAmount(_identifier);
     _counting.Stop();
-    _counting = Tween(_number).Count(_shown, _amount, 1, {this, &ResourceViewModel::ShowNumber});
+    _counting = Tween(_number)
+                    .Wait(std::max(_landing - App::Clock().GameSeconds(), 0.0))
+                    .Count(_shown, _amount, 1, {this, &ResourceViewModel::ShowNumber});
 }
 
 void ResourceViewModel::ShowNumber(std::int32_t number) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "core/items/ItemId.h"
 #include "core/items/ItemType.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
@@ -16,8 +17,9 @@ namespace game {
 
 struct InventoryItem;
 
-/// Shows how much the player has of a currency, counts up to every new amount, and leads to where there is
-/// more. That of energy also says when the next one comes. One that is part of a prefab names its item there.
+/// Shows how much the player has of a currency, counts up to every new amount once it has flown there, and
+/// leads to where there is more. That of energy also says when the next one comes. One that is part of a
+/// prefab names its item there.
 class ResourceViewModel : public Component {
  public:
     /// Called once, by whoever has made the counter.
@@ -31,6 +33,7 @@ class ResourceViewModel : public Component {
  private:
     void RemovePlus();
     void ItemChanged(const InventoryItem& item, std::int32_t amount);
+    void Await(const ItemId& item, double seconds);
     void CountToAmount();
     void ShowNumber(std::int32_t number);
     void RefreshEnergy();
@@ -46,6 +49,7 @@ class ResourceViewModel : public Component {
 
     std::string _identifier;
     std::int32_t _amount = 0, _shown = 0;  // they differ while it counts
+    double _landing = 0;                   // in game time: it waits until then
     Tween _counting;
 };
 

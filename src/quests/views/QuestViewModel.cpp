@@ -115,6 +115,7 @@ void QuestViewModel::PointOut(std::size_t wish) const {
 void QuestViewModel::SayGoodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards) {
     _buttonSubmit->SetActive(false);
     _rewards->SetActive(true);
+    GetService<RewardFlights>().Announce(rewards);
     _goodbye = StartRoutine(Goodbye(std::move(things), std::move(rewards)));
 }
 

@@ -82,6 +82,7 @@ void RewardFlights::Start(Flight flight) {
     // Whoever gets thousands shall not wait for minutes until they can spend them.
     constexpr std::int32_t MostIcons = 200;
     flight.NotLanded = flight.Amount = std::min(flight.Amount, MostIcons);
+    if (flight.Owed == 0) OnAwaited.Raise(flight.Item, flight.Icons.Seconds);
     auto shared = MakeShared<Flight>(std::move(flight));
     std::erase_if(_flights, [](auto& earlier) { return earlier->Owed == 0; });
     _flights.push_back(shared);
@@ -169,7 +170,13 @@ SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
 
 Vector3 RewardFlights::MiddleOfScreen() const { return GetService<EffectService>().OnCanvas(ScreenSize / 2); }
 
+void RewardFlights::Announce(const std::vector<CountedItem>& items) {
+    constexpr double AtMost = 3;  // for when none comes
+    for (auto& item : items) OnAwaited.Raise(item.ItemIdentifier, AtMost);
+}
+
 void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience) {
+    if (!onlyExperience) Announce(rewards);
     StartRoutine(CelebrateOneByOne(std::move(rewards), onlyExperience));
 }
 

@@ -35,6 +35,12 @@ class RewardFlights : public Service {
     /// What the player has received already, one after another from the middle of the screen. Experience
     /// comes as many icons as there are points, the rest as one each.
     void Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
+
+    /// The player has just got these, and will soon see them fly: their counters shall wait for that.
+    void Announce(const std::vector<CountedItem>& items);
+    /// What the player has already lands in so many seconds.
+    Signal<const ItemId&, double> OnAwaited;
+
     Vector3 MiddleOfScreen() const;
 
     void AllRegistered() override;
