@@ -72,16 +72,14 @@ TEST_F(MergeRushTest, EachMergeCountsAndEachStepPays) {
         << "the ladder, one step higher";
 }
 
-TEST_F(MergeRushTest, ItCountsDownInHours) {
-    const auto timeLeft = [&] { return TextOf("PopupMergeMadness/timer/label").substr(0, 5); };
+TEST_F(MergeRushTest, ItCountsDown) {
+    const auto timeLeft = [&] { return TextOf("PopupMergeMadness/timer/label"); };
     CloseAll();
     Rush().OpenEventPopup();
-    EXPECT_EQ(timeLeft(), "2d23h") << "at first";
-    game.Seconds(1.1);
-    EXPECT_EQ(timeLeft(), "71:59");
+    EXPECT_EQ(timeLeft(), "2d23h");
     game.Now = game.Now + TimeSpan::FromHours(64);
     game.Seconds(1.1);
-    EXPECT_EQ(timeLeft(), "07:59");
+    EXPECT_EQ(timeLeft(), "7h59m");
 }
 
 TEST_F(MergeRushTest, TheLadderNeverEnds) {

@@ -59,11 +59,4 @@ std::string ConvertTimeToMinutesAndSeconds(TimeSpan time) {
     return text;
 }
 
-std::string ConvertTimeToHoursMinutesAndSeconds(TimeSpan time) {
-    const int seconds = std::max(0, static_cast<int>(time.TotalSeconds()));
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    return text;
-}
-
 }  // namespace game

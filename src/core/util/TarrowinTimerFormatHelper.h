@@ -21,7 +21,5 @@ std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format);
 
 /// "01:42", and "90:00" for more than an hour: a countdown whose seconds are watched.
 std::string ConvertTimeToMinutesAndSeconds(TimeSpan time);
-/// "51:00:00": the same for some days.
-std::string ConvertTimeToHoursMinutesAndSeconds(TimeSpan time);
 
 }  // namespace game

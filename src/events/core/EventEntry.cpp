@@ -3,7 +3,7 @@
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
-#include "core/util/TimeSpanFormatter.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -55,8 +55,7 @@ void BaseEventEntry::ShowTimeLeft() {
 }
 
 std::string BaseEventEntry::TimerText() const {
-    constexpr int Parts = 2;
-    return GetTimeString(_event->EndDate() - App::Clock().UtcNow(), Parts);
+    return ConvertTimeToXHighestExisting(_event->EndDate() - App::Clock().UtcNow(), 2);
 }
 
 }  // namespace game

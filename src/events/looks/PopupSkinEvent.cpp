@@ -79,7 +79,7 @@ void PopupSkinEvent::AddRewards() {
 
 void PopupSkinEvent::ShowTimeLeft() {
     _timerText->SetText(
-        ConvertTimeToStandardFormat(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), "dhm"));
+        ConvertTimeToXHighestExisting(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), 3));
 }
 
 void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card) {

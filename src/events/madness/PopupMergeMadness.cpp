@@ -23,13 +23,13 @@ void PopupMergeMadness::Fill() {
     _progressBarText->SetText(event.Progress());
     _progressSlider->SetValue(event.Share());
     _rewardItemImage->SetSprite(Icons::GetSpriteForItem(event.CurrentStep().Rewards.back()));
-    _timerText->SetText(ConvertTimeToStandardFormat(event.EndDate() - App::Clock().UtcNow(), "dhms"));
+    ShowTimeLeft();
     GetService<ProcessService>().OnTick.Add(this, &PopupMergeMadness::ShowTimeLeft);
     _goButton->OnClicked.Add(this, &PopupMergeMadness::Go);
 }
 
 void PopupMergeMadness::ShowTimeLeft() {
-    _timerText->SetText(ConvertTimeToHoursMinutesAndSeconds(Data().Event->EndDate() - App::Clock().UtcNow()));
+    _timerText->SetText(ConvertTimeToXHighestExisting(Data().Event->EndDate() - App::Clock().UtcNow(), 2));
 }
 
 void PopupMergeMadness::Go() {

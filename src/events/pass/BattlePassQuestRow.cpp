@@ -2,7 +2,7 @@
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
-#include "core/util/TimeSpanFormatter.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -45,8 +45,8 @@ void BattlePassQuestRow::Refresh() {
 
 void BattlePassQuestRow::ShowTimeLeft() {
     if (!_event) return;
-    constexpr int Parts = 2;
-    _questTimerText->SetText(GetTimeString(_event->EventData().QuestEndTime - App::Clock().UtcNow(), Parts));
+    _questTimerText->SetText(
+        ConvertTimeToXHighestExisting(_event->EventData().QuestEndTime - App::Clock().UtcNow(), 2));
 }
 
 Vector3 BattlePassQuestRow::RewardPlace() const { return _quest->RewardPlace(); }

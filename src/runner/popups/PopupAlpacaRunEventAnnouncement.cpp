@@ -2,7 +2,7 @@
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
-#include "core/util/TimeSpanFormatter.h"
+#include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -21,9 +21,8 @@ void PopupAlpacaRunEventAnnouncement::Fill() {
 }
 
 void PopupAlpacaRunEventAnnouncement::RefreshTimer() {
-    constexpr int Parts = 2;
-    _timer->SetText(
-        GetTimeString(Data().AnnouncementData.AnnouncementEndDateTime - App::Clock().UtcNow(), Parts));
+    _timer->SetText(ConvertTimeToXHighestExisting(
+        Data().AnnouncementData.AnnouncementEndDateTime - App::Clock().UtcNow(), 2));
 }
 
 }  // namespace game
