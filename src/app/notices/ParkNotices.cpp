@@ -38,11 +38,14 @@ Routine ParkNotices::OfferLevelUp() {
 
 void ParkNotices::ShowMission() {
     HideMission();
-    SceneObject* marker = GetService<CalendarMissionService>().MarkerOfActiveStep();
+    auto& missions = GetService<CalendarMissionService>();
+    SceneObject* marker = missions.MarkerOfActiveStep();
     if (!marker) return;
     auto& displays = GetService<DisplayService>();
     _mission = displays.InitDisplay<CalendarMissionDisplay>({.DisplayTarget = marker});
-    _wayToMission = displays.InitDisplay<ShowNextDisplay>({.DisplayTarget = marker});
+    _wayToMission = displays.InitDisplay<ShowNextDisplay>(
+        {.DisplayTarget = marker},
+        {missions.GetActiveCalendarMissionStep()->CalendarMissionCharacter->CharacterSprite});
     LeadToNewMission();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/service/BeautifyService.h"
 #include "ui/input/InputService.h"
@@ -21,6 +22,8 @@ void ShowNextDisplay::Created() {
     _button->OnClicked.Add(this, &ShowNextDisplay::Press);
     _button->SetActive(false);
 }
+
+void ShowNextDisplay::Refresh() { _icon->SetSprite(Data().Icon); }
 
 void ShowNextDisplay::UpdatePosition() {
     const InputMode* mode = GetService<InputService>().InputMode();
