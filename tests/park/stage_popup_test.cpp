@@ -65,8 +65,8 @@ TEST_F(StagePopup, ItTellsWhatAStageTakesAndWhatComesNext) {
     const struct {
         const char *Thing, *Header, *Price, *Button;
     } cases[] = {
-        {"TrialHut", "To build it you need", "1,250/350", "Build"},
-        {"TrialCastle", "To build it you need", "1,250/20,000", "Merge more"},
+        {"TrialHut", "You need", "1,250/350", "Build"},
+        {"TrialCastle", "You need", "1,250/20,000", "Merge more"},
         {"TrialWheel", "Everything is here!", "", "Build"},
     };
     for (auto& [thing, header, price, button] : cases) {
