@@ -38,6 +38,7 @@ void PopupSlotMachine::Fill() {
 void PopupSlotMachine::ShowMachine() {
     const bool isBetUnlocked = Machine().IsBetUnlocked(Kind());
     _betChoice->SetActive(isBetUnlocked);
+    _guests->SetActive(!isBetUnlocked);
     _autoSpinBtn->SetAutoSpinPossible(isBetUnlocked && Machine().TurnsLeft(Kind()) > 0);
     ShowHint();
     auto& side = Machine().Machine(Kind());
