@@ -41,6 +41,8 @@ void AlpacaRunTabOffer::SetupFreeReward() {
                                           : ConvertTimeToZerolessFormat(tomorrow - now, "hm"));
     _freeRewardButton->SetInteractable(isClaimable);
     _freeRewardAnimation->SetEnabled(isClaimable);
+    _freeRewardImage->SetSprite(isClaimable ? _freeRewardSpriteClaim : _freeRewardSpriteDefault);
+    _glow->SetActive(isClaimable);
 }
 
 void AlpacaRunTabOffer::ClaimFreeReward() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/scene/Template.h"
 #include "shop/store/ProductTemplate.h"
 #include "ui/widgets/TabPage.h"
@@ -30,13 +31,15 @@ class AlpacaRunTabOffer : public TabPage {
     Ref<Text> _freeRewardTimer, _headerText, _diamondText;
     Ref<Button> _freeRewardButton;
     Ref<Animation> _freeRewardAnimation;
-    Ref<SceneObject> _diamonds, _offerItemsContainer;
-    Ref<Image> _offerIconImage;
+    Ref<SceneObject> _glow, _diamonds, _offerItemsContainer;
+    Ref<Image> _freeRewardImage, _offerIconImage;
+    Sprite _freeRewardSpriteClaim, _freeRewardSpriteDefault;  // before and after it is taken
     Ref<ProductButton> _buyButton;
     Template<AlpacaRunItemViewModel> _offerItemPrefab;
     BOOST_DESCRIBE_CLASS(AlpacaRunTabOffer, (TabPage), (), (),
                          (_freeRewardTimer, _headerText, _diamondText, _freeRewardButton,
-                          _freeRewardAnimation, _diamonds, _offerItemsContainer, _offerIconImage, _buyButton,
+                          _freeRewardAnimation, _glow, _diamonds, _offerItemsContainer, _freeRewardImage,
+                          _offerIconImage, _freeRewardSpriteClaim, _freeRewardSpriteDefault, _buyButton,
                           _offerItemPrefab))
 };
 
