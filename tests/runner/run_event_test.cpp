@@ -185,7 +185,7 @@ TEST_F(RunEventTest, WhatWasOverInTimeCounts) {
         game.Now = Race().EndDate() + TimeSpan::FromMinutes(1);
         game.Seconds(1.5);
         EXPECT_TRUE(IsOn()) << "the goodbye waits";
-        if (!isInTime) EXPECT_FALSE(Race().FinishRun({{Item("Pear"), 1}}).Counts);
+        if (!isInTime) EXPECT_TRUE(Race().FinishRun({{Item("Pear"), 1}}).IsLate);
         Race().ReturnFromRun();
         EXPECT_EQ(Owned(EventAlpacaRun::ScoreItemId), isInTime ? 10 : 0);
         TakeAll(EventAlpacaRun::ScoreItemId);  // or the goodbye would have to ask for their place

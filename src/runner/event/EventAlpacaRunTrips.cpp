@@ -99,7 +99,9 @@ void EventAlpacaRun::BiomeLoaded(BiomeType biome) {
 const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
     if (_haul) return *_haul;
     _haul.emplace();
-    _haul->Counts = IsInRun() && !_choice.IsTestRun && IsRunning();
+    const bool isForRace = IsInRun() && !_choice.IsTestRun;
+    _haul->Counts = isForRace && IsRunning();
+    _haul->IsLate = isForRace && !IsRunning();
     for (auto& [item, count] : collected) {
         _haul->Score += item->GetScore() * count;
         _haul->UpgradeCurrency += item->GetUpgradeCurrency() * count;

@@ -11,7 +11,8 @@ struct RunHaul {
     std::vector<CollectedItem> Collected;
     std::vector<Shared<const CollectibleItem>> NewItems;  // that the album didn't have
     std::int32_t Score = 0, UpgradeCurrency = 0;
-    bool Counts = false;  // not after a test run, nor after the event's last moment
+    bool Counts = false;  // not after a test run, nor when it is late
+    bool IsLate = false;  // the event was over first
 };
 
 }  // namespace game

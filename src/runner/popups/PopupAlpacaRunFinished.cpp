@@ -48,7 +48,8 @@ void PopupAlpacaRunFinished::Fill() {
     _distanceText->SetText(Loca::Number(Data().PlayerDistance) + "m / " +
                            Loca::Number(Data().PlayerMaxDistance) + "m");
     _nothing->SetActive(haul.Collected.empty());
-    _justForFun->SetActive(!haul.Counts);
+    _justForFun->SetActive(!haul.Counts && !haul.IsLate);
+    _tooLate->SetActive(haul.IsLate);
     for (auto& collected : haul.Collected) {
         auto& item = Instantiate(_collectedItemPrefab, *_collectedItemsContainer);
         item.Setup(collected, Contains(haul.NewItems, collected.Item));

@@ -35,13 +35,13 @@ class PopupAlpacaRunFinished : public Popup<PopupDataAlpacaRunFinished> {
     void FlyToTotals(const AlpacaRunCollectedItem& item);
 
     Template<AlpacaRunCollectedItem> _collectedItemPrefab;
-    Ref<SceneObject> _collectedItemsContainer, _nothing, _justForFun;
+    Ref<SceneObject> _collectedItemsContainer, _nothing, _justForFun, _tooLate;
     Ref<ScrollView> _finds;
     Ref<Text> _distanceText, _scoreText, _currencyText;
     Ref<Image> _scoreIcon, _currencyIcon;
     BOOST_DESCRIBE_CLASS(PopupAlpacaRunFinished, (BasePopup), (), (),
-                         (_collectedItemPrefab, _collectedItemsContainer, _nothing, _justForFun, _finds,
-                          _distanceText, _scoreText, _currencyText, _scoreIcon, _currencyIcon))
+                         (_collectedItemPrefab, _collectedItemsContainer, _nothing, _justForFun, _tooLate,
+                          _finds, _distanceText, _scoreText, _currencyText, _scoreIcon, _currencyIcon))
 
     std::vector<Ref<AlpacaRunCollectedItem>> _collectedItems;
 };
