@@ -78,7 +78,8 @@ TEST_F(InfoBar, SaysWhatEachThingIsGoodForAndWhatCanBeDone) {
         {"plant_1", Free, "Merge two", "Remove"},
         {"plant_8", Free, "The best", "Sell +96"},
         {"source_plant_1", Free, "Merge two", ""},
-        {"diamond_3", Free, "Brings 7 Diamonds", "Collect +7"},
+        {"diamond_3", Free, "Diamonds: +7", "Collect +7"},
+        {"wheeloffortunedefault_2", Free, "Tickets: +3", "Collect +3"},
         {"selectableresourceobject_1", Free, "A surprise", "Choose"},
         {"source_plant_2", Free, "Tap it", ""},
         {"source_boxgreen_1", Free, "Still closed", "Open 10m"},
@@ -89,7 +90,7 @@ TEST_F(InfoBar, SaysWhatEachThingIsGoodForAndWhatCanBeDone) {
         {"plant_5", Static, "Stuck", ""},
         {"plant_5", PayBlocked, "A few more videos", "16, Keep 0/3"},
         {"tool_3", PayBlocked, "First find", ""},
-        {"plant_5", SpecialPayBlocked, "Yours for a video. Or", "Keep, Better"},
+        {"plant_5", SpecialPayBlocked, "Yours for a video. Or", "Keep, Upgrade"},
         {"plant_8", SpecialPayBlocked, "One video", "Keep"},
     };
     for (auto& each : cases) {

@@ -49,6 +49,8 @@ constexpr struct {
     {"PopupMergeInfo", "title", "MergeObjectNames", ".*"},
     {"infoWidget", "objectInfoHeaderText", "MergeObjectNames", ".*", "infobar_title"},
     {"PopupUpgradeBeautifyObject", "title", "Beautify", ".*"},
+    {"tutorialSpeechBubble", "titleText", "Tutorial", "title_.*"},
+    {"tutorialSpeechBubble", "descriptionText", "Tutorial", "description_.*"},
     {"Popup", "speechBubbleText", "Popup", "merge_madness_.*"},
     {"PopupBattlePassQuests", "questDescriptionText", "Events", "Pass.*_Description"},
     {"infoWidget", "objectInfoText", "MergeGrid", "(?!.*collectable).*_info.*"},
