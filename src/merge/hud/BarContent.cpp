@@ -1,7 +1,5 @@
 #include "merge/hud/BarContent.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/NameOf.h"
@@ -24,8 +22,8 @@ BarContent ForCollectable(const Shared<BaseMergeObject>& thing) {
     const bool isHighest = GetService<MergeGridService>().Lines().IsHighestLevel(kind);
     std::string text =
         Loca::Get(LocaTable::MergeGrid, isHighest ? "highestcollectable_info" : "collectable_info");
-    boost::replace_all(text, "%amount%", Loca::Number(kind.CollectableAmount));
-    boost::replace_all(text, "%currency%", Loca::Get(LocaTable::Shop, currency));
+    text = Loca::Filled(text, "%amount%", Loca::Number(kind.CollectableAmount));
+    text = Loca::Filled(text, "%currency%", Loca::Get(LocaTable::Shop, currency));
     const Price gain{.ItemIdentifier = currency, .ItemAmount = kind.CollectableAmount, .IsGain = true};
     auto collect = [thing] { GetService<MergeGridService>().Collect(thing); };
     return {.Text = text,
