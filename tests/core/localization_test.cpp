@@ -4,6 +4,7 @@
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
+#include "core/util/TimeSpanFormatter.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Instantiate.h"
@@ -101,6 +102,30 @@ TEST(LocalizationTest, DatesAreThoseOfTheDeviceInItsLanguage) {
     GetService<LocalizationService>().SetLanguage("xx");
     game.Frames(5);
     EXPECT_EQ(all(OnDeviceClock(summer)), "18:30 Uhr | Mittwoch, 1. Juli 2026 | 01.07.2026, 18:30");
+}
+
+TEST(LocalizationTest, TimesDistancesAndDatesAreWrittenAsTheirLanguageDoes) {
+    Game game;
+    WaitForTheStart(game);
+    const TimeSpan left = DateTime(2026, 1, 2, 3, 4) - DateTime(2026, 1, 1);
+    struct {
+        const char *Language, *Time, *Distance, *FirstOfMonth, *NumericDate;
+    } cases[] = {
+        {"en", "1d3h4m", "1,300m", "Tuesday, December 1, 2026", "12/1/2026 12:00 AM"},
+        {"de", "1d3h4m", "1.300\u00a0m", "Dienstag, 1. Dezember 2026", "01.12.2026, 00:00"},
+        {"fr", "1j3h4min", "1\u00a0300\u00a0m", "mardi 1er décembre 2026", "01/12/2026 00:00"},
+        {"es", "1d3h4m", "1.300\u00a0m", "martes, 1 de diciembre de 2026", "1/12/2026, 0:00"},
+        {"pt", "1d3h4m", "1.300\u00a0m", "terça-feira, 1º de dezembro de 2026", "01/12/2026 00:00"},
+        {"ja", "1日3時間4分", "1,300m", "2026年12月1日 火曜日", "2026/12/1 0:00"},
+    };
+    for (auto& [language, time, distance, firstOfMonth, numericDate] : cases) {
+        GetService<LocalizationService>().SetLanguage(language);
+        game.Frames(5);
+        EXPECT_EQ(GetTimeString(left, 3), time);
+        EXPECT_EQ(Loca::Metres(1300), distance);
+        EXPECT_EQ(DateText(DateTime(2026, 12, 1)), firstOfMonth);
+        EXPECT_EQ(DateAndTimeText(DateTime(2026, 12, 1)), numericDate);
+    }
 }
 
 TEST(LocalizationTest, AMissingTableHoldsUpNobody) {

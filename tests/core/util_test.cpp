@@ -7,7 +7,7 @@
 #include "core/util/TimeSpanFormatter.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/ScrollView.h"
-#include "support/Game.h"
+#include "support/StartedGame.h"
 
 using namespace game;
 
@@ -17,7 +17,9 @@ TimeSpan Time(int days, int hours, int minutes, int seconds) {
     return TimeSpan((((days * 24ll + hours) * 60 + minutes) * 60 + seconds) * TimeSpan::TicksPerSecond);
 }
 
-TEST(TimerFormat, ShowsTheHighestPartsThatCount) {
+struct TimerFormat : StartedGame {};  // which has the texts
+
+TEST_F(TimerFormat, ShowsTheHighestPartsThatCount) {
     struct {
         TimeSpan Left;
         int Parts;
@@ -32,7 +34,7 @@ TEST(TimerFormat, ShowsTheHighestPartsThatCount) {
     for (auto& [left, parts, text] : cases) EXPECT_EQ(ConvertTimeToXHighestExisting(left, parts), text);
 }
 
-TEST(TimerFormat, KeepsZerosAfterTheFirstPartThatCounts) {
+TEST_F(TimerFormat, KeepsZerosAfterTheFirstPartThatCounts) {
     struct {
         TimeSpan Left;
         int Parts;
@@ -51,7 +53,7 @@ TEST(TimerFormat, KeepsZerosAfterTheFirstPartThatCounts) {
     }
 }
 
-TEST(TimerFormat, ShowsThePartsOfAFormat) {
+TEST_F(TimerFormat, ShowsThePartsOfAFormat) {
     EXPECT_EQ(ConvertTimeToStandardFormat(Time(0, 0, 5, 0), "HMS"), "0h5m0s");
     EXPECT_EQ(ConvertTimeToStandardFormat(Time(0, 0, 5, 0), "sd"), "0d0s");
     EXPECT_EQ(ConvertTimeToZerolessFormat(Time(0, 0, 5, 0), "dhms"), "5m");

@@ -28,6 +28,7 @@ std::string Part(char letter, std::size_t times, DateTime time) {
     switch (letter) {
         case 'd':
             if (times > 2) return Word("weekdays", (time - DateTime()).Days() % 7);  // it began with a Monday
+            if (times == 1 && time.Day() == 1) return Loca::Get(LocaTable::General, "first_of_month");
             return Digits(time.Day(), times);
         case 'M':
             return times > 2 ? Word("months", time.Month() - 1) : Digits(time.Month(), times);
@@ -78,6 +79,10 @@ std::string DateText(DateTime time) { return Written(time, Loca::Get(LocaTable::
 
 std::string DateAndTimeText(DateTime time) {
     return Written(time, Loca::Get(LocaTable::General, "form_date_and_time"));
+}
+
+std::string UnitOfTime(char letter) {
+    return Word("units_of_time", static_cast<std::int64_t>(std::string_view("dhms").find(letter)));
 }
 
 }  // namespace game

@@ -20,5 +20,7 @@ std::string TimeText(DateTime time);
 std::string DateText(DateTime time);
 /// "12/24/2026 4:05 PM"
 std::string DateAndTimeText(DateTime time);
+/// What follows a number of days, hours, minutes or seconds, which are asked for by d, h, m or s.
+std::string UnitOfTime(char letter);
 
 }  // namespace game

@@ -35,6 +35,10 @@ struct Loca {
     static std::string Filled(std::string text, std::string_view place, std::string_view with);
     /// An amount as players read it: "1,250".
     static std::string Number(std::int64_t number);
+    /// A distance: "130m".
+    static std::string Metres(std::int64_t metres) {
+        return Number(metres) + Get(LocaTable::General, "metres");
+    }
     /// So many of all: "7/20".
     static std::string OutOf(std::int64_t number, std::int64_t all) {
         return Number(number) + "/" + Number(all);

@@ -4,6 +4,8 @@
 #include <array>
 #include <cstdio>
 
+#include "core/localization/DateTexts.h"
+
 namespace game {
 namespace {
 
@@ -11,7 +13,7 @@ struct Part {
     int Value;
     char Letter, Capital;
 
-    std::string Text() const { return std::to_string(Value) + Letter; }
+    std::string Text() const { return std::to_string(Value) + UnitOfTime(Letter); }
     bool IsIn(std::string_view format) const {
         return format.find(Letter) != format.npos || format.find(Capital) != format.npos;
     }

@@ -8,7 +8,8 @@
 
 namespace game {
 
-// Short texts of a time that is left or has passed, such as "1d2h" and "5m30s".
+// Short texts of a time that is left or has passed, such as "1d2h" and "5m30s", with the letters of the
+// player's language.
 
 /// The first x parts above zero, from days to seconds; parts that are zero do not count. A time that has run
 /// out gives an empty text.

@@ -3,11 +3,9 @@
 namespace game {
 
 std::string GetTimeString(TimeSpan time, int maximumParts) {
-    std::string first = ConvertTimeToXHighestExisting(time, 1);
-    if (first.empty() || maximumParts <= 0) return "";
-    std::string_view letters = "dhms";
-    letters.remove_prefix(letters.find(first.back()));
-    return ConvertTimeToStandardFormat(time, letters.substr(0, maximumParts));
+    if (time < TimeSpan::FromSeconds(1) || maximumParts <= 0) return "";
+    const std::size_t first = time.Days() > 0 ? 0 : time.Hours() > 0 ? 1 : time.Minutes() > 0 ? 2 : 3;
+    return ConvertTimeToStandardFormat(time, std::string_view("dhms").substr(first, maximumParts));
 }
 
 }  // namespace game

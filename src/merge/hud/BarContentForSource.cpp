@@ -2,6 +2,7 @@
 #include <boost/algorithm/string/replace.hpp>
 
 #include "core/GameManager.h"
+#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/util/TimeSpanFormatter.h"
@@ -17,7 +18,8 @@ constexpr double SecondsOfAdvert = 15 * 60;
 std::string TimeLeft(double seconds) {
     const TimeSpan left = TimeSpan::FromSeconds(std::max(seconds, 1.0));
     const int hours = static_cast<int>(left.TotalHours());
-    return (hours > 0 ? std::to_string(hours) + "h" : "") + ConvertTimeToZerolessFormat(left, "ms");
+    return (hours > 0 ? std::to_string(hours) + UnitOfTime('h') : "") +
+           ConvertTimeToZerolessFormat(left, "ms");
 }
 
 void Skip(const Shared<SourceMergeObject>& source) {

@@ -28,7 +28,8 @@ void MergeObjectPreviewViewModel::Setup(const ObjectSpawnProbability& thing) {
     _objectIcon->SetSprite(_kind->Sprite);
     _objectIcon->SetActive(isKnown);
     _secret->SetActive(!isKnown);
-    _text->SetText(hasChance && thing.ShowChance ? Loca::Number(std::lround(thing.Probability * 100)) + "%"
+    _text->SetText(hasChance && thing.ShowChance ? Loca::Number(std::lround(thing.Probability * 100)) +
+                                                       Loca::Get(LocaTable::General, "percent")
                                                  : "");
     if (_arrow) _arrow->SetActive(_kind->Level > 1);
     if (auto* button = Get<Button>()) button->SetInteractable(isKnown);

@@ -5,7 +5,9 @@
 
 namespace game {
 
-std::string GetValueUnit(AbilityType ability) { return ability == AbilityType::Shoe ? "m" : ""; }
+std::string GetValueUnit(AbilityType ability) {
+    return ability == AbilityType::Shoe ? Loca::Get(LocaTable::General, "metres") : "";
+}
 
 std::string GetAbilityName(AbilityType ability) {
     return Loca::Get(LocaTable::AlpacaRun, "ability_" + NameOf(ability));

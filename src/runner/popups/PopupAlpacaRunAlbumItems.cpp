@@ -23,8 +23,7 @@ std::string GenerateItemDescription(const CollectibleItem& item) {
     std::string text = Loca::Get(LocaTable::AlpacaRun, "item_desc_start") + "\n" + names.front();
     for (std::size_t i = 1; i < names.size(); ++i) {
         const bool isLast = i + 1 == names.size();
-        text += isLast ? " " + Loca::Get(LocaTable::AlpacaRun, "item_desc_connect") + " " : ", ";
-        text += names[i];
+        text += Loca::Get(LocaTable::AlpacaRun, isLast ? "item_desc_connect" : "item_desc_comma") + names[i];
     }
     return text;
 }
@@ -64,7 +63,7 @@ void PopupAlpacaRunAlbumItems::ShowItem() {
     _itemRarityIcon->SetSprite(GetIcon(item.Rarity));
     _descriptionText->SetText(item.GetDescription());
     _itemDescription->SetText(GenerateItemDescription(item));
-    _minDistance->SetText(Loca::Number(item.MinDistance) + "m");
+    _minDistance->SetText(Loca::Metres(item.MinDistance));
     _upgradeCurrency->SetText(Loca::Number(item.GetUpgradeCurrency()));
     _score->SetText(Loca::Number(item.GetScore()));
     _rewardIcon->SetSprite(Icons::GetSpriteForItem(item.Reward));

@@ -45,8 +45,8 @@ PopupManner PopupAlpacaRunFinished::Manner() const {
 
 void PopupAlpacaRunFinished::Fill() {
     const RunHaul& haul = Data().Haul;
-    _distanceText->SetText(Loca::Number(Data().PlayerDistance) + "m / " +
-                           Loca::Number(Data().PlayerMaxDistance) + "m");
+    _distanceText->SetText(Loca::Metres(Data().PlayerDistance) + " / " +
+                           Loca::Metres(Data().PlayerMaxDistance));
     _nothing->SetActive(haul.Collected.empty());
     _justForFun->SetActive(!haul.Counts && !haul.IsLate);
     _tooLate->SetActive(haul.IsLate);

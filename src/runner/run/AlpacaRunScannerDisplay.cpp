@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
@@ -25,7 +26,7 @@ void AlpacaRunScannerDisplay::Created() {
 }
 
 void AlpacaRunScannerDisplay::UpdateItemDistance(std::int32_t metres) {
-    _distance->SetText(std::to_string(metres) + "m");
+    _distance->SetText(Loca::Metres(metres));
 }
 
 /// The arrow points from the runner, and not from the middle of the screen: finds beside it lie below that.

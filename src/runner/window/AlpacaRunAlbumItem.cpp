@@ -37,7 +37,7 @@ void AlpacaRunAlbumItem::SetToLocked() {
     _itemImage->SetSprite(_lockedImage);
     _dropShadow->SetActive(false);
     _rewardIndicator->SetActive(false);
-    _lockedDistance->SetText(Loca::Number(_item->MinDistance) + "m");
+    _lockedDistance->SetText(Loca::Metres(_item->MinDistance));
     _lockedDistance->SetActive(true);
     ItemButton().SetInteractable(false);
     SetAnimalMismatch();
