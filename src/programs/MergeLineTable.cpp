@@ -21,7 +21,7 @@ namespace json = boost::json;
 
 struct SourceRow {
     std::vector<Map<std::string, std::int32_t>> Gives;
-    std::int32_t Taps = 20;
+    std::int32_t Taps = 30;
     std::int32_t RestMinutes = 0;
     std::int32_t OpenMinutes = 0;
     std::int32_t Cycles = -1;
