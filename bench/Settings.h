@@ -3,6 +3,8 @@
 #include "engine/app/App.h"
 #include "support/Folders.h"
 
+constexpr engine::Vector2Int WindowSize{540, 1170};
+
 /// A new, empty folder for the player's files, gone with its owner.
 struct PlayerFolder {
     std::filesystem::path Path = FreshFolder();

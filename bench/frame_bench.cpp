@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Vector2Int WindowSize{540, 1170};
-
 /// A frame of the full board, as large as a desktop window, in which a thing is carried about, beside the
 /// same quads drawn plainly. Both in turns, so that a busy machine slows them alike. `ratio` is the frame's
 /// time per plain loop.

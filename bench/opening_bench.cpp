@@ -19,8 +19,6 @@ using namespace game;
 
 namespace {
 
-constexpr engine::Vector2Int WindowSize{540, 1170};
-
 void CloseAll(RunningGame& running) {
     while (GetService<PopupService>().IsAnyPopupOpen()) {
         GetService<PopupService>().CloseAllPopup();

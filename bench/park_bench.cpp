@@ -18,8 +18,6 @@ using engine::App;
 using game::BeautifyCamera;
 using game::BiomeType;
 
-constexpr engine::Vector2Int WindowSize{540, 1170};
-
 /// The park, with nobody touching it, may take 0.02 ms of each frame besides drawing; the ratio stays below
 /// 1. Ticks of the clock, and what the counters then write anew, are part of it.
 void TheParkAtRest(benchmark::State& state) {

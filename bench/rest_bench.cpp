@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Vector2Int WindowSize{540, 1170};
-
 double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 /// A new player's game that nobody touches, as large as a desktop window, for a minute of its time. The

@@ -4,8 +4,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Vector2Int WindowSize{540, 1170};
-
 /// A way ahead in perspective, as large as a desktop window: 150 things and 250 pieces of ground, all of
 /// which come nearer in each frame. `ratio` stays below 0.7.
 void AWayAheadAgainstPlainLoop(benchmark::State& state) {

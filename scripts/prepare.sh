@@ -7,9 +7,9 @@ packages=(cmake ninja-build ccache libgtest-dev libbenchmark-dev
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
 if dpkg --compare-versions "$(dpkg-query -W -f='${Version}' libc-bin)" lt 2.37; then
     # What Debian 12 calls just clang and Boost is too old.
-    packages+=(clang-16 libclang-rt-16-dev llvm-16 libboost-json1.81-dev libboost1.81-dev)
+    packages+=(clang-16 libclang-rt-16-dev llvm-16 lld-16 libboost-json1.81-dev libboost1.81-dev)
 else
-    packages+=(clang libclang-rt-dev llvm libboost-json-dev libboost-dev)
+    packages+=(clang libclang-rt-dev llvm lld libboost-json-dev libboost-dev)
 fi
 
 fail() {

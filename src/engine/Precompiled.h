@@ -4,11 +4,14 @@
 #include <algorithm>
 #include <array>
 #include <boost/describe.hpp>
+#include <boost/json.hpp>
 #include <boost/mp11.hpp>
 #include <cmath>
 #include <coroutine>
 #include <cstdint>
+#include <filesystem>
 #include <functional>
+#include <future>
 #include <memory>
 #include <optional>
 #include <span>

@@ -19,8 +19,8 @@ REGISTER(Stroll);
 
 namespace {
 
-constexpr float Length = 120, Behind = 12;  // of the way on which things stand
-constexpr float Edge = 3.2f;                // as far as the walker goes
+constexpr float Length = 120, LeftBehind = 12;  // of the way on which things stand
+constexpr float FarthestAside = 3.2f;           // as far as the walker goes
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void Stroll::ManualUpdate() {
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& thing = Object().Child(i);
         const Vector3 place = thing.Position();
-        if (place.z < _gone - Behind) thing.SetPosition({place.x, place.y, place.z + Length});
+        if (place.z < _gone - LeftBehind) thing.SetPosition({place.x, place.y, place.z + Length});
     }
 }
 
@@ -64,7 +64,7 @@ float Stroll::Beside(Vector2 finger) const { return _camera->ScreenToWorld(finge
 
 void Stroll::Lead(Vector2 finger) {
     const float to = Beside(finger), aside = _walker->Position().x + to - std::exchange(_grip, to);
-    _walker->SetPosition({std::clamp(aside, -Edge, Edge), 0, _gone});
+    _walker->SetPosition({std::clamp(aside, -FarthestAside, FarthestAside), 0, _gone});
 }
 
 }  // namespace game

@@ -9,10 +9,6 @@ using namespace game;
 
 namespace {
 
-std::int32_t Amount(const std::string& identifier) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(identifier);
-}
-
 struct GameManagerTest : StartedGame {
     using StartedGame::StartedGame;
 
@@ -21,9 +17,9 @@ struct GameManagerTest : StartedGame {
 
 TEST_F(GameManagerTest, ANewPlayerGetsTheFirstCurrenciesOnceAndEntersThePark) {
     auto expectStart = [&](std::int32_t diamonds) {
-        EXPECT_EQ(Amount("Coin"), 0);
-        EXPECT_EQ(Amount("Energy"), 100);
-        EXPECT_EQ(Amount("Diamond"), diamonds);
+        EXPECT_EQ(Owned("Coin"), 0);
+        EXPECT_EQ(Owned("Energy"), 100);
+        EXPECT_EQ(Owned("Diamond"), diamonds);
         EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("Started"), 1);
         EXPECT_TRUE(GameManager::Instance->AllInitialized());
         EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
@@ -53,15 +49,15 @@ TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
 
 TEST_F(GameManagerTest, APlayerWhoseSaveIsTooOldStartsAnewWithAPresent) {
     RestartWith(R"("AppVersion":"0.3.0")", R"("AppVersion":"0.1.9")");
-    EXPECT_EQ(Amount("Energy"), 100);
-    EXPECT_EQ(Amount("Diamond"), 700);
+    EXPECT_EQ(Owned("Energy"), 100);
+    EXPECT_EQ(Owned("Diamond"), 700);
     EXPECT_NE(game.Get<Text>("PopupStandard/text").Content().find("500x Diamonds"), std::string::npos);
     game.Seconds(1);
     game.Tap("PopupStandard/actionButton");
     game.Seconds(1);
     EXPECT_FALSE(IsThere("PopupStandard"));
     Restart();
-    EXPECT_EQ(Amount("Diamond"), 700) << "only once";
+    EXPECT_EQ(Owned("Diamond"), 700) << "only once";
 }
 
 TEST_F(GameManagerTest, ASecondRootGoesAwayByItself) {
@@ -78,7 +74,7 @@ struct OldSavesTest : GameManagerTest {
     std::int32_t BoxesAfter(const std::string& version) {
         RestartWith(R"("AppVersion":"0.3.0")", R"("AppVersion":")" + version + '"');
         Restart();
-        return Amount("merge_reward_source_dog_4");
+        return Owned("merge_reward_source_dog_4");
     }
 };
 

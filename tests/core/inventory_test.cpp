@@ -25,9 +25,6 @@ REGISTER(Shelf);
 namespace {
 
 InventoryService& Inventory() { return GetService<InventoryService>(); }
-std::int32_t Amount(const std::string& identifier) {
-    return Inventory().GetInventoryItemStackableAmount(identifier);
-}
 
 template <class Call>
 std::string ErrorOf(const Call& call) {
@@ -53,7 +50,7 @@ struct InventoryTest : StartedGame {
 TEST_F(InventoryTest, AStackBeginsWithTheFirstItemAndGrowsFromThen) {
     auto planks = MakeShared<BeautifyItemStackable>("plank", 5);
     Inventory().IncreaseInventoryItemStackable(planks, 3);
-    EXPECT_EQ(Amount("plank"), 8) << "with what it holds";
+    EXPECT_EQ(Owned("plank"), 8) << "with what it holds";
     Inventory().IncreaseInventoryItemStackable(MakeShared<BeautifyItemStackable>("plank", 100), 3);
     EXPECT_EQ(planks->Amount, 11) << "the player's own stack grows";
     Inventory().IncreaseInventoryItemStackable("plank", 1);
@@ -64,7 +61,7 @@ TEST_F(InventoryTest, AStackBeginsWithTheFirstItemAndGrowsFromThen) {
 
     Inventory().IncreaseInventoryItemStackable("plank", std::numeric_limits<std::int32_t>::max());
     Inventory().IncreaseInventoryItemStackable("plank", 1);
-    EXPECT_EQ(Amount("plank"), std::numeric_limits<std::int32_t>::max());
+    EXPECT_EQ(Owned("plank"), std::numeric_limits<std::int32_t>::max());
 }
 
 TEST_F(InventoryTest, RefusesWhatMakesNoSense) {
@@ -84,7 +81,7 @@ TEST_F(InventoryTest, RefusesWhatMakesNoSense) {
               "Inventory Service: Item not found | Fox | Use AddInventoryItemStackable instead. ");
     EXPECT_EQ(ErrorOf([] { Inventory().DecreaseInventoryItemStackable("Fox", 1); }),
               "Inventory Service: Item not found | Fox");
-    EXPECT_EQ(Amount("Fox"), 0);
+    EXPECT_EQ(Owned("Fox"), 0);
     EXPECT_EQ(Inventory().InventoryItemsStackable().Count(), stacks);
 }
 
@@ -97,7 +94,7 @@ TEST_F(InventoryTest, CreditsBecomeItemsOfTheirClass) {
     }
     Inventory().AddInventoryItem(MakeShared<Shelf>("shelf_1"));
     Restart();
-    EXPECT_EQ(Amount("Coin"), 10);
+    EXPECT_EQ(Owned("Coin"), 10);
     EXPECT_EQ(Inventory().GetInventoryItems<Coin>().size(), 1u);
     EXPECT_EQ(Inventory().GetInventoryItems<GridObjectReward>().at(0)->MergeObjectTemplateId, "plant_3");
     EXPECT_EQ(Inventory().GetInventoryItems<BeautifyItemStackable>().at(0)->Amount, 4);
@@ -122,8 +119,8 @@ TEST_F(InventoryTest, ItemsOfAnotherVersionAreKept) {
                 R"("Nothing":null,"Pearl":{"$type":"Sea.Pearl, Game","Shine":[1.5,{"a":null}])");
     EXPECT_NE(Logged.find("is no known class"), std::string::npos);
     CreditItem("Pearl", 2);
-    EXPECT_EQ(Amount("Pearl"), 7) << "it still counts";
-    EXPECT_EQ(Amount("Nothing"), 0);
+    EXPECT_EQ(Owned("Pearl"), 7) << "it still counts";
+    EXPECT_EQ(Owned("Nothing"), 0);
 
     RestartWith(R"("$type":"Shelf, Game")", R"("$type":"Sea.Shelf, Game","Depth":3)");
     game.Quit();

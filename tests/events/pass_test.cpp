@@ -24,9 +24,6 @@ namespace {
 
 EventBattlePass& Pass() { return *GetService<EventService>().GetEventOfType<EventBattlePass>(); }
 EventDataBattlePass& Record() { return Pass().EventData(); }
-int Owned(const std::string& item) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-}
 void Do(const BattlePassQuest& quest, int times = 1) {
     GetService<StatisticService>().IncreaseStatistic(quest.QuestStatisticName,
                                                      quest.QuestStatisticAmount * times);

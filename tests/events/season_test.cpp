@@ -24,9 +24,6 @@ using namespace game;
 namespace {
 
 EventBaseSkinEvent& Season() { return *GetService<EventService>().GetEventOfType<EventBaseSkinEvent>(); }
-int Owned(const std::string& item) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-}
 bool IsScenePlaying() { return GetService<CutsceneService>().CutscenePlaying(); }
 
 /// The autumn, which lasts until the frost, for who has collected enough for all of its looks.

@@ -11,6 +11,7 @@
 #include "engine/app/Files.h"
 #include "engine/web/Web.h"
 #include "guilds/GuildService.h"
+#include "guilds/GuildWindowTest.h"
 #include "server/Database.h"
 #include "support/DistantGame.h"
 #include "support/Server.h"
@@ -21,8 +22,6 @@ using namespace game;
 namespace {
 
 constexpr int Players = 6;
-
-GuildService& Guilds() { return GetService<GuildService>(); }
 
 /// Somebody who taps on whatever the windows offer.
 class Guest {

@@ -7,6 +7,7 @@
 #include "engine/web/Web.h"
 #include "guilds/GuildPackets.h"
 #include "guilds/GuildService.h"
+#include "guilds/GuildWindowTest.h"
 #include "support/Client.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
@@ -14,8 +15,6 @@
 using namespace game;
 
 namespace {
-
-GuildService& Guilds() { return GetService<GuildService>(); }
 
 /// A player whose guilds have just opened, and a friend.
 struct GuildServiceTest : testing::Test, WithLog {

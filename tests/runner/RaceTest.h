@@ -32,6 +32,8 @@ inline bool TakeLeave(Game& game) {
 
 /// The whole game with the race of the month, which begins when the test says so.
 struct RaceTest : StartedGame {
+    static constexpr const char* Attempts = game::EventAlpacaRun::AttemptsItemId;
+
     RaceTest() : StartedGame("Race") {}
 
     static game::EventAlpacaRun& Race() { return game::TheRace(); }

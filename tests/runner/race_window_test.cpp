@@ -22,8 +22,6 @@ using namespace game;
 
 namespace {
 
-constexpr const char* Attempts = EventAlpacaRun::AttemptsItemId;
-
 /// The window of the race, as fingers know it.
 struct RaceWindowTest : RaceTest {
     RaceWindowTest() { Begin({2026, 2, 8, 9}); }

@@ -14,8 +14,6 @@ using namespace game;
 
 namespace {
 
-constexpr const char* Attempts = EventAlpacaRun::AttemptsItemId;
-
 /// The race of February has just begun.
 struct RunEventTest : RaceTest {
     RunEventTest() { Begin({2026, 2, 8, 9}); }

@@ -16,10 +16,6 @@ using namespace game;
 
 namespace {
 
-std::int32_t Owned(const std::string& item) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-}
-
 /// With all that may be in the flash sale in it: four of six at a time, for a day.
 struct MainShop : StartedGame {
     MainShop() : StartedGame("Shop") {

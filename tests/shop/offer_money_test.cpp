@@ -6,7 +6,7 @@ using namespace game;
 
 namespace {
 
-OfferService& Service() { return GetService<OfferService>(); }
+OfferService& Seller() { return GetService<OfferService>(); }
 
 struct OfferMoneyTest : StoreTest {
     OfferMoneyTest() : StoreTest("Offers") {
@@ -16,12 +16,12 @@ struct OfferMoneyTest : StoreTest {
 
     void PayWith(const std::string& choice) {
         Choose(choice);
-        EXPECT_TRUE(game.Until([] { return !Service().BuyPending(); }, 30));
+        EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
     }
 };
 
 TEST_F(OfferMoneyTest, TheGoodsComeWithTheMoney) {
-    auto& bundle = dynamic_cast<DefaultOffer&>(*Service().Offers().At("FarAwayBundle"));
+    auto& bundle = dynamic_cast<DefaultOffer&>(*Seller().Offers().At("FarAwayBundle"));
     const int before = Owned("Diamond");
     std::string heard;
     bundle.OnOfferBuySuccess.Add(&bundle, [&] { heard += "+"; });

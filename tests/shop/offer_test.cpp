@@ -20,9 +20,6 @@ namespace {
 
 SceneObject& Owner() { return App::World().Root(); }
 OfferService& Service() { return GetService<OfferService>(); }
-std::int32_t Owned(const std::string& item) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-}
 void Count(const std::string& what, std::int32_t amount) {
     GetService<StatisticService>().IncreaseStatistic(what, amount);
 }

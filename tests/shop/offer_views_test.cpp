@@ -15,10 +15,6 @@ using namespace game;
 
 namespace {
 
-std::int32_t Owned(const std::string& item) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-}
-
 /// The second day, played by finger, with the trial store.
 struct OfferViewsTest : testing::Test, WithLog {
     Server server;

@@ -13,7 +13,6 @@ using namespace game;
 
 namespace {
 
-int Owned(const char* item) { return GetService<InventoryService>().GetInventoryItemStackableAmount(item); }
 int Diamonds() { return Owned("Diamond"); }
 int Turns() { return Owned("ExtraTurn"); }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/Files.h"
@@ -10,6 +11,11 @@
 
 /// All services have: `game.Until(HasStarted)`.
 inline bool HasStarted() { return game::ServiceCore::Instance->HasFinishedInitializing(); }
+
+/// How many of an item the player has.
+inline int Owned(const std::string& item) {
+    return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
+}
 
 /// The whole game, with its services started, and what it logs.
 struct StartedGame : testing::Test, WithLog {

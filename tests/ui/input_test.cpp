@@ -342,7 +342,7 @@ TEST(TouchesScene, AnAnimalKnowsWhetherItIsSeen) {
     game.Tap("zebra/pet");
     EXPECT_TRUE(GetService<InputService>().Selected());
 
-    Owner owner;
+    engine::Owner owner;
     Notebook notes;
     auto& view = game.Get<RendererGameObjectVisibilityToggle>("zebra/pet");
     view.OnBecomeVisible.Add(&owner, [&] { notes.Add("there"); });

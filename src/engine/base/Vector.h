@@ -46,6 +46,7 @@ struct Vector2Int {
     constexpr Vector2Int operator+(Vector2Int o) const { return {x + o.x, y + o.y}; }
     constexpr Vector2Int operator-(Vector2Int o) const { return {x - o.x, y - o.y}; }
     constexpr auto operator<=>(const Vector2Int&) const = default;
+    constexpr Vector2 Middle() const { return {x + 0.5f, y + 0.5f}; }
 };
 
 constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }

@@ -66,7 +66,12 @@ bool ReadKey(std::string_view text, Key& key) {
         key.assign(text);
         return true;
     } else if constexpr (std::is_enum_v<Key>) {
-        return boost::describe::enum_from_string(std::string(text).c_str(), key);
+        for (const auto& [value, name] : NamedValues<Key>) {
+            if (name != text) continue;
+            key = value;
+            return true;
+        }
+        return false;
     } else {
         char* end = nullptr;
         std::string digits(text);
@@ -195,8 +200,9 @@ void Fill(TypeTable& table, Template<T>*);
 template <class T>
 void FillEnumeration(TypeTable& table) {
     table.Form = TypeTable::Form::Enumeration;
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>(
-        [&](auto entry) { table.Names.emplace_back(entry.name, static_cast<std::int64_t>(entry.value)); });
+    for (const auto& [value, name] : NamedValues<T>) {
+        table.Names.emplace_back(name, static_cast<std::int64_t>(value));
+    }
     table.Number = [](const void* value) { return static_cast<std::int64_t>(*static_cast<const T*>(value)); };
     table.SetNumber = [](void* value, std::int64_t number) {
         *static_cast<T*>(value) = static_cast<T>(number);

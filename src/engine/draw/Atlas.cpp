@@ -17,7 +17,7 @@ namespace engine {
 namespace {
 
 /// A part of the file.
-struct Place {
+struct FilePart {
     std::size_t From = 0, Size = 0;
 };
 
@@ -36,7 +36,7 @@ class PackedFile {
     PackedFile& operator=(const PackedFile&) = delete;
 
     std::size_t Size() const { return _size; }
-    std::string Read(Place place) const {
+    std::string Read(FilePart place) const {
         std::string part(place.Size, '\0');
         for (std::size_t done = 0; done < part.size();) {
             const ssize_t count = pread(_descriptor, &part[done], part.size() - done, place.From + done);
@@ -104,9 +104,9 @@ Picture ReadPicture(const boost::json::value& from) {
 struct Atlas::Data {
     explicit Data(const std::filesystem::path& folder) : File(folder / AtlasPixelsFile) {}
 
-    std::array<Place, AtlasLevels> FindPacked(const boost::json::value& places) const {
+    std::array<FilePart, AtlasLevels> FindPacked(const boost::json::value& places) const {
         auto numbers = boost::json::value_to<std::array<std::size_t, 1 + AtlasLevels>>(places);
-        std::array<Place, AtlasLevels> packed;
+        std::array<FilePart, AtlasLevels> packed;
         std::size_t from = numbers[0];
         for (int level = 0; level < AtlasLevels; from += numbers[++level]) {
             packed[level] = {from, numbers[level + 1]};
@@ -117,7 +117,7 @@ struct Atlas::Data {
 
     PackedFile File;
     std::vector<Picture> Pictures;
-    std::vector<std::array<Place, AtlasLevels>> Packed;  // of each picture
+    std::vector<std::array<FilePart, AtlasLevels>> Packed;  // of each picture
     std::unordered_map<std::string_view, const Picture*> ByName;
     UnpackedLevels Unpacked;
 };
@@ -148,7 +148,7 @@ Sprite Atlas::Find(std::string_view name) const {
 std::span<const Picture> Atlas::Pictures() const { return _data->Pictures; }
 
 const Atlas::Level& Atlas::Unpack(const Picture& picture, int level) const {
-    const Place packed = _data->Packed.at(&picture - _data->Pictures.data())[level];
+    const FilePart packed = _data->Packed.at(&picture - _data->Pictures.data())[level];
     return _data->Unpacked.Find(packed.From, [&] {
         const int width = picture.Width >> level, height = picture.Height >> level;
         return Level{width, height, UnpackPixels(_data->File.Read(packed), width, height)};

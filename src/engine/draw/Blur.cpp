@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 constexpr int SmallWidth = 120;
-constexpr int Reach = 1;
+constexpr int BlurReach = 1;
 constexpr int RowStep = 3;  // nobody misses the rows between in what is blurred anyway
 constexpr int Passes = 3;   // three plain averages in a row look like one soft lens
 
@@ -38,14 +38,14 @@ void Soften(Argb* line, int step, int count, std::vector<Argb>& copy) {
     copy.resize(count);
     for (int i = 0; i < count; ++i) copy[i] = line[i * step];
     for (int i = 0; i < count; ++i) {
-        unsigned r = Reach, g = Reach, b = Reach;  // rounds to the nearest
-        for (int n = i - Reach; n <= i + Reach; ++n) {
+        unsigned r = BlurReach, g = BlurReach, b = BlurReach;  // rounds to the nearest
+        for (int n = i - BlurReach; n <= i + BlurReach; ++n) {
             Argb pixel = copy[std::clamp(n, 0, count - 1)];
             r += pixel >> 16 & 255;
             g += pixel >> 8 & 255;
             b += pixel & 255;
         }
-        constexpr unsigned taps = 2 * Reach + 1;
+        constexpr unsigned taps = 2 * BlurReach + 1;
         line[i * step] = MakeArgb(r / taps, g / taps, b / taps, 255);
     }
 }

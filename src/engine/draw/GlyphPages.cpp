@@ -10,7 +10,7 @@ namespace {
 constexpr int Side = 512;
 constexpr std::size_t MostPages = 12;
 /// After so many frames without stretched letters all texts are at rest.
-constexpr int RestingFrames = 3;
+constexpr int FramesUntilSharp = 3;
 constexpr int LargestSize = 256 * 4;  // letters beyond it are stretched, to fit on a page
 
 }  // namespace
@@ -91,7 +91,7 @@ void GlyphPages::EndFrame() {
     ++_frame;
     _newSizeBefore = std::exchange(_newSizeNow, false);
     if (std::exchange(_stretched, false)) {
-        _sharpen = RestingFrames;
+        _sharpen = FramesUntilSharp;
     } else if (_sharpen > 0 && --_sharpen == 0) {
         ++_version;
     }

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t Budget = 128 << 20;
+constexpr std::size_t SheetsBudget = 128 << 20;
 /// Around each picture lies its repeated edge: neighbours never show through, and stretched edges stay clean.
 constexpr int Rim = 1;
 static_assert(LargestPicture + 2 * Rim <= PictureSheets::Side);
@@ -71,7 +71,7 @@ bool PictureSheets::FindRoom(Entry& entry, Sheet& sheet, int width, int height) 
 
 void PictureSheets::EndFrame() {
     // What is seen comes back in the next frame, with less around it. When that is much, nothing is won.
-    while (Bytes() > Budget && CountSeen() < Budget / 2)
+    while (Bytes() > SheetsBudget && CountSeen() < SheetsBudget / 2)
         Drop(std::ranges::min_element(_sheets, {}, [](auto& sheet) { return sheet->Seen; }) -
              _sheets.begin());
     ++_frame;

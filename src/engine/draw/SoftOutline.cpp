@@ -7,13 +7,12 @@
 namespace engine {
 namespace {
 
-constexpr std::array Weights{1, 4, 6, 4, 1};  // of a cell, on itself and two cells each way
+constexpr std::array CellWeights{1, 4, 6, 4, 1};  // of a cell, on itself and two cells each way
 constexpr int Reach = 2, Whole = 256;
 // Half of the whole would let paths of two cells shrink at their ends.
 constexpr float Edge = 0.4f * Whole, WellInside = 0.45f * Whole;
 constexpr float Radius = 0.5f, Step = 0.2f;
 
-constexpr Vector2 Middle(Vector2Int cell) { return {cell.x + 0.5f, cell.y + 0.5f}; }
 Vector2 Between(Vector2 a, Vector2 b, float share) { return a + (b - a) * share; }
 Vector2 OfLength(Vector2 way, float length) { return way * (length / std::max(way.Length(), 1e-6f)); }
 
@@ -33,7 +32,7 @@ SoftOutline::SoftOutline(const std::vector<Vector2Int>& cells) {
         for (int x = 0; x < 5; ++x)
             for (int y = 0; y < 5; ++y)
                 _weights[(cell.x - Reach + x - _low.x) * _height + cell.y - Reach + y - _low.y] +=
-                    Weights[x] * Weights[y];
+                    CellWeights[x] * CellWeights[y];
     // Alone, or side by side in a row, they would be too light to be seen.
     for (Vector2Int cell : cells) {
         auto& weight = _weights[(cell.x - _low.x) * _height + cell.y - _low.y];
@@ -87,7 +86,7 @@ Vector2 SoftOutline::Slope(Vector2Int cell) const {
 /// Where the outline runs between the middles of two neighbours.
 SoftOutline::Crossing SoftOutline::Cross(Vector2Int from, Vector2Int to) const {
     const float a = Weight(from) - Edge, b = Weight(to) - Edge, share = a / (a - b);
-    return {Between(Middle(from), Middle(to), share), OfLength(Between(Slope(from), Slope(to), share), 1)};
+    return {Between(from.Middle(), to.Middle(), share), OfLength(Between(Slope(from), Slope(to), share), 1)};
 }
 
 /// Adds what runs between the middles of the four cells that meet at the lowest corner of this one.

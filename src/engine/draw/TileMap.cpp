@@ -23,10 +23,6 @@ Vector2Int Floor(Vector2 cells) {
             static_cast<int>(std::floor(std::clamp(cells.y, -farthest, farthest)))};
 }
 
-Vector2 Middle(Vector2Int cell) {
-    return {static_cast<float>(cell.x) + 0.5f, static_cast<float>(cell.y) + 0.5f};
-}
-
 /// Whether anybody can have meant an area of this size, at this place.
 bool IsSensible(const TileArea& area) {
     constexpr int largest = 1000, farthest = 1'000'000;
@@ -103,7 +99,7 @@ Vector2Int TileMap::CellAt(Vector3 worldPoint) const {
     return Floor({point.x, _lies == Lies::OnGround ? point.z : point.y});
 }
 
-Vector3 TileMap::CenterOf(Vector2Int cell) const { return Object().ToWorld(Across(Middle(cell))); }
+Vector3 TileMap::CenterOf(Vector2Int cell) const { return Object().ToWorld(Across(cell.Middle())); }
 
 void TileMap::Created() {
     for (const TileArea& area : _areas) Paint(area);
@@ -154,7 +150,7 @@ struct TileMap::View {
     void ForEachCell(Action act) const {
         for (Vector2Int cell = Low; cell.x <= High.x; ++cell.x)
             for (cell.y = Low.y; cell.y <= High.y; ++cell.y)
-                if (Seen.Contains(Cells.Place(Middle(cell)))) act(cell);
+                if (Seen.Contains(Cells.Place(cell.Middle()))) act(cell);
     }
     void Show(const TileMap& map, Vector2 place, const Sprite& sprite, float scale = 1) const {
         const Vector2 center = Cells.Place(place), size = Size * scale;
@@ -186,7 +182,8 @@ void TileMap::DrawSoft(const Soft& soft, const View& view) const {
         const int inside = soft.Outline.QuartersInside(cell);
         const int count = static_cast<int>(soft.Tiles->size());
         if (inside == SoftOutline::Inside)
-            return view.Show(*this, Middle(cell), (*soft.Tiles)[((cell.x + cell.y) % count + count) % count]);
+            return view.Show(*this, cell.Middle(),
+                             (*soft.Tiles)[((cell.x + cell.y) % count + count) % count]);
         for (int i = 0; i < 4; ++i)
             if (inside >> i & 1)
                 view.Show(*this, {cell.x + 0.25f + 0.5f * (i / 2), cell.y + 0.25f + 0.5f * (i % 2)},
@@ -223,7 +220,7 @@ void TileMap::Draw(Drawing& drawing) const {
             if (std::ranges::find(*soft.Tiles, tile) != soft.Tiles->end())
                 tile = TileFor(soft.Edge->On, cell);
         }
-        view.Show(*this, Middle(cell), tile);
+        view.Show(*this, cell.Middle(), tile);
     });
     for (auto& soft : _outlines) DrawSoft(soft, view);
 }

@@ -23,7 +23,7 @@ struct Property {
     void (*Write)(Target&, Value);
 };
 
-constexpr Property<SceneObject, Vector3> Place{
+constexpr Property<SceneObject, Vector3> WorldPlace{
     [](const SceneObject& object) { return object.Position(); },
     [](SceneObject& object, Vector3 value) { object.SetPosition(value); }};
 constexpr Property<SceneObject, Vector3> LocalPlace{
@@ -171,7 +171,7 @@ RunningTween& Tween::Open() {
 }
 
 Tween Tween::Move(Vector3 to, double seconds, Ease ease) {
-    Open().Add(Change(Open().Object(), Place, Towards(to)), seconds, ease);
+    Open().Add(Change(Open().Object(), WorldPlace, Towards(to)), seconds, ease);
     return *this;
 }
 
@@ -186,7 +186,7 @@ Tween Tween::MoveCurved(Vector3 to, Vector3 leave, Vector3 arrive, double second
         return from * (rest * rest * rest) + leave * (3 * rest * rest * t) + arrive * (3 * rest * t * t) +
                to * (t * t * t);
     };
-    Open().Add(Change(Open().Object(), Place, curve), seconds, ease);
+    Open().Add(Change(Open().Object(), WorldPlace, curve), seconds, ease);
     return *this;
 }
 

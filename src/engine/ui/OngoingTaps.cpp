@@ -6,14 +6,14 @@ namespace engine {
 namespace {
 
 constexpr double LongestPause = 0.5, LongestRest = 1;  // seconds
-constexpr float Slip = 100;                            // between two taps in one place, in canvas units
+constexpr float Nearby = 100;                          // between two taps in one place, in canvas units
 
 }  // namespace
 
 bool OngoingTaps::Begin(Vector2 where, double now, const ThingAt& thingAt) {
     std::erase_if(_places, [&](const Place& place) { return now - place.TapEnded >= LongestPause; });
     auto place = std::ranges::find_if(
-        _places, [&](const Place& known) { return (known.Latest - where).Length() < Slip; });
+        _places, [&](const Place& known) { return (known.Latest - where).Length() < Nearby; });
     if (place == _places.end()) {
         _places.push_back({.Latest = where, .TapEnded = now, .Meant = thingAt(where)});
         return true;

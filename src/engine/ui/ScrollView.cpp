@@ -14,7 +14,7 @@ namespace {
 constexpr float KeptSpeed = 0.08f;     // of the swing, after a second
 constexpr float SpringSeconds = 0.1f;  // until most of the way back is done
 constexpr float WheelStep = 160;       // canvas units
-constexpr float Margin = 28;           // canvas units, around what is revealed
+constexpr float RevealedMargin = 28;   // canvas units
 constexpr float NearEnd = 0.00625f;    // of the way there
 
 /// How far a value lies outside its range; 0 within it.
@@ -88,7 +88,7 @@ Vector2 ScrollView::OffsetThatShows(const Area& part, float margin) const {
 
 void ScrollView::Reveal(const Area& part) {
     StopMoving();
-    _goal = OffsetThatShows(part, Margin);
+    _goal = OffsetThatShows(part, RevealedMargin);
 }
 
 void ScrollView::Show(const Area& part) {

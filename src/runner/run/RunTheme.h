@@ -19,7 +19,6 @@ struct RunColors {
     Color Haze;  // which takes them over towards the hill
     BOOST_DESCRIBE_CLASS(RunColors, (), (SkyTop, SkyLow, Grass, DarkGrass, Way, DarkWay, Edge, Haze), (), ())
 };
-RunColors Lerp(const RunColors& a, const RunColors& b, float share);
 
 /// A landscape through which runs lead: its colours, and what the letters of the sections stand for.
 /// content/runner/themes.json lists them.
