@@ -7,8 +7,6 @@ namespace game {
 
 REGISTER(ShowsReward);
 
-void ShowsReward::Started() {
-    Need<RewardEntry>().Setup(_reward);
-}
+void ShowsReward::Started() { Need<RewardEntry>().Setup(_reward); }
 
 }  // namespace game

@@ -121,9 +121,8 @@ TEST_F(SaveTest, WhatIsKeptGoesIntoTheSaveAfterEverybodyHasChangedIt) {
     game.Restart();
     int read = 0;
     // A service of the test's own that hears of the data first.
-    Saves().OnSaveDataReady.Add(&Saves(), [&] {
-        read = GetService<StatisticService>().GetStatisticAmount("atTheLastMoment");
-    });
+    Saves().OnSaveDataReady.Add(
+        &Saves(), [&] { read = GetService<StatisticService>().GetStatisticAmount("atTheLastMoment"); });
     WaitForStart();
     EXPECT_EQ(read, 1);
 }

@@ -361,7 +361,8 @@ TEST_F(Clips, OfSeveralAnimationsAddUpOnOneObject) {
 }
 
 TEST_F(Clips, ThingsComeToRestHoweverOftenTheyAreKnockedMeanwhile) {
-    auto turn = Clip(R"({ "Tracks": { ".": { "ScaleX": [[0, 1, "Linear"], [0.5, 0, "Linear"], [1, 1, "Linear"]] } } })");
+    auto turn = Clip(
+        R"({ "Tracks": { ".": { "ScaleX": [[0, 1, "Linear"], [0.5, 0, "Linear"], [1, 1, "Linear"]] } } })");
     Player.Play(turn);
     for (int times = 0; times < 4; ++times) {
         Tween(Thing).PunchScale({0.1f, 0.1f}, 0.3);

@@ -23,12 +23,22 @@ struct Weeks : StartedGame {
 
     void Act(int chosen) {
         switch (chosen) {
-            case 0: return Travel();
-            case 1: game.Minimise(); return game.Restore(TimeSpan::FromHours(Hours(1, 30)));
-            case 2: Restart(TimeSpan::FromHours(Hours(1, 30))); return CountTickets();
-            case 3: game.Now = game.Now - TimeSpan::FromHours(Hours(1, 60)); return;  // the clock is put back
-            case 4: game.Now = game.Now.Date() + TimeSpan::FromSeconds(86395); return;  // midnight comes
-            default: Sweep();
+            case 0:
+                return Travel();
+            case 1:
+                game.Minimise();
+                return game.Restore(TimeSpan::FromHours(Hours(1, 30)));
+            case 2:
+                Restart(TimeSpan::FromHours(Hours(1, 30)));
+                return CountTickets();
+            case 3:
+                game.Now = game.Now - TimeSpan::FromHours(Hours(1, 60));
+                return;  // the clock is put back
+            case 4:
+                game.Now = game.Now.Date() + TimeSpan::FromSeconds(86395);
+                return;  // midnight comes
+            default:
+                Sweep();
         }
     }
     double Hours(int low, int high) { return std::uniform_int_distribution(low, high)(_chance); }

@@ -30,9 +30,7 @@ constexpr int NestPrice = 90;
 struct Ledger : Owner {
     Map<std::string, int> Due;
 
-    void Give(const CountedItem& item, int times = 1) {
-        Due[item.ItemIdentifier] += item.ItemAmount * times;
-    }
+    void Give(const CountedItem& item, int times = 1) { Due[item.ItemIdentifier] += item.ItemAmount * times; }
 };
 
 /// Somebody who buys, watches and bets all day, while nothing works: answers get lost, the line breaks, the
@@ -81,7 +79,7 @@ struct HardTimes : StoreTest {
         game.Until([&] { return game.TryFind("TrialStoreSheet"); }, 2);
         if (!game.TryFind("TrialStoreSheet")) return;
         game.Seconds(0.4);
-        const char* choices[] = {"payButton", "payButton", "payButton", "payButton",
+        const char* choices[] = {"payButton", "payButton",    "payButton",  "payButton",
                                  "askButton", "refuseButton", "closeButton"};
         game.Tap(std::string("TrialStoreSheet/") + choices[Chance.Index(std::size(choices))]);
     }
@@ -122,8 +120,7 @@ struct HardTimes : StoreTest {
     void WatchOrUseTicket() {
         if (GetService<OfferService>().BuyPending() || game.TryFind("StandInAdvert")) return;
         GetService<PopupService>().OpenPopup<PopupVideoAd>(
-            {.Placement = AdPlacement(std::string(AdPlacement::Default)),
-             .AdReward = MakeShared<Coin>(50)},
+            {.Placement = AdPlacement(std::string(AdPlacement::Default)), .AdReward = MakeShared<Coin>(50)},
             500);
         game.Seconds(0.5);
         game.Find("PopupVideoAd/videoButton").Need<Button>().OnClicked.Raise();
@@ -189,11 +186,22 @@ struct HardTimes : StoreTest {
 
     void Act() {
         using Self = HardTimes;
-        static constexpr void (Self::*Acts[])() = {
-            &Self::BuyProduct, &Self::BuyProduct,       &Self::BuyProduct,         &Self::BuyOffer,
-            &Self::BuyOffer,   &Self::BuyOffer,         &Self::WatchOrUseTicket,   &Self::WatchOrUseTicket,
-            &Self::Bet,        &Self::Bet,              &Self::BuyNestForDiamonds, &Self::JumpInTime,
-            &Self::BeAllowed,  &Self::BeAllowed,        &Self::Leave,              &Self::LoseTheLine};
+        static constexpr void (Self::*Acts[])() = {&Self::BuyProduct,
+                                                   &Self::BuyProduct,
+                                                   &Self::BuyProduct,
+                                                   &Self::BuyOffer,
+                                                   &Self::BuyOffer,
+                                                   &Self::BuyOffer,
+                                                   &Self::WatchOrUseTicket,
+                                                   &Self::WatchOrUseTicket,
+                                                   &Self::Bet,
+                                                   &Self::Bet,
+                                                   &Self::BuyNestForDiamonds,
+                                                   &Self::JumpInTime,
+                                                   &Self::BeAllowed,
+                                                   &Self::BeAllowed,
+                                                   &Self::Leave,
+                                                   &Self::LoseTheLine};
         (this->*Acts[Chance.Index(std::size(Acts))])();
     }
     int Unconfirmed() {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Keeps other programs that ask for it out of a folder. Two games on the same files would replace each other's
-/// saves. It ends with the program, however that ends.
+/// Keeps other programs that ask for it out of a folder. Two games on the same files would replace each
+/// other's saves. It ends with the program, however that ends.
 class FolderLock {
  public:
     explicit FolderLock(const std::filesystem::path& folder);

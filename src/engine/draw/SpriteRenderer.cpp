@@ -25,7 +25,8 @@ void SpriteRenderer::SetGrey(bool grey) {
 void SpriteRenderer::Draw(Drawing& drawing) const {
     drawing.Order = SortingOrder();
     Vector2 size = _size == Vector2() ? _sprite.Size() / _unitsPerSprite : _size;
-    drawing.Picture(Object(), {_offset.x - size.x * _pivot.x, _offset.y - size.y * _pivot.y, size.x, size.y}, _sprite,
+    drawing.Picture(Object(), {_offset.x - size.x * _pivot.x, _offset.y - size.y * _pivot.y, size.x, size.y},
+                    _sprite,
                     {.Color = Color(),
                      .FlipX = _flipX,
                      .FlipY = _flipY,

@@ -221,7 +221,8 @@ Tween Tween::Alpha(float to, double seconds, Ease ease) {
 
 Tween Tween::PunchScale(Vector3 by, double seconds, float vibrato, float elasticity, Ease ease) {
     auto punch = Punch(seconds, vibrato, elasticity, ease);
-    Open().Add(std::make_unique<ScaleSwing<decltype(punch)>>(Open().Object(), by, punch), seconds, Ease::Linear);
+    Open().Add(std::make_unique<ScaleSwing<decltype(punch)>>(Open().Object(), by, punch), seconds,
+               Ease::Linear);
     return *this;
 }
 

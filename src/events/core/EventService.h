@@ -92,7 +92,7 @@ class EventService : public InitializableService {
     EventServiceSave _save;
     std::vector<std::string> _possibleEvents, _inactiveEvents;
     bool _isAnyEventStartingOrEnding = false;
-    bool _hasCounted = false;  // since it was last looked at which events may start
+    bool _hasCounted = false;                 // since it was last looked at which events may start
     Map<std::string, DateTime> _limitedEnds;  // of active events, as they were before the clock was put back
 };
 

@@ -20,8 +20,8 @@ struct MergeGridSaveData {
 /// Everything that saves know of the merge boards.
 struct MergeGridSave {
     Map<std::string, MergeGridSaveData> MergeGridSaveDatas;  // by identifier
-    DateTime EndlessEnergyDate;                            // until when it lasts
-    DateTime EndlessEnergySeen;                            // when it was last looked whether it does
+    DateTime EndlessEnergyDate;                              // until when it lasts
+    DateTime EndlessEnergySeen;                              // when it was last looked whether it does
     BOOST_DESCRIBE_CLASS(MergeGridSave, (), (MergeGridSaveDatas, EndlessEnergyDate, EndlessEnergySeen), (),
                          ())
 };

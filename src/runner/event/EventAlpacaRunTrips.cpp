@@ -113,7 +113,8 @@ const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
 
 void EventAlpacaRun::ShowHaul(std::int32_t distance, std::int32_t maxDistance) {
     if (_haul->NewItems.empty()) return OpenFinishedPopup(distance, maxDistance);
-    auto& newItems = GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({_haul->NewItems, _haul->Counts});
+    auto& newItems =
+        GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({_haul->NewItems, _haul->Counts});
     newItems.OnClose.Add(this, [=, this] { OpenFinishedPopup(distance, maxDistance); });
 }
 

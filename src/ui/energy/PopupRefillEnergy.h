@@ -33,8 +33,8 @@ class PopupRefillEnergy : public Popup<> {
     Ref<VideoButton> _videoButton;
     Ref<SceneObject> _videoOption;
     BOOST_DESCRIBE_CLASS(PopupRefillEnergy, (BasePopup), (), (),
-                         (_title, _descriptionText, _energyAmountText, _videoAmountText, _priceButton, _videoButton,
-                          _videoOption))
+                         (_title, _descriptionText, _energyAmountText, _videoAmountText, _priceButton,
+                          _videoButton, _videoOption))
 
     bool _firstRefill = false;
 };

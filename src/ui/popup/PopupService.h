@@ -19,8 +19,8 @@ namespace game {
 ///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, 100);
 ///
 /// A popup of the type `NonStackable` waits until no other is open and nobody's `ScreenClaim` `HoldsAll`,
-/// unless `forceOpen` is set. Popups are prefabs with the label "popups"; a class's popup is the prefab of its
-/// name.
+/// unless `forceOpen` is set. Popups are prefabs with the label "popups"; a class's popup is the prefab of
+/// its name.
 class PopupService : public PrefabService {
  public:
     PopupService() : PrefabService("Popup", "popups") {}

@@ -16,8 +16,7 @@ void HeldAmount::Created() {
 }
 
 void HeldAmount::Refresh() {
-    Need<Text>().SetText(
-        Loca::Number(GetService<InventoryService>().GetInventoryItemStackableAmount(_item)));
+    Need<Text>().SetText(Loca::Number(GetService<InventoryService>().GetInventoryItemStackableAmount(_item)));
 }
 
 }  // namespace game
