@@ -8,7 +8,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Painter.h"
+#include "engine/paint/Painter.h"
 
 /// The least that drawing in software can cost: the same pictures, already in their sizes, and the same
 /// pieces of ground, handed to SDL one by one.

@@ -2,8 +2,8 @@
 
 #include <chrono>
 
-#include "engine/draw/Atlas.h"
-#include "engine/draw/Painter.h"
+#include "engine/paint/Atlas.h"
+#include "engine/paint/Painter.h"
 #include "PlainLoop.h"
 #include "support/Folders.h"
 

@@ -5,8 +5,8 @@
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
-#include "engine/draw/Atlas.h"
 #include "engine/draw/Stage.h"
+#include "engine/paint/Atlas.h"
 #include "engine/scene/World.h"
 #include "RunningGame.h"
 #include "trials/TrialDisplay.h"

@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Utf8.h"
-#include "engine/draw/Fonts.h"
-#include "engine/draw/GlyphPages.h"
-#include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "engine/paint/Painter.h"
 #include "engine/scene/World.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/GlyphPages.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "RunningGame.h"

@@ -4,7 +4,7 @@
 
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 
 using namespace engine;
 

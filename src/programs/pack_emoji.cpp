@@ -1,5 +1,5 @@
 // Makes the emoji of the art package as small as texts need them, so that a new one is shown at once:
-// `pack_emoji EMOJI_FOLDER OUTPUT_FOLDER`. Part of the build; src/engine/draw/EmojiPictures.h reads the
+// `pack_emoji EMOJI_FOLDER OUTPUT_FOLDER`. Part of the build; src/engine/text/EmojiPictures.h reads the
 // result.
 
 #include <algorithm>
@@ -8,8 +8,8 @@
 #include "engine/app/Files.h"
 #include "engine/art/Image.h"
 #include "engine/art/OnAllCores.h"
-#include "engine/draw/AtlasFiles.h"
-#include "engine/draw/EmojiPictures.h"
+#include "engine/paint/AtlasFiles.h"
+#include "engine/text/EmojiPictures.h"
 
 int main(int count, char** arguments) {
     using namespace engine;

@@ -8,8 +8,8 @@
 #include "core/localization/StringTable.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Color.h"
-#include "engine/draw/Picture.h"
 #include "engine/motion/Animator.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "core/items/Price.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 #include "merge/rewards/GridObjectReward.h"
 #include "support/StartedGame.h"
 

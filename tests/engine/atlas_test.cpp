@@ -1,4 +1,4 @@
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 
 #include <gtest/gtest.h>
 

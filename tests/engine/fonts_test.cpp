@@ -1,4 +1,4 @@
-#include "engine/draw/Fonts.h"
+#include "engine/text/Fonts.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 
 #include "core/util/Cultures.h"
 #include "engine/base/Utf8.h"
-#include "engine/draw/Painter.h"
+#include "engine/paint/Painter.h"
 #include "support/Allocations.h"
 #include "support/SmallAtlas.h"
 

@@ -1,4 +1,4 @@
-#include "engine/draw/Painter.h"
+#include "engine/paint/Painter.h"
 
 #include <gtest/gtest.h>
 

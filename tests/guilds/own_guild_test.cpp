@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/localization/Loca.h"
-#include "engine/draw/Fonts.h"
+#include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/ScrollView.h"

@@ -6,9 +6,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/content/Scenes.h"
-#include "engine/draw/Painter.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "engine/paint/Painter.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"

@@ -8,8 +8,8 @@
 #include "engine/app/Files.h"
 #include "engine/art/PackArt.h"
 #include "engine/base/Finally.h"
-#include "engine/draw/Atlas.h"
-#include "engine/draw/AtlasFiles.h"
+#include "engine/paint/Atlas.h"
+#include "engine/paint/AtlasFiles.h"
 #include "support/Folders.h"
 
 /// An atlas that a test paints itself: each picture is drawn by a function that gives every pixel's colour as

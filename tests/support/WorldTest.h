@@ -10,7 +10,7 @@
 
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
-#include "engine/draw/Painter.h"
+#include "engine/paint/Painter.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "support/Folders.h"

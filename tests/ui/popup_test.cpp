@@ -1,6 +1,6 @@
 #include "core/statistics/StatisticService.h"
-#include "engine/draw/Atlas.h"
 #include "engine/input/Pointer.h"
+#include "engine/paint/Atlas.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"

@@ -2,8 +2,8 @@
 
 #include "core/items/CreditItem.h"
 #include "engine/content/Content.h"
-#include "engine/draw/Atlas.h"
 #include "engine/motion/Animator.h"
+#include "engine/paint/Atlas.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"

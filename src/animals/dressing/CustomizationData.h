@@ -7,7 +7,7 @@
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Vector.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/WorldVisual.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

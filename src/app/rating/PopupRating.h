@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {

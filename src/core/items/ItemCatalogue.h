@@ -7,7 +7,7 @@
 #include "core/items/ItemId.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/app/App.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 
 namespace game {
 

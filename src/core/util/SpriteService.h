@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/services/Service.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Vector.h"
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 
 struct SDL_Renderer;
 struct SDL_TouchFingerEvent;

@@ -9,7 +9,7 @@
 #include "engine/app/Files.h"
 #include "engine/art/OnAllCores.h"
 #include "engine/art/PictureSource.h"
-#include "engine/draw/AtlasFiles.h"
+#include "engine/paint/AtlasFiles.h"
 
 namespace engine::art {
 namespace {

@@ -7,7 +7,7 @@
 
 #include "engine/art/Image.h"
 #include "engine/art/SpriteTable.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace engine::art {
 

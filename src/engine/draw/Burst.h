@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/draw/Picture.h"
 #include "engine/draw/WorldVisual.h"
+#include "engine/paint/Picture.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Painter.h"
+#include "engine/paint/Painter.h"
 
 namespace engine {
 

@@ -7,10 +7,10 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Rect.h"
-#include "engine/draw/Fonts.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/ScreenFit.h"
+#include "engine/paint/Painter.h"
+#include "engine/paint/Picture.h"
+#include "engine/text/Fonts.h"
 
 namespace engine {
 

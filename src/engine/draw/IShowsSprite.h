@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteSpelling.h"
 
 #include "engine/app/App.h"
-#include "engine/draw/Atlas.h"
+#include "engine/paint/Atlas.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace engine {
 

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/base/Map.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/SoftOutline.h"
 #include "engine/draw/WorldVisual.h"
+#include "engine/paint/Picture.h"
 
 namespace engine {
 

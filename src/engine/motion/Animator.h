@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/base/Shared.h"
-#include "engine/draw/Picture.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

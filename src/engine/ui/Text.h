@@ -5,8 +5,8 @@
 #include <string>
 
 #include "engine/base/Shared.h"
-#include "engine/draw/Fonts.h"
 #include "engine/draw/Visual.h"
+#include "engine/text/Fonts.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Letters.h"
 #include "engine/scene/Area.h"
+#include "engine/text/Letters.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 

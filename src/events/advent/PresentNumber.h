@@ -2,8 +2,8 @@
 
 #include "core/Engine.h"
 #include "engine/base/Shared.h"
-#include "engine/draw/Fonts.h"
 #include "engine/draw/WorldVisual.h"
+#include "engine/text/Fonts.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "core/items/CountedItem.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "events/core/DayOfYear.h"
 #include "park/data/BeautifyObjectData.h"

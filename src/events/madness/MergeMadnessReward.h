@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "events/core/Event.h"
 #include "ui/display/Display.h"
 

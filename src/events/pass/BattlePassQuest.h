@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "events/core/EventCount.h"
 
 namespace game {

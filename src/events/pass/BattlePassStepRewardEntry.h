@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "events/pass/BattlePassTemplate.h"
 

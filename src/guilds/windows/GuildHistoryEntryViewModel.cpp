@@ -7,7 +7,7 @@
 #include "engine/base/Map.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Fonts.h"
+#include "engine/text/Fonts.h"
 #include "engine/ui/Text.h"
 #include "guilds/windows/ChatBubble.h"
 

@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/base/Color.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

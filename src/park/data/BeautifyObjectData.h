@@ -8,7 +8,7 @@
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "park/data/BeautifyCondition.h"
 #include "park/premium/BeautifyObjectPreviewData.h"

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "park/data/BiomeType.h"
 #include "park/premium/BeautifyObjectPreviewData.h"

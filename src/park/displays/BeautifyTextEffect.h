@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/effects/BaseEffect.h"
 
 namespace engine {

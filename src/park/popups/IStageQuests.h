@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "merge/objects/QuestObjective.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "core/items/CountedItem.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -7,7 +7,7 @@
 #include "core/items/CountedItem.h"
 #include "core/items/Price.h"
 #include "core/statistics/StatisticCondition.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/adverts/AdPlacement.h"
 
 namespace game {

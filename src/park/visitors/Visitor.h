@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
 #include "engine/motion/Animation.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "park/visitors/VisitorObjectData.h"
 #include "park/visitors/VisitorSaveData.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "park/visitors/VisitorObjectType.h"
 

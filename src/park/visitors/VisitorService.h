@@ -5,7 +5,7 @@
 
 #include "core/items/CountedItem.h"
 #include "core/services/InitializableService.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "park/data/BiomeType.h"
 #include "park/visitors/VisitorCrowd.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
 #include "engine/motion/Tween.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Color.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

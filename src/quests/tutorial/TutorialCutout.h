@@ -4,8 +4,8 @@
 
 #include "core/Engine.h"
 #include "engine/base/Rect.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Visual.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

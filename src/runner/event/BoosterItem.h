@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

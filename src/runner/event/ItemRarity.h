@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "core/Engine.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

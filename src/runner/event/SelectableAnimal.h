@@ -5,7 +5,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "runner/event/AbilityType.h"
 
 namespace game {

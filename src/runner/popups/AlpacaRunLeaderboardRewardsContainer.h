@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "runner/event/AlbumReward.h"

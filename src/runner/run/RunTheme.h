@@ -6,7 +6,7 @@
 #include "engine/base/Color.h"
 #include "engine/base/Map.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "runner/event/TrackType.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Map.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "runner/event/AbilityType.h"
 #include "ui/widgets/TabPage.h"

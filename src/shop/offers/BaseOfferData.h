@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "shop/offers/OfferDuration.h"
 #include "shop/offers/OfferItem.h"

@@ -8,7 +8,7 @@
 #include "core/items/ItemId.h"
 #include "engine/content/Asset.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "core/services/Service.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "shop/store/StoreProduct.h"
 
 namespace game {

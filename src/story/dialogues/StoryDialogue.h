@@ -5,7 +5,7 @@
 
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "story/StoryCharacter.h"
 #include "story/StoryCharacterAnimation.h"
 

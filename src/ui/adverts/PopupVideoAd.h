@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/items/IAdMediationReward.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/adverts/AdPlacement.h"
 #include "ui/popup/Popup.h"
 

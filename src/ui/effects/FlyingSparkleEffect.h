@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/effects/BaseEffect.h"
 
 namespace engine {

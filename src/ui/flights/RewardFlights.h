@@ -6,7 +6,7 @@
 #include "core/items/CountedItem.h"
 #include "core/items/ItemType.h"
 #include "core/services/Service.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 

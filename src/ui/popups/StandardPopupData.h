@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Callback.h"
-#include "engine/draw/Picture.h"
+#include "engine/paint/Picture.h"
 #include "ui/popup/Popup.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "core/Engine.h"
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
-#include "engine/draw/Fonts.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Fonts.h"
 
 namespace engine {
 class Image;
