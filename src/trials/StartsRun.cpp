@@ -113,12 +113,9 @@ RunConditions StartsRun::Conditions() const {
 
 /// As if there had never been a run before.
 void StartsRun::ShowResult() {
-    RunHaul haul{.Collected = _run->Player().PlayerInventory(), .Counts = true};
-    for (auto& [item, count] : haul.Collected) {
-        haul.Score += item->GetScore() * count;
-        haul.UpgradeCurrency += item->GetUpgradeCurrency() * count;
-        haul.NewItems.push_back(item);
-    }
+    RunHaul haul = RunHaul::Of(_run->Player().PlayerInventory());
+    haul.Counts = true;
+    for (auto& [item, count] : haul.Collected) haul.NewItems.push_back(item);
     _result->SetText(std::to_string(_run->Player().PlayerDistance()) + "m, " + std::to_string(haul.Score));
     const auto addUp = [this, haul] {
         if (!TakesPart()) return;  // the game ends

@@ -98,16 +98,12 @@ void EventAlpacaRun::BiomeLoaded(BiomeType biome) {
 
 const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
     if (_haul) return *_haul;
-    _haul.emplace();
+    _haul = RunHaul::Of(std::move(collected));
     const bool isForRace = IsInRun() && !_choice.IsTestRun;
     _haul->Counts = isForRace && IsRunning();
     _haul->IsLate = isForRace && !IsRunning();
-    for (auto& [item, count] : collected) {
-        _haul->Score += item->GetScore() * count;
-        _haul->UpgradeCurrency += item->GetUpgradeCurrency() * count;
+    for (auto& [item, count] : _haul->Collected)
         if (!IsItemUnlocked(*item)) _haul->NewItems.push_back(item);
-    }
-    _haul->Collected = std::move(collected);
     return *_haul;
 }
 

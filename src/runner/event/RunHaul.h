@@ -13,6 +13,9 @@ struct RunHaul {
     std::int32_t Score = 0, UpgradeCurrency = 0;
     bool Counts = false;  // not after a test run, nor when it is late
     bool IsLate = false;  // the event was over first
+
+    /// What all that is worth, whoever has run.
+    static RunHaul Of(std::vector<CollectedItem> collected);
 };
 
 }  // namespace game

@@ -17,22 +17,20 @@ namespace {
 
 void Play(const char* sound) { GetService<SoundService>().PlaySound("Effects", sound); }
 
-std::string OutOf(std::int32_t number, std::int32_t all) {
-    return std::to_string(number) + "/" + std::to_string(all);
-}
-
 }  // namespace
 
 void AlpacaRunHUD::Follow(AlpacaRunHelper& run) {
     _run = run;
     auto& runner = run.Player();
     _maxHealth = runner.PlayerHealth();
-    const auto showHealth = [this](std::int32_t health) { _healthText->SetText(OutOf(health, _maxHealth)); };
-    const auto showScore = [this](std::int32_t score) { _scoreText->SetText(std::to_string(score)); };
+    const auto showHealth = [this](std::int32_t health) {
+        _healthText->SetText(Loca::OutOf(health, _maxHealth));
+    };
+    const auto showScore = [this](std::int32_t score) { _scoreText->SetText(Loca::Number(score)); };
     showHealth(_maxHealth);
     showScore(0);
-    _distanceText->SetText(OutOf(runner.PlayerDistance(), runner.PlayerDistanceMax()));
-    _inventoryText->SetText(OutOf(0, runner.PlayerInventoryCap()));
+    _distanceText->SetText(Loca::OutOf(runner.PlayerDistance(), runner.PlayerDistanceMax()));
+    _inventoryText->SetText(Loca::OutOf(0, runner.PlayerInventoryCap()));
     _notification->SetActive(false);
     _confetti->SetActive(false);
     _timerText->SetActive(true);
@@ -59,14 +57,14 @@ Routine AlpacaRunHUD::ShowGo() {
 
 void AlpacaRunHUD::ShowDistance(std::int32_t metres) {
     const std::int32_t all = _run->Player().PlayerDistanceMax(), left = all - metres;
-    _distanceText->SetText(OutOf(metres, all));
+    _distanceText->SetText(Loca::OutOf(metres, all));
     if (metres != 0 && (left == all / 2 || left <= 10))
         Notify(Loca::Filled(Loca::Get(LocaTable::AlpacaRun, "notification_dist_left"), "$metres$",
                             std::to_string(left)));
 }
 
 void AlpacaRunHUD::ShowItems(std::int32_t count) {
-    const std::string items = OutOf(count, _run->Player().PlayerInventoryCap());
+    const std::string items = Loca::OutOf(count, _run->Player().PlayerInventoryCap());
     _inventoryText->SetText(items);
     if (count != 0) Notify(items);
 }
