@@ -34,7 +34,7 @@ inline bool TakeLeave(Game& game) {
 struct RaceTest : StartedGame {
     static constexpr const char* Attempts = game::EventAlpacaRun::AttemptsItemId;
 
-    RaceTest() : StartedGame("Race") {}
+    explicit RaceTest(std::string scene = "Race") : StartedGame(std::move(scene)) {}
 
     static game::EventAlpacaRun& Race() { return game::TheRace(); }
     static bool IsOn() { return game::GetService<game::EventService>().IsActive(Race()); }

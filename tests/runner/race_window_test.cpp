@@ -24,7 +24,9 @@ namespace {
 
 /// The window of the race, as fingers know it.
 struct RaceWindowTest : RaceTest {
-    RaceWindowTest() { Begin({2026, 2, 8, 9}); }
+    explicit RaceWindowTest(std::string scene = "Race") : RaceTest(std::move(scene)) {
+        Begin({2026, 2, 8, 9});
+    }
 
     void OpenWindow() {
         CloseWindow();
@@ -109,6 +111,22 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
         EXPECT_EQ(Owned("Diamond"), diamondsThen);
         if (runs) ComeHome();
     }
+}
+
+struct RaceForHorseshoesTest : RaceWindowTest {
+    RaceForHorseshoesTest() : RaceWindowTest("RaceForHorseshoes") {}
+};
+
+TEST_F(RaceForHorseshoesTest, ARunCostsWhatItsAuthorSays) {
+    SetOwned(Attempts, 0);
+    SetOwned("Diamond", 100);
+    SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 60);
+    OpenWindow();
+    game.Tap("startButton");
+    game.Seconds(1);
+    EXPECT_TRUE(Race().IsInRun());
+    EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 10);
+    EXPECT_EQ(Owned("Diamond"), 100);
 }
 
 /// A run that isn't home in time brings nothing.

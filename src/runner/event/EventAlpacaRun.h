@@ -49,8 +49,9 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
 
     // As authors write it
     std::int32_t StartAttempts = 0;
-    std::int32_t MaxAttempts = 0;             // up to which they come back by themselves
-    std::vector<std::int32_t> AttemptPrices;  // in diamonds; the last one repeats
+    std::int32_t MaxAttempts = 0;  // up to which they come back by themselves
+    ItemId AttemptPriceInventoryItemIdentifier = "Diamond";
+    std::vector<std::int32_t> AttemptPrices;  // of that item; the last one repeats
     std::vector<EventItem> FreeRewards;       // of each day
     std::vector<CollectibleItemCategory> ItemCategories;
     std::vector<AlbumReward> AlbumRewards;
@@ -172,8 +173,9 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Purchased(const ProductTemplate& product);
 
     BOOST_DESCRIBE_CLASS(EventAlpacaRun, (BaseEvent),
-                         (StartAttempts, MaxAttempts, AttemptPrices, FreeRewards, ItemCategories,
-                          AlbumRewards, LeaderboardRewards, Offers, Templates, RarityIcons),
+                         (StartAttempts, MaxAttempts, AttemptPriceInventoryItemIdentifier, AttemptPrices,
+                          FreeRewards, ItemCategories, AlbumRewards, LeaderboardRewards, Offers, Templates,
+                          RarityIcons),
                          (), ())
 
     std::vector<Shared<const SelectableAnimal>> _animals;

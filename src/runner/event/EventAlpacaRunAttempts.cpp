@@ -21,7 +21,8 @@ std::int32_t EventAlpacaRun::HeldAttempts() {
 
 Price EventAlpacaRun::GetCurrentAttemptPrice() const {
     const auto last = static_cast<std::int32_t>(AttemptPrices.size()) - 1;
-    return {"Diamond", AttemptPrices[std::clamp(EventData().CurrentAttemptPriceId, 0, last)]};
+    return {AttemptPriceInventoryItemIdentifier,
+            AttemptPrices[std::clamp(EventData().CurrentAttemptPriceId, 0, last)]};
 }
 
 bool EventAlpacaRun::TryPurchaseAttempt() {

@@ -12,7 +12,9 @@ struct EventAlpacaRunTemplate {
     std::vector<TrackType> RunTracks = {TrackType::Starter};
     std::vector<EventType> RunEvents;
     Sprite TrackIcon, EventIcon;  // none: a map
-    BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (), (RunTracks, RunEvents, TrackIcon, EventIcon), (), ())
+    Sprite StartTabBackground;    // behind its window; none: the landscape, as runs see it
+    BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (),
+                         (RunTracks, RunEvents, TrackIcon, EventIcon, StartTabBackground), (), ())
 };
 
 }  // namespace game

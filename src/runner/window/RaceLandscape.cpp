@@ -1,5 +1,7 @@
 #include "runner/window/RaceLandscape.h"
 
+#include <algorithm>
+
 #include "engine/describe/Register.h"
 #include "engine/draw/Drawing.h"
 #include "engine/scene/Area.h"
@@ -23,6 +25,8 @@ constexpr float MostHaze = 0.35f;           // as at the far end of a run's way
 }  // namespace
 
 void RaceLandscape::Created() {
+    SetSprite(TheRace().CurrentEventTemplate().StartTabBackground);
+    if (Sprite()) return;
     _theme = TheRace().Landscape();
     for (std::size_t i = 0; i < _places->ChildCount(); ++i) {
         auto& kinds = _theme->Letters.At(_kinds.at(i % _kinds.size()));
@@ -32,6 +36,7 @@ void RaceLandscape::Created() {
 
 void RaceLandscape::Draw(Drawing& drawing) const {
     const Rect area = Object().Area()->Bounds();
+    if (Sprite()) return DrawPicture(drawing, area);
     const float horizon = area.y + area.height * _horizon;
     const RunColors& colors = _theme->Day;
     const float band = (area.Top() - horizon) / SkyBands;
@@ -42,6 +47,14 @@ void RaceLandscape::Draw(Drawing& drawing) const {
                 Lerp(colors.Grass, colors.Haze, MostHaze));
     for (int row = 0; row < Rows; ++row) DrawRow(drawing, area, row);
     drawing.Picture(Object(), {area.x, horizon - 6, area.width, area.width * HillsHeight}, _theme->Hills, {});
+}
+
+/// It fills the area, and what is too much hangs over on both sides.
+void RaceLandscape::DrawPicture(Drawing& drawing, const Rect& area) const {
+    const Vector2 picture = Sprite().Size();
+    const Vector2 size = picture * std::max(area.width / picture.x, area.height / picture.y);
+    drawing.Picture(Object(), {area.Center().x - size.x / 2, area.Center().y - size.y / 2, size.x, size.y},
+                    Sprite(), {});
 }
 
 /// What is twice as far from the eye is half as large, and half as far below the horizon.
