@@ -81,6 +81,25 @@ TEST(LeaderboardTest, OnlyPoolsTellThatThereIsNothing) {
     }
 }
 
+TEST(LeaderboardTest, WhatTheServerLacksIsSentOnce) {
+    Server server({"--lose", "ranking/users=2"});
+    Game game("Practised", server.Uri());
+    ASSERT_TRUE(game.Until([] { return HasStarted() && GetService<NetworkService>().UserData(); }, 60));
+    std::string heard;
+    const auto settle = [&](std::int32_t points) {
+        Leaderboards().SettlePoolUserScore(
+            "run", points, {&Leaderboards(), [&](const std::optional<LeaderboardUserData>& own) {
+                                heard += own ? std::to_string(own->Score) + " " : "none ";
+                            }});
+    };
+    settle(20);
+    Leaderboards().IncreasePoolUserScore("run",
+                                         30);  // the answers to both get lost, but the points are there
+    game.Seconds(0.5);
+    for (int i = 0; i < 3; ++i) settle(70);
+    EXPECT_TRUE(game.Until([&] { return heard == "50 70 70 70 "; })) << heard;
+}
+
 /// A player of their own process. Who is closed in the middle leaves with points on the way.
 int Play(const std::string& server, int player, bool isClosed) {
     Game game("Practised", server);

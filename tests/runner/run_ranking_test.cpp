@@ -1,8 +1,10 @@
+#include "engine/ui/Button.h"
 #include "park/map/BiomeService.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/RaceTest.h"
 #include "support/Server.h"
 #include "trials/EventSwitches.h"
+#include "ui/popups/PopupEventReward.h"
 
 using namespace game;
 
@@ -19,7 +21,8 @@ std::int32_t PointsOnTheServer(Game& game) {
     return points;
 }
 
-/// Also for who closes the game in front of the result, and, at the next start, for who had no connection.
+/// Also for who closes the game in front of the result. Who had no connection, or no answer, has the points
+/// at the next start.
 TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     Server server;
     Game game("Events", server.Uri());
@@ -35,51 +38,118 @@ TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
         game.Seconds(1);
     };
     int points = 0;
-    for (const std::string how : {"returns", "quits", "is offline"}) {
-        if (how == "is offline") restart("");
+    const struct {
+        std::string How;
+        std::vector<std::string> Server;
+        bool IsOffline, Returns;
+    } cases[] = {{"returns", {}, false, true},
+                 {"quits", {}, false, false},
+                 {"is offline", {}, true, true},
+                 {"the server fails", {"--fail", "ranking=503"}, false, true},
+                 {"answers get lost", {"--lose", "ranking/users=2"}, false, true}};
+    for (auto& [how, options, isOffline, returns] : cases) {
+        SCOPED_TRACE(how);
+        server.Start(options);
+        restart(isOffline ? "" : server.Uri());
         EXPECT_TRUE(TheRace().StartRun({.Animal = "Lulu"}));
         EXPECT_TRUE(game.Until([] { return !GetService<BiomeService>().IsLoading(); }));
         game.Seconds(1);
         TheRace().FinishRun({{App::Content().Get<CollectibleItem>("Apple"), 3}});
-        if (how == "returns") {
+        if (returns) {
             game.Minimise();
             game.Restore();
             TheRace().ReturnFromRun();
-        } else {
+            game.Seconds(4);
+        }
+        if (!returns || isOffline || !options.empty()) {
+            server.Start();
             restart(server.Uri());
         }
-        game.Seconds(4);
-        EXPECT_EQ(PointsOnTheServer(game), points += 30) << how;
+        game.Seconds(2);
+        EXPECT_EQ(PointsOnTheServer(game), points += 30);
     }
 }
 
-/// Whoever is still offline when the next race opens.
-TEST(RunRankingTest, APrizeThatNobodyCouldNameComesInTheNextRace) {
-    Server server;
-    Game game("Race", server.Uri());
-    const auto visit = [&](DateTime moment, const std::string& uri) {
+/// A player who has won two races, each of them offline until the next one was open.
+struct OwedPrizesTest : testing::Test {
+    void Visit(DateTime moment, const std::string& uri) {
         game.ServerUri = uri;
         game.Restart(moment - game.Now);
         EXPECT_TRUE(game.Until(HasStarted));
         GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
-    };
-    visit({2027, 1, 8}, server.Uri());
+    }
+    /// Others may come first.
+    bool WaitForPlace(double seconds = 10) {
+        return game.Until(
+            [&] {
+                auto* popup = game.TryFind("PopupAlpacaRunEventEnd");
+                if (popup && game.Get<engine::Button>("PopupAlpacaRunEventEnd/endButton").Interactable())
+                    return true;
+                if (!popup) GetService<PopupService>().CloseAllPopup();
+                return false;
+            },
+            seconds);
+    }
+    void TakePrize() {
+        ASSERT_TRUE(WaitForPlace());
+        game.Seconds(0.5);
+        game.TapOn("endButton", 2);
+        game.Seconds(2);
+        if (!RaceTest::IsOpen<PopupEventReward>()) return;
+        game.Tap("PopupEventReward/closeButton");
+        game.Seconds(1);
+    }
+    static std::int32_t Cups() { return RaceTest::Owned("merge_reward_cup_1"); }
+
+    Server server;
+    Game game{"Race", server.Uri()};
+};
+
+TEST_F(OwedPrizesTest, EachComesOnceWhenTheServerIsThere) {
+    Visit({2027, 1, 8}, server.Uri());
+    EXPECT_TRUE(AnswerCall(game));
+    for (int month : {2, 3}) {
+        RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+        Visit({2027, month, 8}, "");
+        ASSERT_TRUE(WaitForPlace()) << "it says that nobody knows";
+        EXPECT_TRUE(AnswerCall(game));
+    }
+    EXPECT_EQ(TheRace().EventData().OwedPrizes.Count(), 2u);
+    server.Start({"--fail", "ranking=503"});
+    Visit({2027, 3, 9}, server.Uri());
+    EXPECT_FALSE(WaitForPlace(3));
+
+    server.Start();
+    Visit({2027, 3, 10}, server.Uri());
+    ASSERT_TRUE(WaitForPlace());
+    Visit({2027, 3, 10, 1}, server.Uri());  // closed in front of it
+    TakePrize();
+    EXPECT_EQ(Cups(), 1);
+    game.Minimise();
+    game.Restore(TimeSpan::FromHours(1));  // asks again, while one still waits
+    TakePrize();
+    EXPECT_EQ(Cups(), 2);
+    EXPECT_FALSE(WaitForPlace(3));
+    Visit({2027, 3, 11}, server.Uri());
+    EXPECT_FALSE(WaitForPlace(3));
+    EXPECT_EQ(Cups(), 2);
+}
+
+/// "The next time you play" may also be when the game comes back from the background.
+TEST_F(OwedPrizesTest, TheGoodbyeComesAgainWithThePlayer) {
+    Visit({2027, 1, 8}, server.Uri());
     EXPECT_TRUE(AnswerCall(game));
     RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
-    visit({2027, 2, 8}, "");
-    EXPECT_TRUE(game.Until([] {
-        GetService<PopupService>().CloseAllPopup();  // others come first
-        return !RaceTest::IsOn();
-    }));
-    const EventItem prize = TheRace().GetLeaderboardRankRewards(1).front();
-    const std::int32_t before = RaceTest::Owned(prize.ItemIdentifier);
-    visit({2027, 2, 9}, server.Uri());
-    EXPECT_TRUE(AnswerCall(game));
-    EXPECT_TRUE(game.Until([&] { return RaceTest::Owned(prize.ItemIdentifier) > before; }));
-    game.Restart();
-    EXPECT_TRUE(game.Until(HasStarted));
-    game.Seconds(2);
-    EXPECT_EQ(RaceTest::Owned(prize.ItemIdentifier), before + prize.ItemAmount) << "once";
+    server.Start({"--lose", "ranking/users=2"});
+    Visit({2027, 1, 20}, server.Uri());
+    TakePrize();
+    EXPECT_EQ(Cups(), 0);
+    EXPECT_FALSE(WaitForPlace(3));
+    game.Minimise();
+    game.Restore(TimeSpan::FromHours(1));
+    TakePrize();
+    EXPECT_EQ(Cups(), 1);
+    EXPECT_FALSE(RaceTest::IsOn());
 }
 
 }  // namespace

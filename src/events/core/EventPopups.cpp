@@ -1,5 +1,6 @@
 #include "events/core/EventPopups.h"
 
+#include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
@@ -21,6 +22,7 @@ void EventPopups::AllRegistered() {
     events.OnEventStarted.Add(this, &EventPopups::OnEventStarted);
     events.OnEventCanEnd.Add(this, &EventPopups::OnEventCanEnd);
     events.OnEventEnded.Add(this, &EventPopups::OnEventEnded);
+    GetService<ProcessService>().OnTimePassed.Add(this, [this] { _givenUp.clear(); });
     GetService<SaveService>().Keep(this, "EventPopupsSaveData", &EventPopups::_save);
     ServiceCore::Instance->OnAllInitialized.Add(this, &EventPopups::ResumeGoodbyes);
 }

@@ -12,8 +12,8 @@ namespace game {
 /// Opens the popups of events when the EventService says that one can start, has started or must end. One
 /// event after another: as long as one is being offered or says goodbye, no other is offered. Whatever
 /// becomes of a popup, the others get their turn: an event that can't be shown, or that doesn't start or end
-/// when its popup is closed, is left alone until the next game. One whose goodbye the end of the game cuts
-/// short says it again at the next start.
+/// when its popup is closed, is left alone until the player comes back. One whose goodbye the end of the game
+/// cuts short says it again at the next start.
 class EventPopups : public Service {
  public:
     void AllRegistered() override;

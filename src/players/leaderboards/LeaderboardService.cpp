@@ -6,6 +6,7 @@
 #include "core/net/NetworkService.h"
 #include "core/net/profiles/ProfileRequests.h"
 #include "core/services/GetService.h"
+#include "engine/base/Finally.h"
 #include "engine/describe/Register.h"
 #include "players/leaderboards/RankingRequests.h"
 
@@ -63,22 +64,36 @@ void LeaderboardService::IncreaseUserScore(const std::string& leaderboardId, std
 
 void LeaderboardService::SettlePoolUserScore(const std::string& leaderboardId, std::int32_t score,
                                              Callback<std::optional<LeaderboardUserData>> settled) {
-    const auto compare = [=, this](const LeaderboardUserData& own) {
-        if (own.Score >= score) return settled(own);
-        auto rest = MakeShared<IncreaseScoreRequest>(Pools + leaderboardId, score - own.Score);
-        rest->OnSuccess.Add(this, [=, this] { SettlePoolUserScore(leaderboardId, score, settled); });
-        rest->OnError.Add(this, [settled] { settled({}); });
+    StartRoutine(Settle(Pools + leaderboardId, score, std::move(settled)));
+}
+
+/// One at a time: two that read the same row would both send what it lacks. It reads before it sends, so
+/// points whose answer got lost don't count twice.
+Routine LeaderboardService::Settle(std::string path, std::int32_t score,
+                                   Callback<std::optional<LeaderboardUserData>> settled) {
+    co_await Until{[this] { return !_isSettling; }};
+    _isSettling = true;
+    Finally over = [this] { _isSettling = false; };
+    std::optional<LeaderboardUserData> own;
+    Shared<IncreaseScoreRequest> rest;
+    for (;;) {
+        auto read = MakeShared<ReadRankingRequest<LeaderboardRequestUserData>>(path);
+        GetService<NetworkService>().SendRequest(read);
+        co_await read;
+        own.reset();
+        if (read->Succeeded()) own = Read(read->Result());
+        if (read->FoundNothing()) own.emplace();
+        if (!own || own->Score >= score) break;
+        if (rest) {
+            if (!rest->Succeeded()) own.reset();  // the place would be too low
+            break;
+        }
+        rest = MakeShared<IncreaseScoreRequest>(path, score - own->Score);
         GetService<NetworkService>().SendRequest(rest);
-    };
-    auto read = MakeShared<ReadRankingRequest<LeaderboardRequestUserData>>(Pools + leaderboardId);
-    read->OnSuccess.Add(this, [=] {
-        const auto own = Read(read->Result());
-        own ? compare(*own) : settled({});
-    });
-    read->OnError.Add(this, [=](const NetworkResponse& response) {
-        ErrorOf(response) == LeaderboardError::NothingThere ? compare({}) : settled({});
-    });
-    GetService<NetworkService>().SendRequest(read);
+        co_await rest;
+    }
+    if (own) own->UserData = GetService<NetworkService>().UserData();
+    settled(own);
 }
 
 void LeaderboardService::ReadOwn(const std::string& path, WithoutData withoutData) {

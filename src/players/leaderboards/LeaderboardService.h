@@ -48,14 +48,17 @@ class LeaderboardService : public InitializableService {
     void IncreasePoolUserScore(const std::string& leaderboardId, std::int32_t score);
     void IncreaseUserScore(const std::string& leaderboardId, std::int32_t score);
 
-    /// Sends what has not reached the server, as without a connection, until it knows of so many points.
-    /// Calls back with the player's own row, and with none when there is no answer.
+    /// Sends what has not reached the server, as without a connection, so that it knows of so many points.
+    /// Calls back with the player's own row, whose place is 0 without points, and with none when there is no
+    /// answer. What the server has taken never counts twice, however often this is called.
     void SettlePoolUserScore(const std::string& leaderboardId, std::int32_t score,
                              Callback<std::optional<LeaderboardUserData>> settled);
 
  private:
     enum class WithoutData { IsError, IsSilent };
 
+    Routine Settle(std::string path, std::int32_t score,
+                   Callback<std::optional<LeaderboardUserData>> settled);
     void ReadOwn(const std::string& path, WithoutData withoutData);
     void ReadList(const std::string& path, WithoutData withoutData);
     void Increase(const std::string& path, std::int32_t score);
@@ -63,6 +66,8 @@ class LeaderboardService : public InitializableService {
     void OnMultipleUserDataRecieved(const std::vector<LeaderboardRequestUserData>& rows);
 
     BOOST_DESCRIBE_CLASS(LeaderboardService, (InitializableService), (), (), ())
+
+    bool _isSettling = false;
 };
 
 }  // namespace game

@@ -23,6 +23,16 @@ class ReadRankingRequest : public RequestFor<T> {
  public:
     explicit ReadRankingRequest(const std::string& path)
         : RequestFor<T>(NetworkRequest::Form{.ServerAPI = "ranking", .Method = path}) {}
+
+    /// The server says so: nobody has points there, or not this player.
+    bool FoundNothing() const { return _foundNothing; }
+    void RequestFailed(const NetworkResponse& response) override {
+        _foundNothing = response.StatusCode == 404;
+        RequestFor<T>::RequestFailed(response);
+    }
+
+ private:
+    bool _foundNothing = false;
 };
 
 /// The server adds the points to those that the player has.

@@ -6,6 +6,7 @@
 #include "core/items/CreditItem.h"
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
+#include "core/net/push/WebSocketService.h"
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
@@ -20,7 +21,6 @@
 #include "events/core/AnnounceService.h"
 #include "events/core/EventService.h"
 #include "park/map/BiomeService.h"
-#include "players/leaderboards/LeaderboardService.h"
 #include "runner/popups/PopupAlpacaRunEventAnnouncement.h"
 #include "runner/popups/PopupAlpacaRunEventEnd.h"
 #include "runner/run/RunTheme.h"
@@ -49,7 +49,10 @@ void EventAlpacaRun::Created() {
     _items = App::Content().All<CollectibleItem>();
     GetService<BiomeService>().OnBiomeLoaded.Add(
         this, [this](const BiomeData& biome, BiomeType) { BiomeLoaded(biome.BiomeType); });
-    ServiceCore::Instance->OnAllInitialized.Add(this, &EventAlpacaRun::AskForOwedPrizes);
+    // Whenever the server may be there again
+    ServiceCore::Instance->OnAllInitialized.Add(this, &EventAlpacaRun::CatchUpRanking);
+    GetService<ProcessService>().OnTimePassed.Add(this, [this] { CatchUpRanking(); });
+    GetService<WebSocketService>().OnWebSocketReConnected.Add(this, &EventAlpacaRun::CatchUpRanking);
 }
 
 // Where it leads, and what lies there
@@ -139,9 +142,6 @@ void EventAlpacaRun::Listen() {
     // In a new race the first three hours count from its start, though nothing is missing yet.
     const bool isNew = _creditedLogout == GetService<ProcessService>().LastLogout();
     isNew ? StartAttemptProcess(RefillTime) : CatchUpAttempts();
-    // Some runs may have ended without a connection.
-    if (const std::int32_t points = HeldPoints(); points > 0)
-        GetService<LeaderboardService>().SettlePoolUserScore(EventData().CurrentLeaderboardId, points, {});
 }
 
 /// An update may bring other animals, levels and offers than those with which the record was made.

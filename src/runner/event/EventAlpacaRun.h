@@ -33,8 +33,9 @@ struct RunTheme;
 /// `ReturnFromRun`, or leaving the game before that, credits it, once. From the start until the player is
 /// back in the park, nothing else opens or travels.
 ///
-/// Its parts are in files of their own: EventAlpacaRunAttempts.cpp, EventAlpacaRunTrips.cpp and
-/// EventAlpacaRunAlbum.cpp. content/runner/event.json is the event as authors write it.
+/// Its parts are in files of their own: EventAlpacaRunAttempts.cpp, EventAlpacaRunTrips.cpp,
+/// EventAlpacaRunAlbum.cpp and EventAlpacaRunRanking.cpp. content/runner/event.json is the event as authors
+/// write it.
 class EventAlpacaRun : public Event<EventDataAlpacaRun>,
                        public virtual IEventPopups,
                        public virtual IAnnounceAble {
@@ -118,12 +119,16 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool TryClaimAlbumProgressReward(std::int32_t scoreToUnlock);
     bool IsFreeRewardClaimable() const;
     bool TryClaimFreeReward();
+
+    // Ranking
     /// Of this race, also those that the server doesn't know of yet.
     static std::int32_t HeldPoints();
     std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
     void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
-    /// The race ends, but nobody knows yet what it gives: from now on the game asks for that when it starts.
+    /// The race ends, but nobody knows yet what it gives: the game asks for that until the server answers,
+    /// and then tells the player.
     void EndOwing();
+
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
 
     /// A day before the next window, and only to players whom it is open to by now.
@@ -166,8 +171,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void CreditHaul();
 
     static std::string LeaderboardOf(DateTime start);
-    void AskForOwedPrizes();
-    void PayOwedPrize(const std::string& leaderboard, std::int32_t rank);
+    void CatchUpRanking();
+    void TellOwedPrize(const std::string& race);
     bool Claim(bool& isPaid, const std::vector<EventItem>& rewards);
     static void AddRewardsToInventory(const std::vector<EventItem>& rewards);
     void Purchased(const ProductTemplate& product);
@@ -189,6 +194,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     BiomeType _home = BiomeType::Starter;  // where the run began
     std::optional<RunHaul> _haul;          // of a run that has ended
     bool _isCredited = false;
+
+    Map<std::string, Ref<BasePopup>> _owedPrizePopups;  // by the leaderboards of the races
 };
 
 /// The only event of its kind, whether it runs or not.

@@ -2,13 +2,10 @@
 
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -87,45 +84,6 @@ bool EventAlpacaRun::TryClaimFreeReward() {
     TrackEvent("AlpacaRun_FreeReward_Collected");
     TellUpdated();
     return true;
-}
-
-// Ranks
-
-std::int32_t EventAlpacaRun::HeldPoints() {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(ScoreItemId);
-}
-
-std::vector<EventItem> EventAlpacaRun::GetLeaderboardRankRewards(std::int32_t rank) const {
-    auto found = std::ranges::find_if(LeaderboardRewards, [&](auto& rewards) { return rewards.Has(rank); });
-    return found == LeaderboardRewards.end() ? std::vector<EventItem>() : found->Rewards;
-}
-
-void EventAlpacaRun::ClaimLeaderboardRewards(const std::vector<EventItem>& rewards) {
-    if (!rewards.empty()) AddRewardsToInventory(rewards);
-}
-
-void EventAlpacaRun::EndOwing() {
-    EventData().OwedPrizes[EventData().CurrentLeaderboardId] = HeldPoints();
-    EndEvent();
-}
-
-/// At each start, until the server answers.
-void EventAlpacaRun::AskForOwedPrizes() {
-    if (!GetEventData()) return;
-    for (auto& [leaderboard, points] : EventData().OwedPrizes) {
-        GetService<LeaderboardService>().SettlePoolUserScore(
-            leaderboard, points,
-            {this, [this, leaderboard = leaderboard](const std::optional<LeaderboardUserData>& own) {
-                 if (own) PayOwedPrize(leaderboard, own->Ranking);
-             }});
-    }
-}
-
-void EventAlpacaRun::PayOwedPrize(const std::string& leaderboard, std::int32_t rank) {
-    GetService<PopupGate>().Open({this, [=, this] {
-                                      EventData().OwedPrizes.Remove(leaderboard);
-                                      ClaimLeaderboardRewards(GetLeaderboardRankRewards(rank));
-                                  }});
 }
 
 // Offers

@@ -20,7 +20,7 @@ struct EventDataAlpacaRun : BaseEventData {
     std::string LastSelectedAnimal;
     Map<std::string, AbilityLevels> AnimalSave;  // by the animals' identifiers
     std::string CurrentLeaderboardId;
-    /// Earlier races whose prizes are still to come, by their leaderboards, with the player's points.
+    /// Earlier races whose prizes are still to come, by their leaderboards, with the player's points there.
     Map<std::string, std::int32_t> OwedPrizes;
     std::int32_t CurrentOffer = 0;                 // a place in the event's list
     std::int32_t CurrentAttemptPriceId = 0;        // so many attempts have been bought

@@ -14,20 +14,29 @@ namespace game {
 REGISTER(PopupAlpacaRunEventEnd);
 
 void PopupAlpacaRunEventEnd::Fill() {
-    _words->SetText(Data().Event->LandscapeText("end"));
     _endButton->OnClicked.Add(this, &PopupAlpacaRunEventEnd::Close);
     _endButton->SetInteractable(false);
     OnClose.Add(this, &PopupAlpacaRunEventEnd::TakeLeave);
-    const std::int32_t points = EventAlpacaRun::HeldPoints();
-    points > 0 ? AskForRank(points) : ShowRank(0, 0);
+    IsLate() ? TellLatePrize() : SayGoodbye();
 }
 
-void PopupAlpacaRunEventEnd::AskForRank(std::int32_t points) {
+void PopupAlpacaRunEventEnd::SayGoodbye() {
+    _words->SetText(Data().Event->LandscapeText("end"));
+    const std::int32_t points = EventAlpacaRun::HeldPoints();
+    points > 0 ? AskForRank(Data().Event->EventData().CurrentLeaderboardId, points) : ShowRank(0, 0);
+}
+
+void PopupAlpacaRunEventEnd::TellLatePrize() {
+    _words->SetText(Loca::Get(LocaTable::AlpacaRun, "end_late"));
+    _endText->SetText(Loca::Get(LocaTable::AlpacaRun, "album_claim"));
+    AskForRank(Data().OwedRace, Data().Event->EventData().OwedPrizes.At(Data().OwedRace));
+}
+
+void PopupAlpacaRunEventEnd::AskForRank(const std::string& leaderboard, std::int32_t points) {
     GetService<LeaderboardService>().SettlePoolUserScore(
-        Data().Event->EventData().CurrentLeaderboardId, points,
-        {this, [this](const std::optional<LeaderboardUserData>& own) {
-             own ? ShowRank(own->Ranking, own->Score) : ShowError();
-         }});
+        leaderboard, points, {this, [this](const std::optional<LeaderboardUserData>& own) {
+                                  own ? ShowRank(own->Ranking, own->Score) : ShowError();
+                              }});
 }
 
 void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
@@ -52,8 +61,10 @@ void PopupAlpacaRunEventEnd::ShowError() {
 void PopupAlpacaRunEventEnd::TakeLeave() {
     EventAlpacaRun& race = *Data().Event;
     if (!race.TakesPart()) return;  // the game ends, and says goodbye again
-    if (_isSettled) {
-        race.ClaimLeaderboardRewards(_ownRewards);
+    if (_isSettled) race.ClaimLeaderboardRewards(_ownRewards);
+    if (IsLate()) {
+        if (_isSettled) race.EventData().OwedPrizes.Remove(Data().OwedRace);
+    } else if (_isSettled) {
         race.EndEvent();
     } else if (race.IsNextRaceOpen()) {
         race.EndOwing();

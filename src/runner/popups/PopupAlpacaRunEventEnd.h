@@ -12,23 +12,26 @@ namespace game {
 class AlpacaRunLeaderboardReward;
 
 /// The race is over: the player's place, and what it gives. When it closes, that is paid, and the race ends.
-/// Without an answer from the server nothing is paid, and the goodbye comes again; once the next race is
-/// open, the prize follows later.
+/// Without an answer from the server nothing is paid, and the goodbye comes again. Once the next race is
+/// open, the last one ends without it, and its prize comes in a popup of this kind, too.
 class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
  private:
     void Fill() override;
-    void AskForRank(std::int32_t points);
+    bool IsLate() const { return !Data().OwedRace.empty(); }
+    void SayGoodbye();
+    void TellLatePrize();
+    void AskForRank(const std::string& leaderboard, std::int32_t points);
     void ShowRank(std::int32_t rank, std::int32_t score);
     void ShowError();
     void TakeLeave();
 
-    Ref<Text> _words, _rank;
+    Ref<Text> _words, _rank, _endText;
     Ref<Button> _endButton;
     Ref<SceneObject> _rankTag, _rewardsContainer, _loadingCircle, _noRewards;
     Template<AlpacaRunLeaderboardReward> _rewardPrefab;
     BOOST_DESCRIBE_CLASS(PopupAlpacaRunEventEnd, (BasePopup), (), (),
-                         (_words, _rank, _endButton, _rankTag, _rewardsContainer, _loadingCircle, _noRewards,
-                          _rewardPrefab))
+                         (_words, _rank, _endText, _endButton, _rankTag, _rewardsContainer, _loadingCircle,
+                          _noRewards, _rewardPrefab))
 
     std::vector<EventItem> _ownRewards;
     bool _isSettled = false;

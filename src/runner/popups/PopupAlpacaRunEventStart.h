@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -13,6 +15,7 @@ class EventAlpacaRun;
 struct PopupDataAlpacaRunStart {
     PopupType Type = PopupType::NonStackable;
     Ref<EventAlpacaRun> Event;
+    std::string OwedRace;  // of the goodbye: the leaderboard of an earlier race, whose prize comes late
 };
 
 /// A friend calls to the race. However it is closed, the race begins.

@@ -26,28 +26,21 @@ void AlpacaRunTabLeaderboard::Created() {
 
 void AlpacaRunTabLeaderboard::GetLeaderboardData() {
     auto& leaderboards = GetService<LeaderboardService>();
-    _ownAnswer = MakeShared<Owner>();
     _rankedAnswer = MakeShared<Owner>();
-    leaderboards.UserDataReady.Add(_ownAnswer.Get(),
-                                   [this](const LeaderboardUserData& own) { OnOwnUserDataReady(own); });
-    leaderboards.UserDataError.Add(_ownAnswer.Get(), [this] { OnOwnUserDataError(); });
     leaderboards.MultipleUserDataReady.Add(
         _rankedAnswer.Get(),
         [this](const std::vector<LeaderboardUserData>& players) { OnRankedUserDataReady(players); });
     leaderboards.MultipleUserDataError.Add(_rankedAnswer.Get(),
                                            [this](LeaderboardError error) { OnRankedUserDataError(error); });
-    const std::string& leaderboard = TheRace().EventData().CurrentLeaderboardId;
-    leaderboards.GetPoolUserScore(leaderboard);
-    leaderboards.GetPoolTop100Users(leaderboard);
+    leaderboards.SettlePoolUserScore(TheRace().EventData().CurrentLeaderboardId, EventAlpacaRun::HeldPoints(),
+                                     {this, &AlpacaRunTabLeaderboard::OnOwnUserData});
 }
 
-void AlpacaRunTabLeaderboard::OnOwnUserDataReady(const LeaderboardUserData& own) {
-    _ownUserData = own;
-    _ownAnswer = nullptr;
-}
-
-void AlpacaRunTabLeaderboard::OnOwnUserDataError() {
-    OnOwnUserDataReady({.UserData = GetService<NetworkService>().UserData(), .Ranking = -1});
+/// The others are asked for after that: the player stands among them with all points.
+void AlpacaRunTabLeaderboard::OnOwnUserData(const std::optional<LeaderboardUserData>& own) {
+    _ownUserData =
+        own.value_or(LeaderboardUserData{.UserData = GetService<NetworkService>().UserData(), .Ranking = -1});
+    GetService<LeaderboardService>().GetPoolTop100Users(TheRace().EventData().CurrentLeaderboardId);
 }
 
 void AlpacaRunTabLeaderboard::OnRankedUserDataReady(const std::vector<LeaderboardUserData>& players) {

@@ -23,8 +23,7 @@ class AlpacaRunTabLeaderboard : public TabPage {
 
  private:
     void GetLeaderboardData();
-    void OnOwnUserDataReady(const LeaderboardUserData& own);
-    void OnOwnUserDataError();
+    void OnOwnUserData(const std::optional<LeaderboardUserData>& own);
     void OnRankedUserDataReady(const std::vector<LeaderboardUserData>& players);
     void OnRankedUserDataError(LeaderboardError error);
     Routine SetupLeaderboard();
@@ -44,7 +43,7 @@ class AlpacaRunTabLeaderboard : public TabPage {
                           _loadingCircle, _errorMessage))
 
     /// Hears the answers until there is one: others ask, too, and everybody hears all.
-    Shared<Owner> _ownAnswer, _rankedAnswer;
+    Shared<Owner> _rankedAnswer;
     std::optional<LeaderboardUserData> _ownUserData;
     std::optional<std::vector<LeaderboardUserData>> _rankedUserData;
 };
