@@ -3,6 +3,7 @@
 #include "core/analytics/TrackEvent.h"
 #include "core/items/InventoryService.h"
 #include "core/items/ItemCatalogue.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -19,6 +20,7 @@ REGISTER(AlpacaRunBoosterItemPurchase);
 void AlpacaRunBoosterItemPurchase::Setup(BoosterItem booster) {
     _booster = booster;
     _boosterName->SetText(ItemCatalogue::Name(GetItemId(booster)));
+    _boosterInfo->SetText(Loca::Get(LocaTable::AlpacaRun, "booster_info_" + NameOf(booster)));
     _purchaseButton->SetPrice({"Diamond", GetCost(booster)});
     _purchaseButton->Need<Button>().OnClicked.Add(this, &AlpacaRunBoosterItemPurchase::Buy);
     Refresh();

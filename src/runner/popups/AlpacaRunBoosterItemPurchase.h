@@ -23,11 +23,11 @@ class AlpacaRunBoosterItemPurchase : public Component {
     void Buy();
 
     Ref<AlpacaRunStartBoosterItem> _item;
-    Ref<Text> _boosterName;
+    Ref<Text> _boosterName, _boosterInfo;
     Ref<CostButton> _purchaseButton;
     std::int32_t _maxItemPurchase = 10;
     BOOST_DESCRIBE_CLASS(AlpacaRunBoosterItemPurchase, (Component), (), (),
-                         (_item, _boosterName, _purchaseButton, _maxItemPurchase))
+                         (_item, _boosterName, _boosterInfo, _purchaseButton, _maxItemPurchase))
 
     BoosterItem _booster = BoosterItem::Scanner;
 };

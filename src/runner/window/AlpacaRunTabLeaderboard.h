@@ -35,12 +35,13 @@ class AlpacaRunTabLeaderboard : public TabPage {
     Ref<Button> _leaderboardRewardsButton;
     Ref<AlpacaRunLeaderboardTopPlayer> _playerRank1, _playerRank2, _playerRank3;
     Template<AlpacaRunLeaderboardPlayer> _leaderboardPlayerPrefab, _ownPlayerPrefab;
-    Ref<SceneObject> _leaderboardPlayerContainer, _unlistedPlayerContainer, _loadingCircle, _errorMessage;
+    Ref<SceneObject> _leaderboardPlayerContainer, _unlistedPlayerContainer, _loadingCircle, _errorMessage,
+        _confetti;
     BOOST_DESCRIBE_CLASS(AlpacaRunTabLeaderboard, (TabPage), (), (),
                          (_maxLeaderboardPlayers, _leaderboardLoadingTimeoutInSec, _leaderboardRewardsButton,
                           _playerRank1, _playerRank2, _playerRank3, _leaderboardPlayerPrefab,
                           _ownPlayerPrefab, _leaderboardPlayerContainer, _unlistedPlayerContainer,
-                          _loadingCircle, _errorMessage))
+                          _loadingCircle, _errorMessage, _confetti))
 
     /// Hears the answers until there is one: others ask, too, and everybody hears all.
     Shared<Owner> _rankedAnswer;

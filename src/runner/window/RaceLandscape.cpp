@@ -26,6 +26,7 @@ constexpr float MostHaze = 0.35f;           // as at the far end of a run's way
 
 void RaceLandscape::Created() {
     SetSprite(TheRace().CurrentEventTemplate().StartTabBackground);
+    if (_clouds) _clouds->SetActive(!Sprite());
     if (Sprite()) return;
     _theme = TheRace().Landscape();
     for (std::size_t i = 0; i < _places->ChildCount(); ++i) {

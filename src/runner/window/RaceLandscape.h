@@ -25,7 +25,8 @@ class RaceLandscape : public Image {
     float _horizon = 0.6f;            // its height, as a share of the picture's
     std::vector<std::string> _kinds;  // of what stands there: letters of the landscape, see RunTheme
     Ref<SceneObject> _places;         // one thing stands on each of its children
-    BOOST_DESCRIBE_CLASS(RaceLandscape, (Image), (), (), (_horizon, _kinds, _places))
+    Optional<SceneObject> _clouds;
+    BOOST_DESCRIBE_CLASS(RaceLandscape, (Image), (), (), (_horizon, _kinds, _places, _clouds))
 
     Shared<const RunTheme> _theme;
 };
