@@ -55,6 +55,7 @@ void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
 void PopupAlpacaRunEventEnd::ShowError() {
     _loadingCircle->SetActive(false);
     _words->SetText(Loca::Get(LocaTable::AlpacaRun, "end_error"));
+    _endText->SetText(Loca::Get(LocaTable::Popup, "btn_ok"));
     _endButton->SetInteractable(true);
 }
 

@@ -48,8 +48,9 @@ void PopupAlpacaRunFinished::Fill() {
     _distanceText->SetText(Loca::Metres(Data().PlayerDistance) + " / " +
                            Loca::Metres(Data().PlayerMaxDistance));
     _nothing->SetActive(haul.Collected.empty());
-    _justForFun->SetActive(!haul.Counts && !haul.IsLate);
-    _tooLate->SetActive(haul.IsLate);
+    // Why the finds don't count; with none it makes no difference.
+    _justForFun->SetActive(!haul.Counts && !haul.IsLate && !haul.Collected.empty());
+    _tooLate->SetActive(haul.IsLate && !haul.Collected.empty());
     for (auto& collected : haul.Collected) {
         auto& item = Instantiate(_collectedItemPrefab, *_collectedItemsContainer);
         item.Setup(collected, Contains(haul.NewItems, collected.Item));
