@@ -49,6 +49,8 @@ void EventAlpacaRun::Created() {
     _items = App::Content().All<CollectibleItem>();
     GetService<BiomeService>().OnBiomeLoaded.Add(
         this, [this](const BiomeData& biome, BiomeType) { BiomeLoaded(biome.BiomeType); });
+    GetService<IAPService>().OnPurchaseInProgress.Add(
+        this, [this](const IAPService::Product& product, const StoreProduct&) { KeepForNextRace(*product); });
     // Whenever the server may be there again
     ServiceCore::Instance->OnAllInitialized.Add(this, &EventAlpacaRun::CatchUpRanking);
     GetService<ProcessService>().OnTimePassed.Add(this, [this] { CatchUpRanking(); });
@@ -91,7 +93,7 @@ Map<ItemCategory, std::vector<Shared<const CollectibleItem>>> EventAlpacaRun::Ge
 
 // A run of the event
 
-/// The album goes on, and nobody forgets what is owed.
+/// The album goes on, and nobody forgets what is owed or paid for.
 Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     auto next = MakeShared<EventDataAlpacaRun>();
     if (!GetEventData()) return next;
@@ -99,6 +101,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     next->ItemCategoryRewardClaims = EventData().ItemCategoryRewardClaims;
     next->AlbumProgressRewardClaims = EventData().AlbumProgressRewardClaims;
     next->OwedPrizes = EventData().OwedPrizes;
+    next->BoughtForNext = EventData().BoughtForNext;
     return next;
 }
 
@@ -116,6 +119,7 @@ void EventAlpacaRun::BeginRun() {
     for (const char* item : {ScoreItemId, UpgradeCurrencyItemId, AttemptsItemId}) TakeAll(item);
     for (auto booster : BoosterItems) TakeAll(GetItemId(booster));
     CreditEventItem(AttemptsItemId, StartAttempts);
+    for (auto& [item, amount] : std::exchange(EventData().BoughtForNext, {})) CreditEventItem(item, amount);
     _creditedLogout = GetService<ProcessService>().LastLogout();
     Report("Event_AlpacaRun_Started");
 }

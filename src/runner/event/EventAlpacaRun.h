@@ -176,6 +176,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     bool Claim(bool& isPaid, const std::vector<EventItem>& rewards);
     static void AddRewardsToInventory(const std::vector<EventItem>& rewards);
     void Purchased(const ProductTemplate& product);
+    void KeepForNextRace(const ProductTemplate& product);
 
     BOOST_DESCRIBE_CLASS(EventAlpacaRun, (BaseEvent),
                          (StartAttempts, MaxAttempts, AttemptPriceInventoryItemIdentifier, AttemptPrices,

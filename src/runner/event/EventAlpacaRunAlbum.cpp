@@ -5,6 +5,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
@@ -94,6 +95,16 @@ void EventAlpacaRun::Purchased(const ProductTemplate& product) {
     if (product.ProductId != GetOffer().ProductId || EventData().CurrentOffer == last) return;
     ++EventData().CurrentOffer;
     TellUpdated();
+}
+
+/// A payment may be allowed days later. What the player has then would go when the next race begins.
+void EventAlpacaRun::KeepForNextRace(const ProductTemplate& product) {
+    if (IsRunning() || !GetEventData()) return;
+    for (auto& payout : product.Payouts) {
+        if (!payout.InventoryItemStackableId.starts_with("AlpacaRun_")) continue;
+        std::int32_t& kept = EventData().BoughtForNext[payout.InventoryItemStackableId];
+        kept = AddSaturated(kept, payout.Amount);
+    }
 }
 
 }  // namespace game

@@ -22,14 +22,17 @@ struct EventDataAlpacaRun : BaseEventData {
     std::string CurrentLeaderboardId;
     /// Earlier races whose prizes are still to come, by their leaderboards, with the player's points there.
     Map<std::string, std::int32_t> OwedPrizes;
+    /// What came of purchases when no race ran, as when somebody had to allow them: it is for the next one.
+    Map<ItemId, std::int32_t> BoughtForNext;
     std::int32_t CurrentOffer = 0;                 // a place in the event's list
     std::int32_t CurrentAttemptPriceId = 0;        // so many attempts have been bought
     DateTime FreeRewardLastClaimed;                // a day
     std::int32_t RemainingAttemptProcessTime = 0;  // seconds to the next attempt, at the last save
     BOOST_DESCRIBE_CLASS(EventDataAlpacaRun, (BaseEventData),
                          (UnlockedItems, ItemCategoryRewardClaims, AlbumProgressRewardClaims,
-                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, CurrentOffer,
-                          CurrentAttemptPriceId, FreeRewardLastClaimed, RemainingAttemptProcessTime),
+                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, BoughtForNext,
+                          CurrentOffer, CurrentAttemptPriceId, FreeRewardLastClaimed,
+                          RemainingAttemptProcessTime),
                          (), ())
 };
 
