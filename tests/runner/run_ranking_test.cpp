@@ -1,3 +1,4 @@
+#include "core/net/push/WebSocketService.h"
 #include "engine/ui/Button.h"
 #include "park/map/BiomeService.h"
 #include "players/leaderboards/LeaderboardService.h"
@@ -68,6 +69,22 @@ TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
         game.Seconds(2);
         EXPECT_EQ(PointsOnTheServer(game), points += 30);
     }
+}
+
+/// Without a new start, and without another run.
+TEST(RunRankingTest, PointsFollowWhenTheLineIsBack) {
+    Server server({"--line-lifetime", "1"});
+    Game game("Events", server.Uri());
+    EXPECT_TRUE(game.Until(HasStarted));
+    GetService<EventSwitches>().Offer("AlpacaRun");
+    EXPECT_TRUE(AnswerCall(game));
+    RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+    bool isBack = false;
+    Owner listener;
+    GetService<WebSocketService>().OnWebSocketReConnected.Add(&listener, [&] { isBack = true; });
+    ASSERT_TRUE(game.Until([&] { return isBack; }, Server::RealSecond * 5));
+    game.Seconds(1);
+    EXPECT_EQ(PointsOnTheServer(game), 30);
 }
 
 /// A player who has won two races, each of them offline until the next one was open.
