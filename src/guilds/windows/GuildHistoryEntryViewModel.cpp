@@ -4,6 +4,7 @@
 
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "engine/base/Map.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
@@ -66,6 +67,8 @@ std::string BlockedText(const HistoryEntry& entry) {
     return Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_blocked"), "$user$", PersonName(entry, 0));
 }
 
+std::string KeyOf(GuildHistoryAction action) { return "system_" + boost::to_lower_copy(NameOf(action)); }
+
 std::string TextOf(const HistoryEntry& entry) {
     std::string info1, info2;
     switch (entry.Action) {
@@ -84,15 +87,20 @@ std::string TextOf(const HistoryEntry& entry) {
         default:
             break;
     }
-    const std::string key = "system_" + boost::to_lower_copy(std::string(NameOf(entry.Action)));
-    return boost::trim_right_copy(
-        WithAll(Loca::Get(LocaTable::Guild, key), {{"$user1$", Highlighted(PersonName(entry, 0))},
-                                                   {"$user2$", Highlighted(PersonName(entry, 1))},
-                                                   {"$info1$", Highlighted(info1)},
-                                                   {"$info2$", Highlighted(info2)}}));
+    return boost::trim_right_copy(WithAll(Loca::Get(LocaTable::Guild, KeyOf(entry.Action)),
+                                          {{"$user1$", Highlighted(PersonName(entry, 0))},
+                                           {"$user2$", Highlighted(PersonName(entry, 1))},
+                                           {"$info1$", Highlighted(info1)},
+                                           {"$info2$", Highlighted(info2)}}));
 }
 
 }  // namespace
+
+void GuildHistoryEntryViewModel::CheckContent() const {
+    for (auto& [action, name] : NamedValues<GuildHistoryAction>) CheckText("Guild", KeyOf(action));
+    for (auto& [role, name] : NamedValues<MemberRole>)
+        CheckText("Guild", boost::to_lower_copy(std::string(name)));
+}
 
 void GuildHistoryEntryViewModel::SetRecord(const Shared<HistoryEntry>& entry) {
     _historyEntry = entry;
