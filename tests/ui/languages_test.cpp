@@ -106,6 +106,8 @@ struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
         const TextLayout& layout = text.Layout();
         const Vector2 room = text.Object().Area()->Size();
         if (layout.Letters.empty() || !Checked.insert(PathOf(text.Object()) + text.Content()).second) return;
+        EXPECT_EQ(text.Content().find("Translation missing"), std::string::npos)
+            << "after " << step << ": " << PathOf(text.Object()) << " \"" << text.Content() << "\"";
         float smallest = 1000;
         for (auto& letter : layout.Letters) smallest = std::min(smallest, letter.Size);
         EXPECT_GE(smallest, Readable)
