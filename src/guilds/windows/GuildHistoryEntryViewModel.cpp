@@ -51,7 +51,11 @@ std::string PersonName(const HistoryEntry& entry, std::size_t place) {
 /// What has been changed of the guild. Who hears of it live isn't told.
 std::string FieldName(const std::string& key) {
     if (key.empty()) return "";
-    return Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new"))) + ":";
+    const std::string name =
+        Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new")));
+    // "Language: $code$" has a place of its own for the value, which follows here anyway.
+    const std::string withoutPlace = boost::trim_right_copy(Loca::Filled(name, "$code$", ""));
+    return withoutPlace == name ? name + ":" : withoutPlace;
 }
 
 std::string FieldValue(const std::string& key, const std::string& value) {
