@@ -82,6 +82,9 @@ struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
             game.SavePicture(folder / (Way.Name + std::to_string(++Screens) + ".png"));
         }
         for (auto* text : App::World().Root().AllInChildren<Text>()) {
+            static const std::regex Unfinished(R"(Translation missing|\$\w+\$|%\w+%)");
+            EXPECT_FALSE(std::regex_search(text->Content(), Unfinished))
+                << "after " << step << ": " << PathOf(text->Object()) << " \"" << text->Content() << "\"";
             CheckText(step, *text);
             CheckOthers(step, *text);
         }
@@ -106,8 +109,6 @@ struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
         const TextLayout& layout = text.Layout();
         const Vector2 room = text.Object().Area()->Size();
         if (layout.Letters.empty() || !Checked.insert(PathOf(text.Object()) + text.Content()).second) return;
-        EXPECT_EQ(text.Content().find("Translation missing"), std::string::npos)
-            << "after " << step << ": " << PathOf(text.Object()) << " \"" << text.Content() << "\"";
         float smallest = 1000;
         for (auto& letter : layout.Letters) smallest = std::min(smallest, letter.Size);
         EXPECT_GE(smallest, Readable)

@@ -101,6 +101,9 @@ std::string TextOf(const HistoryEntry& entry) {
 }  // namespace
 
 void GuildHistoryEntryViewModel::CheckContent() const {
+    for (const char* key :
+         {"tag", "name", "description", "lang", "open", "open_allow_true", "open_allow_false"})
+        CheckText("Guild", key);
     for (auto& [action, name] : NamedValues<GuildHistoryAction>) CheckText("Guild", KeyOf(action));
     for (auto& [role, name] : NamedValues<MemberRole>)
         CheckText("Guild", boost::to_lower_copy(std::string(name)));
