@@ -21,10 +21,19 @@ void ForEachCall(const std::string& source, const std::string& call, const std::
 }  // namespace
 
 std::vector<TextUse> FindTextUses(const std::string& source) {
-    static const std::regex Arguments(R"call(\s*(?:LocaTable::|")(\w+)"?\s*,\s*"([^"]*)"\s*\))call");
+    // The key may hold calls of its own; a "+" in it ends the search, as it puts the key together.
+    static const std::regex Arguments(
+        R"call(\s*(?:LocaTable::|")(\w+)"?\s*,((?:[^()+;]|\((?:[^()]|\([^()]*\))*\))*)\))call");
+    static const std::regex Key(R"key((?:^|[?:])\s*"([^"]*)")key");
     std::vector<TextUse> uses;
     ForEachCall(source, "Loca::Get(", Arguments, [&](int line, const std::smatch& match) {
-        uses.push_back({line, match[1], match[2]});
+        const std::string keys = match[2];
+        for (std::sregex_iterator key(keys.begin(), keys.end(), Key), end; key != end; ++key)
+            uses.push_back({line, match[1], (*key)[1]});
+    });
+    static const std::regex Notice(R"notice("([^"]*)"\s*[,}])notice");
+    ForEachCall(source, "LocalizationKey = ", Notice, [&](int line, const std::smatch& match) {
+        uses.push_back({line, "Notifications", match[1]});
     });
     return uses;
 }

@@ -142,15 +142,19 @@ TEST(LocalizationTest, AMissingTableHoldsUpNobody) {
 
 TEST(LocalizationTest, TheBuildFindsTheTextsThatCodeAsksFor) {
     std::string found;
-    for (auto& use :
-         FindTextUses("a = Loca::Get(LocaTable::Popup, \"btn\");\n"
-                      "b = Loca::Get(\n    \"Animal\",\n    \"lion\") + Loca::Get(LocaTable::Shop, \"\");\n"
-                      "c = Loca::Get(LocaTable::Shop, \"item_\" + id);\n"
-                      "d = Loca::Get(LocaTable::Shop, id);\n"
-                      "e = Loca::Get(")) {
+    for (auto& use : FindTextUses(
+             "a = Loca::Get(LocaTable::Popup, \"btn\");\n"
+             "b = Loca::Get(\n    \"Animal\",\n    \"lion\") + Loca::Get(LocaTable::Shop, \"\");\n"
+             "c = Loca::Get(LocaTable::Shop, \"item_\" + id);\n"
+             "d = Loca::Get(LocaTable::Shop, id);\n"
+             "e = Loca::Get(LocaTable::Shop,\n    Is(Open()) ? \"open\" : id == \"x\" ? \"x_\" : \"shut\");\n"
+             "f = {.TitleLocalizationKey = \"hello_title\"};\n"
+             "g = Loca::Get(")) {
         found += std::to_string(use.Line) + " " + use.Table + "/" + use.Key + "; ";
     }
-    EXPECT_EQ(found, "1 Popup/btn; 2 Animal/lion; 4 Shop/; ");
+    EXPECT_EQ(found,
+              "1 Popup/btn; 2 Animal/lion; 4 Shop/; 7 Shop/open; 7 Shop/x_; 7 Shop/shut; "
+              "9 Notifications/hello_title; ");
 }
 
 TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {

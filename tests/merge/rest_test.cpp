@@ -49,4 +49,14 @@ TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {
     EXPECT_LE(Pictures(10), 1) << "nobody sees the board from the park";
 }
 
+TEST_F(RestTest, WhoeverWaitsForAWishHopsNowAndThen) {
+    TakeAllOff();
+    Put("plant_5", {3, 4});
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("buttonSubmit"); }));
+    for (int i = 0; i < 200; ++i) game.Frame(0.3);  // until hints have become rare
+    const int pictures = Pictures(7);
+    EXPECT_GT(pictures, 7 * 20);
+    EXPECT_LE(pictures, 7 * 45);
+}
+
 }  // namespace

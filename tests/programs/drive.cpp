@@ -2,6 +2,7 @@
 // for whoever wants to walk through a screen and look at it without a display. `help` lists the steps.
 
 #include <boost/json.hpp>
+#include <cmath>
 #include <functional>
 #include <iostream>
 #include <sstream>
@@ -9,6 +10,7 @@
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Stage.h"
 #include "support/Game.h"
 #include "support/Look.h"
 
@@ -95,6 +97,16 @@ class Player {
         {"frames", "COUNT",
          [this](Words& words) {
              return _game.Frames(static_cast<int>(words.Number("a count"))), json::object();
+         }},
+        {"rest", "SECONDS",  // how many pictures each of them needs while nobody touches anything
+         [this](Words& words) -> json::object {
+             const double seconds = words.Number("seconds");
+             int pictures = 0;
+             for (int i = 0; i < seconds * 60; ++i) {
+                 _game.Frames();
+                 pictures += engine::App::Stage().DrawChanges();
+             }
+             return {{"picturesASecond", std::round(pictures / seconds)}};
          }},
         {"tap", "THING or X,Y",
          [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},

@@ -82,6 +82,9 @@ struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
             game.SavePicture(folder / (Way.Name + std::to_string(++Screens) + ".png"));
         }
         for (auto* text : App::World().Root().AllInChildren<Text>()) {
+            static const std::regex Unfinished(R"(Translation missing|\$\w+\$|%\w+%)");
+            EXPECT_FALSE(std::regex_search(text->Content(), Unfinished))
+                << "after " << step << ": " << PathOf(text->Object()) << " \"" << text->Content() << "\"";
             CheckText(step, *text);
             CheckOthers(step, *text);
         }

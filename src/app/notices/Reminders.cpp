@@ -1,6 +1,7 @@
 #include "app/notices/Reminders.h"
 
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "core/notifications/NotificationService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -14,16 +15,31 @@ namespace game {
 
 REGISTER(Reminders);
 
+namespace {
+
+constexpr const char *EnergyRefilled = "energy_refilled_notification",
+                     *SourceRecharged = "source_recharged_notification";
+
+}  // namespace
+
+void Reminders::CheckContent() const {
+    auto check = [](const std::string& name) {
+        for (const char* part : {"_title", "_text"}) CheckText("Notifications", name + part);
+    };
+    for (auto& [name, minutes] : _reminderMinutes) check(name);
+    for (const char* name : {EnergyRefilled, SourceRecharged}) check(name);
+}
+
 void Reminders::Begin() { GetService<NotificationService>().OnNotification.Add(this, &Reminders::Schedule); }
 
 void Reminders::Schedule() {
     for (auto& [name, minutes] : _reminderMinutes) Send(name, TimeSpan::FromMinutes(minutes));
     TimeSpan untilFull = GetService<EnergyRegeneration>().TimeUntilFull();
-    if (untilFull > TimeSpan()) Send("energy_refilled_notification", untilFull);
+    if (untilFull > TimeSpan()) Send(EnergyRefilled, untilFull);
     for (auto& source : GetService<MergeGridService>().Grid().All<SourceMergeObject>()) {
         constexpr double shortest = 30;  // nobody is called back for less
         if (source->CurrentSpawnObjectCooldown < shortest) continue;
-        Send("source_recharged_notification", TimeSpan::FromSeconds(source->CurrentSpawnObjectCooldown),
+        Send(SourceRecharged, TimeSpan::FromSeconds(source->CurrentSpawnObjectCooldown),
              Loca::Get(LocaTable::MergeObjectNames, source->TemplateId));
     }
 }

@@ -11,6 +11,7 @@ namespace game {
 /// stem of the two texts in the table "Notifications".
 class Reminders : public Service {
  public:
+    void CheckContent() const;
     /// The root calls it once, at the end of the start; nothing is scheduled before that.
     void Begin();
 

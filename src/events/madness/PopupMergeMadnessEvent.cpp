@@ -1,6 +1,7 @@
 #include "events/madness/PopupMergeMadnessEvent.h"
 
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
@@ -9,6 +10,11 @@
 namespace game {
 
 REGISTER(PopupMergeMadnessEvent);
+
+void PopupMergeMadnessEvent::CheckContent() const {
+    for (int line = _firstLine; line <= _lastLine; ++line)
+        CheckText("Popup", "merge_madness_" + std::to_string(line));
+}
 
 void PopupMergeMadnessEvent::Fill() {
     const int line = App::Random().Between(_firstLine, _lastLine + 1);

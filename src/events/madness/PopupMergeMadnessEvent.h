@@ -11,6 +11,9 @@ namespace game {
 /// Who hosts the event speaks to the player: with one of some lines that follow each other in the table
 /// "Popup", such as "merge_madness_0" to "merge_madness_4". Both buttons close it.
 class PopupMergeMadnessEvent : public Popup<> {
+ public:
+    void CheckContent() const;
+
  private:
     void Fill() override;
 

@@ -4,6 +4,7 @@
 
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "engine/base/Map.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
@@ -50,7 +51,11 @@ std::string PersonName(const HistoryEntry& entry, std::size_t place) {
 /// What has been changed of the guild. Who hears of it live isn't told.
 std::string FieldName(const std::string& key) {
     if (key.empty()) return "";
-    return Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new"))) + ":";
+    const std::string name =
+        Loca::Get(LocaTable::Guild, boost::to_lower_copy(boost::erase_all_copy(key, "new")));
+    // "Language: $code$" has a place of its own for the value, which follows here anyway.
+    const std::string withoutPlace = boost::trim_right_copy(Loca::Filled(name, "$code$", ""));
+    return withoutPlace == name ? name + ":" : withoutPlace;
 }
 
 std::string FieldValue(const std::string& key, const std::string& value) {
@@ -65,6 +70,8 @@ std::string BlockedText(const HistoryEntry& entry) {
     if (!boost::iequals(blocked, "true")) return blocked;
     return Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_blocked"), "$user$", PersonName(entry, 0));
 }
+
+std::string KeyOf(GuildHistoryAction action) { return "system_" + boost::to_lower_copy(NameOf(action)); }
 
 std::string TextOf(const HistoryEntry& entry) {
     std::string info1, info2;
@@ -84,15 +91,23 @@ std::string TextOf(const HistoryEntry& entry) {
         default:
             break;
     }
-    const std::string key = "system_" + boost::to_lower_copy(std::string(NameOf(entry.Action)));
-    return boost::trim_right_copy(
-        WithAll(Loca::Get(LocaTable::Guild, key), {{"$user1$", Highlighted(PersonName(entry, 0))},
-                                                   {"$user2$", Highlighted(PersonName(entry, 1))},
-                                                   {"$info1$", Highlighted(info1)},
-                                                   {"$info2$", Highlighted(info2)}}));
+    return boost::trim_right_copy(WithAll(Loca::Get(LocaTable::Guild, KeyOf(entry.Action)),
+                                          {{"$user1$", Highlighted(PersonName(entry, 0))},
+                                           {"$user2$", Highlighted(PersonName(entry, 1))},
+                                           {"$info1$", Highlighted(info1)},
+                                           {"$info2$", Highlighted(info2)}}));
 }
 
 }  // namespace
+
+void GuildHistoryEntryViewModel::CheckContent() const {
+    for (const char* key :
+         {"tag", "name", "description", "lang", "open", "open_allow_true", "open_allow_false"})
+        CheckText("Guild", key);
+    for (auto& [action, name] : NamedValues<GuildHistoryAction>) CheckText("Guild", KeyOf(action));
+    for (auto& [role, name] : NamedValues<MemberRole>)
+        CheckText("Guild", boost::to_lower_copy(std::string(name)));
+}
 
 void GuildHistoryEntryViewModel::SetRecord(const Shared<HistoryEntry>& entry) {
     _historyEntry = entry;

@@ -13,6 +13,7 @@ namespace game {
 /// A line of the guild's history, small among the messages of the chat.
 class GuildHistoryEntryViewModel : public Component {
  public:
+    void CheckContent() const;
     const Shared<HistoryEntry>& Record() const { return _historyEntry; }
     void SetRecord(const Shared<HistoryEntry>& entry);
     /// For names that were not known yet.

@@ -117,7 +117,7 @@ class MergeGridService : public InitializableService {
     void Select(const Shared<BaseMergeObject>& object) { StartRoutine(SelectLater(object)); }
     /// What is left of things that are no more, such as those in bubbles.
     const Shared<const MergeObjectTemplate>& BubbleDisposeObject() const { return _bubbleDisposeObject; }
-    /// Tells the player, above a cell, why something does not go: a text of the table `MergeGrid`.
+    /// Tells the player, above a cell, why something does not go.
     void Refuse(Vector2Int cell, const std::string& reason);
     /// Brings a merge that the object is part of to its end. False when the object is off the board, for that
     /// or another reason. Whoever is about to do something with one asks here first, as the above do.

@@ -1,5 +1,6 @@
 // How things come onto the board, get from one cell to another, and leave again.
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/describe/NameOf.h"
@@ -34,10 +35,13 @@ bool MergeGridService::PlaceObject(const Shared<BaseMergeObject>& object, std::o
                                    Vector3 from) {
     const auto free = _grid.FreeCells();
     if (!cell && free.empty())
-        return Refuse({_grid.Size().x / 2 + 1, _grid.Size().y / 2}, "no_free_space"), false;
+        return Refuse({_grid.Size().x / 2 + 1, _grid.Size().y / 2},
+                      Loca::Get(LocaTable::MergeGrid, "no_free_space")),
+               false;
     if (!cell) cell = GetRandom(free);
     if (!_grid.GetCell(*cell)) return false;
-    if (_grid.GetGridObject(*cell)) return Refuse(*cell, "cell_occupied"), false;
+    if (_grid.GetGridObject(*cell))
+        return Refuse(*cell, Loca::Get(LocaTable::MergeGrid, "cell_occupied")), false;
     PutOnBoard(object, *cell);
     FlyIn(object, from);
     OnPlaceObjectFromInventory.Raise(*object);

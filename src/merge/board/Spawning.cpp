@@ -28,7 +28,8 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
     const Vector2Int from = *source->GridPosition();
     auto& inventory = GetService<InventoryService>();
     const int cost = IsEndlessEnergyActive() ? 0 : source->Source().MergeEnergyCosts;
-    if (source->IsResting()) return Refuse(from, "source_in_cooldown"), false;
+    if (source->IsResting())
+        return Refuse(from, Loca::Get(LocaTable::MergeGrid, "source_in_cooldown")), false;
     if (inventory.GetInventoryItemStackableAmount("Energy") < cost) {
         GetService<PopupService>().OpenPopup<PopupRefillEnergy>();  // and says why
         return false;
@@ -37,7 +38,7 @@ bool MergeGridService::TrySpawnMergeObject(Shared<SourceMergeObject> source) {
 
     // First the place, so that a full board costs nothing.
     auto cell = _grid.GetClosestFreeCell(from);
-    if (!cell) return Refuse(from, "no_free_space"), false;
+    if (!cell) return Refuse(from, Loca::Get(LocaTable::MergeGrid, "no_free_space")), false;
     auto kind = ChooseSpawn(source->Source());
     if (!kind) return false;
 
@@ -59,8 +60,7 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
     const Vector3 above = GetCellWorldPosition(cell) + Vector3{0, 1};
     if (_refusal) _refusal->End();  // or quick fingers would pile them up
     _refusal = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect",
-        {.Text = Loca::Get(LocaTable::MergeGrid, reason), .StartPosition = above, .Duration = 1});
+        "SimpleTextEffect", {.Text = reason, .StartPosition = above, .Duration = 1});
     GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
@@ -105,7 +106,8 @@ bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> o
     else if (auto slot = FindFreeSlot())
         slot->MergeObject = object;
     else
-        return board.Refuse(*object->GridPosition(), "no_storage_space"), false;
+        return board.Refuse(*object->GridPosition(), Loca::Get(LocaTable::MergeGrid, "no_storage_space")),
+               false;
     board.DisposeGridObject(object);
     StorageButton().Need<Animation>().Play("Storage_Take");
     OnPlacedObjectInInventory.Raise(object->TemplateId);

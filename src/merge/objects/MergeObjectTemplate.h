@@ -31,6 +31,9 @@ struct MergeObjectTemplate : Asset {
                           ShopPriceAmount, CoinQuestReward, SellPrice),
                          (), ())
 
+    /// It has a name, and so has what it is collected into.
+    void CheckContent() const;
+
     const std::string& Identifier() const { return Name(); }
     bool Collectable() const { return CollectableAmount > 0; }
     bool Sellable() const {

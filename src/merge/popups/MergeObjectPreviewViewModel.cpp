@@ -20,7 +20,7 @@ void MergeObjectPreviewViewModel::Created() {
 
 void MergeObjectPreviewViewModel::Setup(const ObjectSpawnProbability& thing) {
     _kind = thing.MergeObject;
-    bool hasChance = thing.Probability > 0;
+    const bool hasChance = thing.Probability > 0, showsChance = hasChance && thing.ShowChance;
     bool isKnown = hasChance || _kind->Level == 1 || GetService<MergeGridService>().IsSeen(*_kind);
 
     _bgImage->SetSprite(_kind.As<const SourceMergeObjectTemplate>() ? _sourceBG : _mergeBG);
@@ -28,9 +28,10 @@ void MergeObjectPreviewViewModel::Setup(const ObjectSpawnProbability& thing) {
     _objectIcon->SetSprite(_kind->Sprite);
     _objectIcon->SetActive(isKnown);
     _secret->SetActive(!isKnown);
-    _text->SetText(hasChance && thing.ShowChance ? Loca::Number(std::lround(thing.Probability * 100)) +
-                                                       Loca::Get(LocaTable::General, "percent")
-                                                 : "");
+    _chance->SetActive(showsChance);
+    if (showsChance)
+        _text->SetText(Loca::Number(std::lround(thing.Probability * 100)) +
+                       Loca::Get(LocaTable::General, "percent"));
     if (_arrow) _arrow->SetActive(_kind->Level > 1);
     if (auto* button = Get<Button>()) button->SetInteractable(isKnown);
 }

@@ -28,12 +28,13 @@ class MergeObjectPreviewViewModel : public Component {
 
  private:
     Ref<Image> _bgImage, _objectIcon;
-    Ref<SceneObject> _secret;
+    Ref<SceneObject> _secret, _chance;
     Ref<Text> _text;
     Optional<SceneObject> _frame, _arrow;  // in a line, the arrow comes from the level before
     Sprite _mergeBG, _sourceBG;
     BOOST_DESCRIBE_CLASS(MergeObjectPreviewViewModel, (Component), (), (),
-                         (_bgImage, _objectIcon, _secret, _text, _frame, _arrow, _mergeBG, _sourceBG))
+                         (_bgImage, _objectIcon, _secret, _chance, _text, _frame, _arrow, _mergeBG,
+                          _sourceBG))
 
     Shared<const MergeObjectTemplate> _kind;
 };

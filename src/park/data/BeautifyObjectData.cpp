@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/items/ItemCatalogue.h"
+#include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
@@ -76,6 +77,11 @@ void BeautifyObjectData::CheckContent() const {
         if (int(skin.HasPrice()) + int(skin.IsCounted()) != (std::exchange(isFirst, false) ? 0 : 1))
             throw std::runtime_error("its look \"" + skin.SkinName +
                                      "\" needs either a price or a count, and the first one neither");
+        if (skin.IsSkinEventSkin)
+            CheckText("SkinEvent", "EventName_" + skin.SkinName);
+        else if (skin.IsCounted())
+            CheckText("BeautifyPopups",
+                      "beautify_unlock_skin_statistic_unlock_" + skin.UnlockedBy.StatisticName);
     }
 }
 

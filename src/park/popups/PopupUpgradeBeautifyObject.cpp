@@ -48,10 +48,10 @@ void PopupUpgradeBeautifyObject::ShowRewards() {
 void PopupUpgradeBeautifyObject::Refresh() {
     _quest = GetService<IStageQuests>().QuestFor(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
     ShowPrice();
-    const std::string key = ButtonKey();
-    if (std::exchange(_buttonKey, key) != key) App::Interface().TakeForNew(*_button);
-    _buttonText->SetText(Loca::Get(LocaTable::Popup, key));
-    _buttonIcon->SetSprite(key == "upgrade_beautify_button_to_merge_grid" ? _spriteMerge : _spriteBuild);
+    const std::string text = ButtonText();
+    if (std::exchange(_shownButtonText, text) != text) App::Interface().TakeForNew(*_button);
+    _buttonText->SetText(text);
+    _buttonIcon->SetSprite(IsComplete() ? _spriteBuild : _spriteMerge);
 }
 
 /// Who asks for the things, and how many more do after them.
@@ -85,11 +85,15 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
     }
 }
 
-std::string PopupUpgradeBeautifyObject::ButtonKey() const {
-    if (_quest && _quest->IsReady() && !_quest->IsLast()) return "upgrade_beautify_button_solve_sub_quest";
-    const bool builds = _quest ? _quest->IsReady() : CanBuild();
-    return builds ? "upgrade_beautify_button_upgrade" : "upgrade_beautify_button_to_merge_grid";
+std::string PopupUpgradeBeautifyObject::ButtonText() const {
+    if (_quest && _quest->IsReady() && !_quest->IsLast())
+        return Loca::Get(LocaTable::Popup, "upgrade_beautify_button_solve_sub_quest");
+    return Loca::Get(LocaTable::Popup, IsComplete() ? "upgrade_beautify_button_upgrade"
+                                                    : "upgrade_beautify_button_to_merge_grid");
 }
+
+/// The player has all that it takes now.
+bool PopupUpgradeBeautifyObject::IsComplete() const { return _quest ? _quest->IsReady() : CanBuild(); }
 
 /// Either it is paid for, whatever the player holds now, or they have all that it takes.
 bool PopupUpgradeBeautifyObject::CanBuild() const {

@@ -39,7 +39,8 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
     void ShowPrice();
     void ShowProvider();
     void ShowRewards();
-    std::string ButtonKey() const;
+    std::string ButtonText() const;
+    bool IsComplete() const;
     bool CanBuild() const;
 
     void Press();
@@ -60,7 +61,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
                           _contentPrefab, _coinSliderPrefab, _rewardPrefab))
 
     std::optional<StageQuest> _quest;
-    std::string _buttonKey;  // what the button says, and does
+    std::string _shownButtonText;  // tells what the button does
 };
 
 }  // namespace game

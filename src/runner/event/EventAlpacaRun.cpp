@@ -241,6 +241,9 @@ void EventAlpacaRun::CheckContent() const {
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
     for (auto& offer : Offers) CheckText("Products", offer->ProductId);
+    for (const char* notice : {"attempts", "event_end"})
+        for (const char* part : {"title", "text"})
+            CheckText("Notifications", std::string("alpacarun_") + notice + "_notification_" + part);
     for (auto& [day, where] : Templates) {
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));

@@ -35,7 +35,7 @@ void FlashSaleItemViewModel::SetData(const FlashSaleItem& item) {
 
 void FlashSaleItemViewModel::Float() {
     const Vector3 up = _iconItem->Object().LocalPosition() + Vector3{0, 12};
-    Tween(_iconItem).LocalMove(up, 2, Ease::InOutSine).BackAndForth();
+    Tween(_iconItem).LocalMove(up, 2, Ease::InOutSine).BackAndForth().Calm();
 }
 
 void FlashSaleItemViewModel::ShowAmount(std::int32_t left) {

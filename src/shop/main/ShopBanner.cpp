@@ -1,6 +1,7 @@
 #include "shop/main/ShopBanner.h"
 
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
@@ -8,6 +9,11 @@
 namespace game {
 
 REGISTER(ShopBanner);
+
+void ShopBanner::CheckContent() const {
+    for (auto& [praise, name] : NamedValues<ShopItemType>)
+        if (praise != ShopItemType::Normal) CheckText("Shop", std::string("shop_type_") + name);
+}
 
 void ShopBanner::Show(ShopItemType praise) {
     const bool isPraised = praise != ShopItemType::Normal;

@@ -13,6 +13,7 @@ namespace game {
 /// A word of praise on a card of the shop, where its authors have one.
 class ShopBanner : public Component {
  public:
+    void CheckContent() const;
     void Show(ShopItemType praise);
 
  private:

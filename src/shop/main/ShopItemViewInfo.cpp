@@ -21,6 +21,8 @@ void ShopItemViewInfo::SetData(const PayoutDefinitionTemplate& payout, int index
     Tween(Icon()).Wait(index * 0.25).OnComplete({this, &ShopItemViewInfo::Beat});
 }
 
-void ShopItemViewInfo::Beat() { Tween(Icon()).Wait(0.5).PunchScale({0.1f, 0.1f, 0.1f}, 1, 1, 0.5f).Repeat(); }
+void ShopItemViewInfo::Beat() {
+    Tween(Icon()).Wait(0.5).PunchScale({0.1f, 0.1f, 0.1f}, 1, 1, 0.5f).Repeat().Calm();
+}
 
 }  // namespace game

@@ -53,11 +53,11 @@ Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
 }
 
 void PopupSlotMachine::ShowHint() {
-    const char* key = _isSeries                         ? "slot_tap_to_stop"
-                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
-                      : Machine().IsBetUnlocked(Kind()) ? "slot_hold_to_go_on"
-                                                        : "slot_first_spins";
-    _autoSpinTxt->SetText(Loca::Get(LocaTable::Events, key));
+    _autoSpinTxt->SetText(
+        Loca::Get(LocaTable::Events, _isSeries                         ? "slot_tap_to_stop"
+                                     : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
+                                     : Machine().IsBetUnlocked(Kind()) ? "slot_hold_to_go_on"
+                                                                       : "slot_first_spins"));
 }
 
 /// Held during a spin, the button makes that the first one of a series.
