@@ -93,7 +93,8 @@ Routine CustomizationService::Customize(Shared<const DressableAnimal> animal) {
     _returning.Stop();
     _stage = Instantiate(_closeUp, Object());
     SwitchCustomizationStart(*animal);
-    Ref<BasePopup> popup = GetService<PopupService>().OpenPopup<CustomizationPopup>({animal, *_stage}, 20);
+    Ref<BasePopup> popup =
+        GetService<PopupService>().OpenPopup<CustomizationPopup>({animal, *_stage}, PopupLayer::Event);
     co_await Until{[popup] { return !popup; }};
 }
 
