@@ -23,7 +23,7 @@ void CustomizationService::AllRegistered() {
 
 Routine CustomizationService::Load() {
     co_await PreloadData<CustomizationData>(
-        _accessoryLabels,
+        {"accessories"},
         {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
     for (auto& animal : _animals)
         OnCustomizationChanged.Raise(animal->Name());  // models may be there already
