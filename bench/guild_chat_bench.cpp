@@ -51,7 +51,8 @@ struct TalkingGuild {
         Guilds.OnGuildMessagesUpdated.Raise(Guilds.GuildChat());
     }
     PopupGuild& Open(std::int32_t tab) {
-        auto& window = GetService<PopupService>().OpenPopup<PopupGuild>({.TabToOpen = tab}, 32);
+        auto& window =
+            GetService<PopupService>().OpenPopup<PopupGuild>({.TabToOpen = tab}, PopupLayer::Guild);
         for (int i = 0; i < 30; ++i) Running.Frame();
         return window;
     }

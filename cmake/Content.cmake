@@ -55,12 +55,15 @@ add_custom_command(
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Making the places of the park")
 
+# Emoji and fonts travel with their licences. The package of the emoji holds none.
+set(EMOJI_LICENCE ${CMAKE_SOURCE_DIR}/content/art/emoji_licence.txt)
 sources(ART_FILES content/art/*.json content/art/*.svg)
 listing(${CMAKE_BINARY_DIR}/art.list ${ART_FILES})
 add_custom_command(
     OUTPUT ${DATA}/atlas/index.json
     COMMAND pack_art content/art ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/atlas ${MADE}/art
-    DEPENDS pack_art ${ART_FILES} ${MADE}/art/MergeObjects.json ${MADE}/art/Places.json ${CMAKE_BINARY_DIR}/art.list package-lock.json
+    COMMAND ${CMAKE_COMMAND} -E copy ${EMOJI_LICENCE} ${DATA}/atlas/LICENCE
+    DEPENDS pack_art ${EMOJI_LICENCE} ${ART_FILES} ${MADE}/art/MergeObjects.json ${MADE}/art/Places.json ${CMAKE_BINARY_DIR}/art.list package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Packing the pictures")
 
@@ -76,10 +79,20 @@ set(FONT_FILES
     ${PACKAGES}/@expo-google-fonts/baloo-2/700Bold/Baloo2_700Bold.ttf
     ${PACKAGES}/@expo-google-fonts/jua/400Regular/Jua_400Regular.ttf
     ${PACKAGES}/@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf)
+set(FONT_PACKAGES ${FONT_FILES})
+list(TRANSFORM FONT_PACKAGES REPLACE "/[^/]+/[^/]+$" "")
+list(REMOVE_DUPLICATES FONT_PACKAGES)
+set(COPY_FONT_LICENCES)
+foreach(PACKAGE ${FONT_PACKAGES})
+    cmake_path(GET PACKAGE FILENAME NAME)
+    list(APPEND COPY_FONT_LICENCES
+        COMMAND ${CMAKE_COMMAND} -E copy_if_different ${PACKAGE}/LICENSE_FONT ${DATA}/fonts/${NAME}.licence)
+endforeach()
 add_custom_command(
     OUTPUT ${DATA}/fonts.stamp
     COMMAND ${CMAKE_COMMAND} -E make_directory ${DATA}/fonts
     COMMAND ${CMAKE_COMMAND} -E copy_if_different ${FONT_FILES} ${DATA}/fonts
+    ${COPY_FONT_LICENCES}
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/fonts.stamp
     DEPENDS ${FONT_FILES} package-lock.json
     COMMENT "Copying the fonts")
@@ -88,8 +101,9 @@ add_custom_command(
     OUTPUT ${DATA}/emoji.stamp
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${DATA}/fonts/emoji
     COMMAND pack_emoji ${PACKAGES}/@lobehub/fluent-emoji-3d/assets ${DATA}/fonts/emoji
+    COMMAND ${CMAKE_COMMAND} -E copy ${EMOJI_LICENCE} ${DATA}/fonts/emoji/LICENCE
     COMMAND ${CMAKE_COMMAND} -E touch ${DATA}/emoji.stamp
-    DEPENDS pack_emoji package-lock.json
+    DEPENDS pack_emoji ${EMOJI_LICENCE} package-lock.json
     COMMENT "Packing the emoji")
 
 set(SOUND_FONT /usr/share/sounds/sf3/FluidR3Mono_GM.sf3)

@@ -98,7 +98,7 @@ void GameRoot::CompensateForSaveDeletion() {
                   boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
                                           "%compensation%", AmountInWords("Diamond", diamonds)),
                   Icons::GetSpriteForItem(ItemType::Diamond)),
-        100);
+        PopupLayer::Notice);
 }
 
 /// Up to version 0.2.23 the dog's box could get lost.
@@ -147,7 +147,7 @@ void GameRoot::EnterPark() {
 
 /// The diamonds are the first thing there, wherever the player comes from.
 void GameRoot::OpenShopPopup(const std::string& target) {
-    GetService<PopupService>().OpenPopup<PopupShop>({.FocusOfferId = target}, 30);
+    GetService<PopupService>().OpenPopup<PopupShop>({.FocusOfferId = target}, PopupLayer::Shop);
 }
 
 void GameRoot::AppPaused(bool paused) {

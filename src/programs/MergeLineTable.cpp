@@ -25,9 +25,9 @@ struct SourceRow {
     std::int32_t RestMinutes = 0;
     std::int32_t OpenMinutes = 0;
     std::int32_t Cycles = -1;
-    bool StartsResting = false;
+    bool StartsResting = false, Surprise = false;
 };
-BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting))
+BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting, Surprise))
 
 struct LineRow {
     std::string Identifier;
@@ -177,7 +177,7 @@ class Maker {
         if (level == 1) CheckSource(type, source, levels);
         std::int32_t step = level - 1 - (levels - working);
         if (step < 0 || working > levels) return false;
-        made["ObjectSpawnProbabilities"] = MakeChances(type, source.Gives[step], step);
+        made["ObjectSpawnProbabilities"] = MakeChances(type, source, step);
         made["SpawnObjectCapacity"] = Taps(source, step);
         made["SpawnObjectCooldown"] = 60 * source.RestMinutes;
         made["SpawnObjectCycles"] = source.Cycles;
@@ -215,12 +215,12 @@ class Maker {
         if (source.OpenMinutes < 0) Problem(type, ".Source.OpenMinutes", "can't be below 0");
     }
 
-    json::array MakeChances(ItemType type, const Map<std::string, std::int32_t>& gives, std::int32_t step) {
+    json::array MakeChances(ItemType type, const SourceRow& source, std::int32_t step) {
         json::array chances;
         std::string where = ".Source.Gives[" + std::to_string(step) + "]";
         std::int32_t sum = 0;
         bool hasGlove = false;
-        for (auto& [identifier, percent] : gives) {
+        for (auto& [identifier, percent] : source.Gives[step]) {
             auto given = _types.find(identifier);
             if (given == _types.end()) {
                 Problem(type, where, "there is no \"" + identifier + "\"");
@@ -231,7 +231,9 @@ class Maker {
             }
             if (percent < 1) Problem(type, where + "." + identifier, "a chance needs 1 at least");
             sum += percent;
-            chances.push_back({{"MergeObject", identifier}, {"Probability", percent / 100.0}});
+            chances.push_back({{"MergeObject", identifier},
+                               {"Probability", percent / 100.0},
+                               {"ShowChance", !source.Surprise}});
         }
         if (sum != 100) Problem(type, where, "the chances add up to " + std::to_string(sum) + ", not to 100");
         return chances;

@@ -74,7 +74,7 @@ class Player {
 
 }  // namespace
 
-/// Newer versions of the synthesizer's libraries never give back a little memory, which is no fault of ours.
+/// Newer versions of the synthesizer's libraries keep a little memory to the end.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libglib-2.0"; }
 
 int main(int count, char** arguments) {

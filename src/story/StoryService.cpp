@@ -72,10 +72,11 @@ void StoryService::LateInFrame() {
 }
 
 bool StoryService::HasRested() {
+    constexpr double RestSeconds = 0.7, UntouchedSeconds = 1.5;
     const double now = App::Clock().GameSeconds();
     if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
     if (App::Pointer().Held() || App::Pointer().Released()) _touchedUntil = now;
-    return now - _busyUntil >= _restSeconds && now - _touchedUntil >= _untouchedSeconds;
+    return now - _busyUntil >= RestSeconds && now - _touchedUntil >= UntouchedSeconds;
 }
 
 void StoryService::ShowNext() {

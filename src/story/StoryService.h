@@ -60,9 +60,8 @@ class StoryService : public PreloadingService {
     void StorySeen(std::string identifier);
 
     std::vector<std::string> _preloadLabelsCharacter{"characters"}, _preloadLabelsStory;
-    float _restSeconds = 0.7f, _untouchedSeconds = 1.5f;
     BOOST_DESCRIBE_CLASS(StoryService, (PreloadingService), (), (),
-                         (_preloadLabelsCharacter, _preloadLabelsStory, _restSeconds, _untouchedSeconds))
+                         (_preloadLabelsCharacter, _preloadLabelsStory))
 
     Map<std::string, Shared<const StoryCharacter>> _storyCharacters;
     Map<std::string, Shared<const StoryDialogue>> _storyDialogues;

@@ -30,7 +30,7 @@ void OpensMessage::Open() {
                               .AdditionalImageSprite = _picture,
                               .OnButtonClicked = {this, ClosePopup}};
     if (_popup == "PopupServerInfo") {
-        popups.OpenPopup<PopupServerInfo>(message, 100);
+        popups.OpenPopup<PopupServerInfo>(message, PopupLayer::Notice);
     } else {
         popups.OpenPopup<PopupStandard>(message);
     }

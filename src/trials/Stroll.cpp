@@ -45,7 +45,8 @@ void Stroll::Plant(const std::vector<Template<SceneObject>>& kinds, float scale,
 }
 
 void Stroll::ManualUpdate() {
-    _gone += _pace * App::Clock().Delta();
+    constexpr float Pace = 12;  // units a second
+    _gone += Pace * App::Clock().Delta();
     _camera->Object().SetPosition({0, 0, _gone});
     _walker->SetPosition({_walker->Position().x, 0, _gone});
 

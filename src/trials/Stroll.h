@@ -27,9 +27,8 @@ class Stroll : public CameraBrain {
 
     Ref<Camera> _camera;
     Ref<SceneObject> _walker;
-    float _pace = 12;                                     // units a second
     std::vector<Template<SceneObject>> _trees, _flowers;  // planted at random
-    BOOST_DESCRIBE_CLASS(Stroll, (CameraBrain), (), (), (_camera, _walker, _pace, _trees, _flowers))
+    BOOST_DESCRIBE_CLASS(Stroll, (CameraBrain), (), (), (_camera, _walker, _trees, _flowers))
 
     float _bend = 0;  // of the way, as its author wants it
     float _gone = 0, _grip = 0;

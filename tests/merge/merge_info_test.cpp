@@ -76,9 +76,9 @@ TEST_F(MergeInfoTest, ShowsWhatASourceGivesAndWhatTheNextLevelAdds) {
     // The first level only merges into a source, and the last has no next one.
     for (auto& [kind, heading, next, hasChances] : {
              Case{"source_love_1", "Comes from", "love_1 diamond_1 source_love_1 source_dog_1", false},
-             Case{"source_love_2", "Gives", "?", true},
-             Case{"source_love_4", "Gives", "", true},
+             Case{"source_love_2", "Gives", "?", true}, Case{"source_love_4", "Gives", "", true},
              Case{"source_boxgreen_1", "Gives 10 in all", "", true},
+             Case{"source_boxred_1", "Gives 6 in all", "", false},  // a surprise
          }) {
         Open(kind);
         EXPECT_EQ(Read("produces/heading"), heading) << kind;

@@ -121,7 +121,7 @@ struct HardTimes : StoreTest {
         if (GetService<OfferService>().BuyPending() || game.TryFind("StandInAdvert")) return;
         GetService<PopupService>().OpenPopup<PopupVideoAd>(
             {.Placement = AdPlacement(std::string(AdPlacement::Default)), .AdReward = MakeShared<Coin>(50)},
-            500);
+            PopupLayer::Notice);
         game.Seconds(0.5);
         game.Find("PopupVideoAd/videoButton").Need<Button>().OnClicked.Raise();
     }

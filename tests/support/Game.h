@@ -34,9 +34,12 @@ struct Aim {
 ///     game.Tap("sellButton");
 ///
 /// Without a scene it begins with "Practised", the game without what is there for new players only. It plays
-/// offline unless it gets a server: `Server server; Game game("Practised", server.Uri());`. By hand,
-/// `build/check/drive SCENE` does the same and saves pictures; begin with `help`. Speed and memory go into
-/// bench/, never into a test.
+/// offline unless it gets a server: `Server server; Game game("Practised", server.Uri());`. Speed and memory
+/// go into bench/, never into a test.
+///
+/// By hand, `build/check/drive SCENE` does the same and saves pictures; begin with `help`. It is built by
+/// `cmake --build --preset check --target drive`, once `./check` has run. In place of `drive`, `postcard`
+/// makes the picture in README.md anew, as the game looks now.
 class Game {
  public:
     /// Starts with a scene, in an empty folder of its own, and plays offline unless the address of a server

@@ -27,7 +27,7 @@ struct Popups : StartedGame {
     PopupService& Service() const { return GetService<PopupService>(); }
     SceneObject& Owner() const { return App::World().Root(); }
 
-    TrialPopup& Open(const std::string& name, TrialPopupData data = {}, std::int32_t layer = 1,
+    TrialPopup& Open(const std::string& name, TrialPopupData data = {}, PopupLayer layer = PopupLayer::Lowest,
                      bool forceOpen = false) const {
         auto& popup = Service().OpenPopup<TrialPopup>(std::move(data), layer, forceOpen);
         popup.Object().SetName(name);
@@ -72,7 +72,7 @@ TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
         told = 0;
         for (std::size_t i = 0; i < opened.size(); ++i) {
             auto type = opened[i] == 'U' ? PopupType::Default : PopupType::NonStackable;
-            Open(std::to_string(i + 1), {.Type = type}, 1, opened[i] == 'F');
+            Open(std::to_string(i + 1), {.Type = type}, PopupLayer::Lowest, opened[i] == 'F');
         }
         EXPECT_EQ(told, opened.size());
         std::string seen = Seen();
@@ -88,7 +88,8 @@ TEST_F(Popups, TheyStackOrWaitForTheirTurn) {
 TEST_F(Popups, OneWhosePrefabContentNamesIsToldWhatToShow) {
     auto prefab = App::Content().GetPrefab<SceneObject>("PopupServerInfo");
     Open("first");
-    Service().OpenPopup(prefab, StandardPopupData{.Type = PopupType::NonStackable, .TextTitle = "Sale"}, 20);
+    Service().OpenPopup(prefab, StandardPopupData{.Type = PopupType::NonStackable, .TextTitle = "Sale"},
+                        PopupLayer::Event);
     EXPECT_EQ(Seen(), "first");
     Close("first");
     EXPECT_EQ(game.Get<Text>("PopupServerInfo/title").Content(), "Sale");
@@ -111,7 +112,7 @@ TEST_F(Popups, EscapePressesTheCloseButtonOfTheUppermost) {
         game.Seconds(Long);
         return Seen();
     };
-    Open("a", {}, 20);
+    Open("a", {}, PopupLayer::Event);
     Open("b");
     Open("c");
     EXPECT_EQ(escape(), "abc") << "it does not answer yet";
@@ -122,14 +123,14 @@ TEST_F(Popups, EscapePressesTheCloseButtonOfTheUppermost) {
     EndScene();
     game.Frames();
     EXPECT_EQ(escape(), "b");
-    Service().OpenPopup<PopupServerInfo>({}, 100);
+    Service().OpenPopup<PopupServerInfo>({}, PopupLayer::Notice);
     game.Seconds(Long);
     EXPECT_EQ(escape(), "bPopupServerInfo");
 }
 
 TEST_F(Popups, AHigherLayerLiesAboveALaterPopup) {
-    Open("high", {}, 20);
-    Open("low", {}, 1);
+    Open("high", {}, PopupLayer::Event);
+    Open("low");
     game.Seconds(Long);
     game.Tap(game.PlaceOf("low/closeButton"));
     game.Seconds(Long);
@@ -286,7 +287,7 @@ TEST_F(Popups, AMessageOfAnyLengthStaysOnTheScreen) {
 }
 
 TEST_F(Popups, TheServersNoticeCannotBeDismissed) {
-    Service().OpenPopup<PopupServerInfo>({.TextTitle = "Closed"}, 100);
+    Service().OpenPopup<PopupServerInfo>({.TextTitle = "Closed"}, PopupLayer::Notice);
     game.Seconds(Long);
     for (auto& seen : game.Find("PopupServerInfo").AllInChildren<Button>()) ADD_FAILURE() << seen->Name();
     game.Tap("540,1170");

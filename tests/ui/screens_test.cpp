@@ -131,7 +131,7 @@ TEST_F(ScreensTest, ALockedScreenSaysWhyWhateverSceneBeginsBehindIt) {
     auto& ui = GetService<UIService>();
     ui.HideAll();  // as a scene does
     ui.Hud<TransitionHUD>().ShowLoadingScreenLocked();
-    GetService<PopupService>().OpenPopup<PopupServerInfo>({}, 100);
+    GetService<PopupService>().OpenPopup<PopupServerInfo>({}, PopupLayer::Notice);
     EXPECT_EQ(ui.GetActiveCanvasNames(), Canvases{CanvasName::Popup});
     ui.HideAll();
     EXPECT_EQ(ui.GetActiveCanvasNames(), Canvases{CanvasName::Popup});

@@ -23,7 +23,7 @@ void CustomizationService::AllRegistered() {
 
 Routine CustomizationService::Load() {
     co_await PreloadData<CustomizationData>(
-        _accessoryLabels,
+        {"accessories"},
         {this, [this](Shared<const CustomizationData> accessory) { _accessories.push_back(accessory); }});
     for (auto& animal : _animals)
         OnCustomizationChanged.Raise(animal->Name());  // models may be there already
@@ -93,7 +93,8 @@ Routine CustomizationService::Customize(Shared<const DressableAnimal> animal) {
     _returning.Stop();
     _stage = Instantiate(_closeUp, Object());
     SwitchCustomizationStart(*animal);
-    Ref<BasePopup> popup = GetService<PopupService>().OpenPopup<CustomizationPopup>({animal, *_stage}, 20);
+    Ref<BasePopup> popup =
+        GetService<PopupService>().OpenPopup<CustomizationPopup>({animal, *_stage}, PopupLayer::Event);
     co_await Until{[popup] { return !popup; }};
 }
 

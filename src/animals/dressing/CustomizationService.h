@@ -73,10 +73,8 @@ class CustomizationService : public PreloadingService {
     void SetAway(const std::string& animal);
 
     std::vector<Shared<const DressableAnimal>> _animals;
-    std::vector<std::string> _accessoryLabels{"accessories"};
     Template<Customization> _closeUp;
-    BOOST_DESCRIBE_CLASS(CustomizationService, (PreloadingService), (), (),
-                         (_animals, _accessoryLabels, _closeUp))
+    BOOST_DESCRIBE_CLASS(CustomizationService, (PreloadingService), (), (), (_animals, _closeUp))
 
     std::vector<Shared<const CustomizationData>> _accessories;
     CustomizationSave _save;

@@ -23,12 +23,12 @@ class StageRing : public WorldVisual {
 
     std::vector<engine::Sprite> _sprites;  // one after another, all around
     int _count = 12;
-    float _radius = 1, _slant = 0.28f;  // how high the circle is for its width
-    float _size = 1;                    // of each, as wide as that
-    float _nearness = 0;                // how much larger the nearest one is; what lies flat has none
-    Half _half = Half::Both;            // what stands there needs a ring behind the animal and one before it
+    float _radius = 1;
+    float _size = 1;          // of each, as wide as that
+    float _nearness = 0;      // how much larger the nearest one is; what lies flat has none
+    Half _half = Half::Both;  // what stands there needs a ring behind the animal and one before it
     BOOST_DESCRIBE_CLASS(StageRing, (WorldVisual), (), (),
-                         (_sprites, _count, _radius, _slant, _size, _nearness, _half))
+                         (_sprites, _count, _radius, _size, _nearness, _half))
 
     float _heading = 0;
 };

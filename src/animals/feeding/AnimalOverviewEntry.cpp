@@ -40,8 +40,7 @@ void AnimalOverviewEntry::Refresh() {
 }
 
 void AnimalOverviewEntry::OpenAnimal() {
-    constexpr int AboveTheList = 10;
-    GetService<PopupService>().OpenPopup<PopupAnimalView>({.AnimalData = _animal}, AboveTheList);
+    GetService<PopupService>().OpenPopup<PopupAnimalView>({.AnimalData = _animal}, PopupLayer::Animal);
 }
 
 }  // namespace game

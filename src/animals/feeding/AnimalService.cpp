@@ -128,9 +128,8 @@ void AnimalService::Claim(const AnimalData& animal, std::int32_t level) {
 
 /// The player has them before the popup says so.
 void AnimalService::Give(const std::vector<EventItem>& rewards) {
-    constexpr int AboveTheAnimal = 20;
     for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
-    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = rewards}, AboveTheAnimal);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = rewards}, PopupLayer::Event);
 }
 
 void AnimalService::CountReward(const AnimalData& animal, std::int32_t level) {

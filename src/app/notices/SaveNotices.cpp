@@ -22,7 +22,7 @@ void SaveNotices::Tell() {
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Popup, "title_cannot_save"),
                   Loca::Get(LocaTable::Popup, "desc_cannot_save")),
-        100);
+        PopupLayer::Notice);
 }
 
 }  // namespace game

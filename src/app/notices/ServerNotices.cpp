@@ -45,7 +45,7 @@ Routine ServerNotices::LockScreen() {
         notice = {.TextTitle = Loca::Get(LocaTable::Popup, "network_servermaintenance_title"),
                   .TextDescription = Loca::Get(LocaTable::Popup, "network_servermaintenance_desc")};
     }
-    GetService<PopupService>().OpenPopup<PopupServerInfo>(notice, 100);
+    GetService<PopupService>().OpenPopup<PopupServerInfo>(notice, PopupLayer::Notice);
 }
 
 void ServerNotices::OpenStore() { OpenInBrowser("market://details?id=" + _packageIdentifier); }

@@ -63,8 +63,8 @@ std::optional<Pointer::Key> KeyOf(SDL_Keycode code) {
     }
 }
 
-/// Whether OpenGL has no graphics card here and computes everything on the processor, which our own way of
-/// drawing in software does for a fraction. These are the names of all who do that; a card has none of them.
+/// Whether OpenGL has no graphics card here and computes everything on the processor, which the
+/// `CopyingDrawer` does faster. These are the names of all who do that; a card has none of them.
 bool IsComputed(SDL_Renderer* renderer) {
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))

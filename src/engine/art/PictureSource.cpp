@@ -113,7 +113,7 @@ SourcePicture PictureSource::MakeShape(const SpriteEntry& entry) const {
     std::string svg = Recolored(*drawn, entry.Color);
     for (auto* unknown : {"<filter", "<mask", "<clipPath", "<text", "<image", "<use"})
         if (svg.find(unknown) != std::string::npos)
-            throw std::runtime_error(std::string("our renderer does not know ") + unknown + ">");
+            throw std::runtime_error(std::string("the shapes' renderer does not know ") + unknown + ">");
     for (auto* side : {" width", " height"}) {
         auto length = ReadNumbers(svg, side, 1);
         if (length.empty() || length[0] > 4096)

@@ -19,7 +19,7 @@ struct SourcePicture {
     Border Nine;
 };
 
-/// Finds and draws the pictures that the sprite tables name: emojis of the art package, and our own shapes.
+/// Finds and draws the pictures that the sprite tables name: emojis of the art package, and the shapes.
 ///
 /// An emoji with a colour is dyed in it as a whole, which suits things of one material.
 ///

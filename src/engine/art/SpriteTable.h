@@ -30,7 +30,7 @@ struct SpriteEntry {
 ///         }
 ///     }
 ///
-/// Pictures are emoji, or small SVGs of our own in content/art/shapes, drawn in canvas units. A colour of
+/// Pictures are emoji, or small SVGs in content/art/shapes, drawn in canvas units. A colour of
 /// colors.json there paints either. A shape with `data-border` on its root stretches in nine parts.
 ///
 /// A table that the build writes says with "Place" where its author wrote the sprite.

@@ -67,6 +67,27 @@ void TakePlace(json::object& node, std::string_view component) {
     node[component] = std::move(members);
 }
 
+void Remove(json::object& node, const json::value& names) {
+    if (!names.is_array()) throw std::runtime_error("\"remove\" needs a list of names");
+    for (auto& name : names.get_array()) {
+        auto [siblings, place] =
+            FindBelow(node, name.is_string() ? std::string_view(name.get_string().c_str()) : "");
+        if (!siblings) throw std::runtime_error("there is nothing to remove called " + json::serialize(name));
+        siblings->erase(siblings->begin() + place);
+    }
+}
+
+/// A component keeps the members that aren't changed; any other setting is replaced as a whole.
+void Set(json::object& node, std::string_view key, const json::value& value) {
+    if (IsComponent(key) && !node.contains(key)) TakePlace(node, key);
+    json::value* present = node.if_contains(key);
+    if (!present || !IsComponent(key) || !present->is_object() || !value.is_object()) {
+        node[key] = value;
+        return;
+    }
+    for (auto& [member, setting] : value.get_object()) present->get_object()[member] = setting;
+}
+
 }  // namespace
 
 json::object PrefabSource::Complete(const json::value& node) {
@@ -95,31 +116,15 @@ json::object PrefabSource::FromPrefab(std::string_view name) {
 }
 
 void PrefabSource::Change(json::object& target, const json::object& changes) {
-    if (auto* removed = changes.if_contains("remove")) {
-        if (!removed->is_array()) throw std::runtime_error("\"remove\" needs a list of names");
-        for (auto& name : removed->get_array()) {
-            auto [siblings, place] =
-                FindBelow(target, name.is_string() ? std::string_view(name.get_string().c_str()) : "");
-            if (!siblings)
-                throw std::runtime_error("there is nothing to remove called " + json::serialize(name));
-            siblings->erase(siblings->begin() + place);
-        }
-    }
+    if (auto* removed = changes.if_contains("remove")) Remove(target, *removed);
     for (auto& [key, value] : changes) {
-        if (key == "remove" || key == "prefab" || key == "children") continue;
-        const std::string_view name(key.data(), key.size());
-        if (IsComponent(name) && !target.contains(key)) TakePlace(target, name);
-        json::value* present = target.if_contains(key);
-        if (!present || !IsComponent(name) || !present->is_object() || !value.is_object()) {
-            target[key] = value;
-            continue;
-        }
-        for (auto& [member, setting] : value.get_object()) present->get_object()[member] = setting;
+        if (key != "remove" && key != "prefab" && key != "children")
+            Set(target, {key.data(), key.size()}, value);
     }
     auto* children = changes.if_contains("children");
     if (!children) return;
     if (!children->is_array()) throw std::runtime_error("\"children\" needs a list");
-    std::size_t ownBefore = ChildrenOf(target) ? ChildrenOf(target)->size() : 0;
+    const std::size_t ownBefore = ChildrenOf(target) ? ChildrenOf(target)->size() : 0;
     json::array added;
     for (auto& child : children->get_array()) {
         auto [siblings, place] =

@@ -166,7 +166,7 @@ void Timeline::Advance(double time) {
     while (_playing && _nextEvent < _events.size() && _events[_nextEvent].Time <= time + Tolerance) {
         const Event& event = _events[_nextEvent++];
         if (event.Switch) SetFlag(*event.Track, event.Switch->Parameter, event.Switch->On);
-        if (event.Sound) App::Mixer().Play(event.Sound->Clip.Pointer(), {.Group = _soundGroup});
+        if (event.Sound) App::Mixer().Play(event.Sound->Clip.Pointer(), {.Group = "Effects"});
     }
     if (_playing) Show(time);
 }

@@ -97,8 +97,7 @@ class Timeline : public Component {
  private:
     std::vector<TimelineTrack> _tracks;
     bool _loop = false;
-    std::string _soundGroup = "Effects";  // of the mixer
-    BOOST_DESCRIBE_CLASS(Timeline, (Component), (), (), (_tracks, _loop, _soundGroup))
+    BOOST_DESCRIBE_CLASS(Timeline, (Component), (), (), (_tracks, _loop))
 
     /// A move, and what it needs to go on and to be taken back.
     struct Step {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Colours as SDL keeps them in our textures: 0xAARRGGBB. Pictures, tints and files speak RGBA.
+/// Colours as the game's textures have them: 0xAARRGGBB. Pictures, tints and files speak RGBA.
 using Argb = std::uint32_t;
 
 constexpr Argb MakeArgb(unsigned r, unsigned g, unsigned b, unsigned a) {

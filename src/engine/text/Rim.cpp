@@ -86,7 +86,7 @@ int CurveTo(const FT_Vector* control, const FT_Vector* to, void* user) {
     distances.CurveTo(distances.Place(control), distances.Place(to));
     return 0;
 }
-/// Our fonts have none of these.
+/// The game's fonts have none of these.
 int CubicTo(const FT_Vector*, const FT_Vector*, const FT_Vector* to, void* user) { return LineTo(to, user); }
 
 }  // namespace

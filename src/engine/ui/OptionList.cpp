@@ -45,7 +45,8 @@ void OptionList::PlaceAt(const Area& dropDown) {
 
     Layout::ArrangeAll(Object());
     const float border = _panel->Size().y - _scrollView->Window().Size().y;
-    const float wanted = std::min(_scrollView->Content().Size().y + border, _tallest);
+    constexpr float Tallest = 850;  // cuts an option in two, so that a long list is seen to go on
+    const float wanted = std::min(_scrollView->Content().Size().y + border, Tallest);
     const bool opensDown = below >= wanted || below >= above;
     const float height = std::min(wanted, opensDown ? below : above);
     _panel->SetSize({dropDown.Size().x, height});

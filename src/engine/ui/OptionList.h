@@ -31,9 +31,7 @@ class OptionList : public Component, public virtual IPressable {
     Ref<Area> _panel;
     Ref<ScrollView> _scrollView;
     Ref<Button> _option, _chosenOption;  // one of each, copied for all
-    float _tallest = 850;                // cuts an option in two, so that a long list is seen to go on
-    BOOST_DESCRIBE_CLASS(OptionList, (Component), (), (),
-                         (_panel, _scrollView, _option, _chosenOption, _tallest))
+    BOOST_DESCRIBE_CLASS(OptionList, (Component), (), (), (_panel, _scrollView, _option, _chosenOption))
 };
 
 }  // namespace engine

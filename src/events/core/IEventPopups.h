@@ -10,7 +10,7 @@ namespace game {
 /// after the turns of the events; the event opens them with `PopupService`, as any other:
 ///
 ///     Ref<BasePopup> EventWheel::OpenStartPopup() {
-///         return GetService<PopupService>().OpenPopup<PopupWheelStart>({.Event = *this}, 20);
+///         return GetService<PopupService>().OpenPopup<PopupWheelStart>({.Event = *this}, PopupLayer::Event);
 ///     }
 class IEventPopups : public virtual IEvent {
  public:

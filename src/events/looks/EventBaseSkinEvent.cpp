@@ -149,7 +149,7 @@ Ref<BasePopup> EventBaseSkinEvent::OpenStartPopup() {
 }
 
 void EventBaseSkinEvent::OpenEventPopup() {
-    auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this}, 1);
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this});
     popup.OnClose.Add(this, &EventBaseSkinEvent::Unveil);  // what has been bought in it
 }
 

@@ -22,10 +22,9 @@ REGISTER_SAVED(EventDataMergeMadness, "Events.MergeMadness, Game");
 
 namespace {
 
-constexpr std::int32_t Layer = 20;
-
 BasePopup& OpenCall(const Template<SceneObject>& prefab) {
-    return GetService<PopupService>().OpenPopup(prefab, BasePopupData{PopupType::NonStackable}, Layer);
+    return GetService<PopupService>().OpenPopup(prefab, BasePopupData{PopupType::NonStackable},
+                                                PopupLayer::Event);
 }
 
 }  // namespace
@@ -111,7 +110,7 @@ Ref<BasePopup> EventMergeMadness::OpenStartPopup() {
 
 void EventMergeMadness::OpenLadder(bool hasClimbed) {
     GetService<PopupService>().OpenPopup<PopupMergeMadness>({.Event = *this, .HasClimbed = hasClimbed},
-                                                            Layer);
+                                                            PopupLayer::Event);
 }
 
 Ref<BasePopup> EventMergeMadness::OpenEndPopup() { return OpenCall(_popupEndPrefab); }

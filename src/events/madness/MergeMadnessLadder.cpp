@@ -12,6 +12,12 @@ namespace game {
 
 REGISTER(MergeMadnessLadder);
 
+namespace {
+
+constexpr float StepHeight = 225;
+
+}  // namespace
+
 void MergeMadnessLadder::Setup(const EventMergeMadness& event, bool hasClimbed) {
     AddSteps(event);
     const auto reached = static_cast<float>(event.EventData().CurrentStepIndex);
@@ -35,21 +41,22 @@ void MergeMadnessLadder::AddSteps(const EventMergeMadness& event) {
         const auto& side = place % 2 == 0 ? _rightRewardPrefab : _leftRewardPrefab;
         auto& reward = Instantiate(place == seen - 1 ? _goalRewardPrefab : side, *_rewardParent);
         reward.Setup(event.StepAt(i));
-        reward.Object().SetLocalPosition({0, static_cast<float>(place + 1) * _stepHeight});
+        reward.Object().SetLocalPosition({0, static_cast<float>(place + 1) * StepHeight});
         reward.Object().SetSiblingIndex(0);  // a step lies over the ladder that begins there
         _rewards.emplace_back(reward);
     }
 }
 
 void MergeMadnessLadder::ShowHeight(float steps) {
-    const float down = std::max(0.0f, steps - _highest);
+    constexpr float Highest = 4.2f;  // when she is higher, the ladder moves down instead
+    const float down = std::max(0.0f, steps - Highest);
     for (std::size_t i = 0; i < _rewards.size(); ++i) {
         const auto below = static_cast<float>(i);
         _rewards[i]->ShowClimbed(steps - below);
         _rewards[i]->SetActive(below + 1.5f > down);  // else it is in the ground
     }
-    _climber->SetLocalPosition({0, steps * _stepHeight});
-    _way->SetLocalPosition({0, -down * _stepHeight});
+    _climber->SetLocalPosition({0, steps * StepHeight});
+    _way->SetLocalPosition({0, -down * StepHeight});
 }
 
 }  // namespace game

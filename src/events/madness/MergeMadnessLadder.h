@@ -24,11 +24,9 @@ class MergeMadnessLadder : public Component {
 
     Template<MergeMadnessReward> _rightRewardPrefab, _leftRewardPrefab, _goalRewardPrefab;
     Ref<SceneObject> _way, _rewardParent, _climber;
-    float _stepHeight = 225;
-    float _highest = 4.2f;  // in steps: when she is higher, the ladder moves down instead
     BOOST_DESCRIBE_CLASS(MergeMadnessLadder, (Component), (), (),
                          (_rightRewardPrefab, _leftRewardPrefab, _goalRewardPrefab, _way, _rewardParent,
-                          _climber, _stepHeight, _highest))
+                          _climber))
 
     std::vector<Ref<MergeMadnessReward>> _rewards;  // from below
 };

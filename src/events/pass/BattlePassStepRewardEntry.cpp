@@ -55,7 +55,8 @@ void BattlePassStepRewardEntry::Claim() {
     _event->ClaimBattlePassStepReward(_stepIndex, _type, !isScene);
     Refresh();
     if (isScene) return OnSceneBegins.Raise();
-    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = Reward().Items()}, 70);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = Reward().Items()},
+                                                           PopupLayer::Reward);
 }
 
 }  // namespace game

@@ -173,7 +173,7 @@ void EventBattlePass::PremiumPaid(const IAPService::Product& product, const Call
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Events, "BattlePassBuy_Kept_Title"),
                   Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), PremiumProduct->Icon),
-        100);
+        PopupLayer::Notice);
 }
 
 /// In the pass that runs, where it isn't open yet.
@@ -238,7 +238,8 @@ void EventBattlePass::EndRun() {
 
 Ref<BasePopup> EventBattlePass::OpenStartPopup() {
     _offered = GetPossibleBattlePassTemplate();
-    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassStart>({.Pass = _offered}, 20);
+    auto& popup =
+        GetService<PopupService>().OpenPopup<PopupBattlePassStart>({.Pass = _offered}, PopupLayer::Event);
     popup.OnClose.Add(this, [this] { GetService<EventService>().StartEvent(EventSettings().Identifier()); });
     return popup;
 }
@@ -249,13 +250,15 @@ void EventBattlePass::OpenEventPopup() {
     if (!std::exchange(_hasNewQuests, false)) return;
     const auto paid = std::exchange(_paidQuests, {});
     popups.OpenPopup<PopupBattlePassQuests>(
-        {.Event = *this, .Quests = paid.empty() ? Quests().Active() : paid, .AreNew = paid.empty()}, 50);
+        {.Event = *this, .Quests = paid.empty() ? Quests().Active() : paid, .AreNew = paid.empty()},
+        PopupLayer::Detail);
 }
 
 Ref<BasePopup> EventBattlePass::OpenEndPopup() {
     if (!FindPass() || _page) return nullptr;
     CollectRewardsAndQuests();
-    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassEnd>({.Event = *this}, 20);
+    auto& popup =
+        GetService<PopupService>().OpenPopup<PopupBattlePassEnd>({.Event = *this}, PopupLayer::Event);
     popup.OnClose.Add(this, &EventBattlePass::EndEvent);
     return popup;
 }

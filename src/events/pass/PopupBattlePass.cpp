@@ -39,7 +39,7 @@ void PopupBattlePass::Fill() {
     Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
     _premiumButton->OnClicked.Add(this, [this] {
         GetService<PopupService>().OpenPopup<PopupBattlePassBuy>(
-            {.Type = PopupType::Default, .Event = Event()}, 35);
+            {.Type = PopupType::Default, .Event = Event()}, PopupLayer::Detail);
     });
 }
 
@@ -91,7 +91,7 @@ Routine PopupBattlePass::Opening() {
 
 void PopupBattlePass::TellOfQuests() {
     auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
-        {.Event = Event(), .Quests = Event().Quests().CanFinish()}, 50);
+        {.Event = Event(), .Quests = Event().Quests().CanFinish()}, PopupLayer::Detail);
     popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
 }
 

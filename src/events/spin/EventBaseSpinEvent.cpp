@@ -178,7 +178,8 @@ Ref<BasePopup> EventBaseSpinEvent::OpenStartPopup() {
     // Of several machines, the one that has been here least often.
     auto* rarest = GetService<EventService>().GetPossibleEventOfType<EventBaseSpinEvent>();
     EventBaseSpinEvent& offered = rarest ? *rarest : *this;
-    auto& popup = GetService<PopupService>().OpenPopup<PopupSpinEventStart>({.SpinEvent = offered}, 20);
+    auto& popup =
+        GetService<PopupService>().OpenPopup<PopupSpinEventStart>({.SpinEvent = offered}, PopupLayer::Event);
     popup.OnClose.Add(&offered, [&offered] { StartAfterScene(offered, offered.CurrentTemplate().Cutscene); });
     return popup;
 }

@@ -39,7 +39,8 @@ void SpinFillBar::Refresh() {
 void SpinFillBar::Collect() {
     const auto reward = _event->CollectStep(_kind);
     Refresh();
-    if (reward) GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*reward}}, 70);
+    if (reward)
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*reward}}, PopupLayer::Reward);
 }
 
 }  // namespace game

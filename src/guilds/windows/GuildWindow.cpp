@@ -46,13 +46,12 @@ bool GuildWindow::Leave() {
 }
 
 void GuildWindow::TellUnavailable() {
-    constexpr std::int32_t LayerOfNotices = 100;
     GetService<WebSocketService>().TryAgain();
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Guild, "title_guild_unavailable"),
                   Loca::Get(LocaTable::Guild, "desc_guild_unavailable"),
                   GetService<SpriteService>().GetSprite(SpriteAtlasName::MergeObjects, "chickwolf_1")),
-        LayerOfNotices);
+        PopupLayer::Notice);
 }
 
 }  // namespace game

@@ -14,15 +14,14 @@ namespace game {
 ///     Object().GetInParents<GuildWindow>()->HandOver();
 class GuildWindow : public Component {
  public:
-    static constexpr std::int32_t Layer = 32;
+    static constexpr PopupLayer Layer = PopupLayer::Guild;
 
     /// Closes the window, and opens the other one; once, whoever asks for it and how often.
     void HandOver();
     /// What it asks the player lies above it, and goes with it.
     template <class T>
     T& Ask(typename T::DataType data) {
-        constexpr std::int32_t LayerAbove = 34;
-        T& question = GetService<PopupService>().OpenPopup<T>(std::move(data), LayerAbove);
+        T& question = GetService<PopupService>().OpenPopup<T>(std::move(data), PopupLayer::GuildQuestion);
         _question = &question;
         return question;
     }

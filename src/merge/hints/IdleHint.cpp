@@ -55,7 +55,8 @@ Routine IdleHint::HintNowAndThen() {
         pause *= 2;
         ShowHelpEffect();
         if (!_target) continue;
-        const double end = App::Clock().GameSeconds() + _helpDuration;
+        constexpr double HintSeconds = 4;
+        const double end = App::Clock().GameSeconds() + HintSeconds;
         co_await Until{[this, end] {
             return App::Clock().GameSeconds() >= end || !IsIdle() || !_target ||
                    !_target->ActiveInHierarchy();

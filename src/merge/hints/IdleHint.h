@@ -32,8 +32,7 @@ class IdleHint : public Service {
 
     double _helpTick = 3;          // seconds without a touch before the first hint,
     double _helpTutorialTick = 1;  // and for new players
-    double _helpDuration = 4;      // of each hint
-    BOOST_DESCRIBE_CLASS(IdleHint, (Service), (), (), (_helpTick, _helpTutorialTick, _helpDuration))
+    BOOST_DESCRIBE_CLASS(IdleHint, (Service), (), (), (_helpTick, _helpTutorialTick))
 
     RoutineHandle _hints;
     Ref<SceneObject> _target;  // what the hint is about, while there is one

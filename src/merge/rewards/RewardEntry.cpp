@@ -32,8 +32,8 @@ void RewardEntry::Setup(const CountedItem& item) {
 }
 
 void RewardEntry::ShowInfo() {
-    constexpr int AboveRewards = 50;
-    GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = _thing}, AboveRewards, true);
+    GetService<PopupService>().OpenPopup<PopupMergeInfo>({.MergeObjectToOpen = _thing}, PopupLayer::Detail,
+                                                         true);
 }
 
 }  // namespace game

@@ -32,9 +32,10 @@ void NextBuildGuide::EveryFrame() {
         _waits = false;
         return;
     }
+    constexpr double RestSeconds = 1;  // so long nothing else may have happened
     const double now = App::Clock().GameSeconds();
     if (!IsPlayerFree()) _busyUntil = now;
-    if (now - _busyUntil < _restSeconds) return;
+    if (now - _busyUntil < RestSeconds) return;
     _waits = false;
     auto& park = GetService<BeautifyService>();
     auto* next = park.FindNextStage();

@@ -20,8 +20,7 @@ class NextBuildGuide : public Service {
     bool LooksAround() const;
     bool IsPlayerFree() const;
 
-    float _restSeconds = 1;  // so long nothing else may have happened
-    BOOST_DESCRIBE_CLASS(NextBuildGuide, (Service), (), (), (_restSeconds))
+    BOOST_DESCRIBE_CLASS(NextBuildGuide, (Service), (), (), ())
 
     bool _waits = false;
     double _busyUntil = 0;

@@ -16,7 +16,8 @@ namespace game {
 REGISTER(GarbageObject);
 
 void GarbageObject::Created() {
-    _picture->SetLocalRotation(_picture->LocalRotation() + App::Random().Between(-_mostTurn, _mostTurn));
+    constexpr float MostTurn = 40;  // degrees, either way
+    _picture->SetLocalRotation(_picture->LocalRotation() + App::Random().Between(-MostTurn, MostTurn));
     GetService<DisplayService>().InitDisplay<SweepMarker>("GarbageDisplay",
                                                           {.DisplayTarget = Object(), .GoesWithTarget = true},
                                                           {{this, &GarbageObject::Clean}});

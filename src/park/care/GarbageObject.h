@@ -20,8 +20,7 @@ class GarbageObject : public Component {
     Routine JumpAway();
 
     Ref<SceneObject> _picture;
-    float _mostTurn = 40;  // it lies turned by up to so many degrees, either way
-    BOOST_DESCRIBE_CLASS(GarbageObject, (Component), (), (), (_picture, _mostTurn))
+    BOOST_DESCRIBE_CLASS(GarbageObject, (Component), (), (), (_picture))
 };
 
 }  // namespace game

@@ -25,8 +25,7 @@ void BeautifyHUD::Created() {
 }
 
 void BeautifyHUD::OpenMap() {
-    constexpr int Layer = 40;
-    if (!IsParkBusy()) GetService<PopupService>().OpenPopup<PopupWorldMap>({}, Layer);
+    if (!IsParkBusy()) GetService<PopupService>().OpenPopup<PopupWorldMap>({}, PopupLayer::WorldMap);
 }
 
 void BeautifyHUD::GoMerging() {

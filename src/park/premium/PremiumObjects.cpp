@@ -92,7 +92,7 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
                   Icons::GetSpriteForItem(price->ItemIdentifier)),
-        100);
+        PopupLayer::Notice);
     return true;
 }
 

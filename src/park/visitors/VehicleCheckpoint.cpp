@@ -9,8 +9,9 @@ namespace game {
 REGISTER(VehicleCheckpoint);
 
 bool VehicleCheckpoint::IsBlocked() const {
+    constexpr float Reach = 2;  // cells
     return std::ranges::any_of(_vehicles, [&](auto& vehicle) {
-        return vehicle->Object().ActiveInHierarchy() && (vehicle->Position() - Position()).Length() < _reach;
+        return vehicle->Object().ActiveInHierarchy() && (vehicle->Position() - Position()).Length() < Reach;
     });
 }
 

@@ -14,8 +14,7 @@ class VehicleCheckpoint : public VisitorWaypoint {
 
  private:
     std::vector<Ref<VehicleObject>> _vehicles;
-    float _reach = 2;  // cells
-    BOOST_DESCRIBE_CLASS(VehicleCheckpoint, (VisitorWaypoint), (), (), (_vehicles, _reach))
+    BOOST_DESCRIBE_CLASS(VehicleCheckpoint, (VisitorWaypoint), (), (), (_vehicles))
 };
 
 }  // namespace game

@@ -18,11 +18,12 @@ void VisitorTicketBooth::Created() {
 }
 
 void VisitorTicketBooth::LateInFrame() {
+    constexpr float Reach = 1.5f;  // cells, from the middle of that ground to each side
     auto& service = GetService<VisitorService>();
     for (auto& visitor : service.Visitors()) {
         if (visitor->HasPaid) continue;
         const Vector3 way = visitor->Position() - Object().ToWorld({_before.x, 0, _before.y});
-        if (std::abs(way.x) > _size.x / 2 || std::abs(way.z) > _size.y / 2) continue;
+        if (std::abs(way.x) > Reach || std::abs(way.z) > Reach) continue;
         service.BuyTicket(*visitor);
         if (GetService<BeautifyService>().IsOnScreen())
             GetService<EffectService>().StartWorldEffect(

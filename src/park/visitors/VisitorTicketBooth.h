@@ -18,10 +18,9 @@ class VisitorTicketBooth : public Component {
     void TicketBuy(std::int32_t coins);
     Routine Tell();
 
-    Vector2 _before;      // from its object to the middle of the ground on which they pay
-    Vector2 _size{3, 3};  // of that ground, in cells
+    Vector2 _before;  // from its object to the middle of the ground on which they pay
     Sprite _coinSprite;
-    BOOST_DESCRIBE_CLASS(VisitorTicketBooth, (Component), (), (), (_before, _size, _coinSprite))
+    BOOST_DESCRIBE_CLASS(VisitorTicketBooth, (Component), (), (), (_before, _coinSprite))
 
     Tween _bounce;
     std::int32_t _paid = 0;  // and not shown yet

@@ -14,9 +14,8 @@ namespace game {
 REGISTER(CalendarMissionButton);
 
 void CalendarMissionButton::Created() {
-    constexpr int Layer = 30;
     Need<Button>().OnClicked.Add(
-        this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, Layer); });
+        this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, PopupLayer::Shop); });
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this,
                                                                       &CalendarMissionButton::ShowCharacter);
     ServiceCore::Instance->WhenStarted(this, &CalendarMissionButton::ShowCharacter);

@@ -13,6 +13,8 @@ REGISTER(TutorialCutout);
 
 namespace {
 
+constexpr float FrameWidth = 12;
+
 Rect Around(const Rect& a, const Rect& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
@@ -51,7 +53,7 @@ void TutorialCutout::Show(const std::vector<Rect>& places) {
     std::vector<Rect> apart;
     for (Rect place : places) {
         std::erase_if(apart, [&](const Rect& other) {
-            const Rect shared = Overlap(Widened(place, _frameWidth), Widened(other, _frameWidth));
+            const Rect shared = Overlap(Widened(place, FrameWidth), Widened(other, FrameWidth));
             if (shared.width <= 0 || shared.height <= 0) return false;
             place = Around(place, other);
             return true;
@@ -67,7 +69,7 @@ void TutorialCutout::Draw(Drawing& drawing) const {
     std::vector<Rect> shade{Object().Area()->Bounds()};
     for (auto& place : _places) Cut(shade, place);
     for (auto& area : shade) drawing.Box(Object(), area, Color());
-    for (auto& place : _places) drawing.Picture(Object(), Widened(place, _frameWidth), _frame, {});
+    for (auto& place : _places) drawing.Picture(Object(), Widened(place, FrameWidth), _frame, {});
 }
 
 }  // namespace game

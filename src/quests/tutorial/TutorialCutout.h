@@ -20,8 +20,7 @@ class TutorialCutout : public Visual {
 
  private:
     Sprite _frame;
-    float _frameWidth = 12;
-    BOOST_DESCRIBE_CLASS(TutorialCutout, (Visual), (), (), (_frame, _frameWidth))
+    BOOST_DESCRIBE_CLASS(TutorialCutout, (Visual), (), (), (_frame))
 
     std::vector<Rect> _places;  // also while it fades
     bool _isShown = false;

@@ -13,9 +13,9 @@ namespace game {
 REGISTER(SpecialQuestStartViewModel);
 
 void SpecialQuestStartViewModel::Created() {
-    constexpr int Layer = 30;
-    Need<Button>().OnClicked.Add(
-        this, [this] { GetService<PopupService>().OpenPopup<PopupSpecialQuest>({_quest}, Layer); });
+    Need<Button>().OnClicked.Add(this, [this] {
+        GetService<PopupService>().OpenPopup<PopupSpecialQuest>({_quest}, PopupLayer::Shop);
+    });
 }
 
 void SpecialQuestStartViewModel::Update(Ref<SpecialQuestStartViewModel>& entry,

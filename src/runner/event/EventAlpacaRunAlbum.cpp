@@ -69,7 +69,7 @@ bool EventAlpacaRun::Claim(bool& isPaid, const std::vector<EventItem>& rewards) 
 
 void EventAlpacaRun::AddRewardsToInventory(const std::vector<EventItem>& rewards) {
     for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
-    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = rewards}, 70);
+    GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = rewards}, PopupLayer::Reward);
 }
 
 // The present of the day

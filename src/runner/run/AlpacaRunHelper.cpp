@@ -37,7 +37,8 @@ void AlpacaRunHelper::Begin(RunConditions conditions) {
     Need<AlpacaRunInput>().Setup();
     GetService<UIService>().Hud<AlpacaRunHUD>().Follow(*this);
     _toCount = _startCountdownInSec;
-    _moment = -_arrivalSeconds;
+    constexpr float ArrivalSeconds = 0.6f;  // until the countdown: the loading screen goes
+    _moment = -ArrivalSeconds;
     _hasBegun = true;
 }
 

@@ -68,15 +68,14 @@ class AlpacaRunHelper : public Component {
     Ref<PlayerController> _playerController;
     Ref<FogScript> _fogScript;
     std::int32_t _startCountdownInSec = 3;
-    float _arrivalSeconds = 0.6f;          // until the countdown: the loading screen goes
     std::int32_t _fogStartDistance = 200;  // metres
     float _worldUnitInMeters = 0.25f;
     std::int32_t _boosterHealthBonusHP = 2;
     float _clampLeft = -3.2f, _clampRight = 3.2f;
     BOOST_DESCRIBE_CLASS(AlpacaRunHelper, (Component), (), (),
                          (_trackGenerator, _playerController, _fogScript, _startCountdownInSec,
-                          _arrivalSeconds, _fogStartDistance, _worldUnitInMeters, _boosterHealthBonusHP,
-                          _clampLeft, _clampRight))
+                          _fogStartDistance, _worldUnitInMeters, _boosterHealthBonusHP, _clampLeft,
+                          _clampRight))
 
     RunConditions _conditions;
     double _moment = 0, _endMoment = 0;

@@ -14,11 +14,12 @@ REGISTER(HoofDust);
 
 namespace {
 
+constexpr float PuffSeconds = 0.45f;
 constexpr float Steps = 3;  // in which it grows: each size costs a picture of its own
 
 }  // namespace
 
-void HoofDust::Created() { _ages.assign(Object().ChildCount(), _seconds); }
+void HoofDust::Created() { _ages.assign(Object().ChildCount(), PuffSeconds); }
 
 void HoofDust::Puff(Vector3 place) {
     Object().Child(_next).SetPosition(place);
@@ -30,7 +31,7 @@ void HoofDust::EveryFrame() {
     for (std::size_t i = 0; i < _ages.size(); ++i) {
         SceneObject& puff = Object().Child(i);
         _ages[i] += App::Clock().Delta();
-        const float share = std::min(1.0f, _ages[i] / _seconds);
+        const float share = std::min(1.0f, _ages[i] / PuffSeconds);
         puff.SetLocalScale(1 + std::round(share * Steps) / Steps);
         puff.Need<SpriteRenderer>().SetAlpha(0.8f * (1 - share));
     }

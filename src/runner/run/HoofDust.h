@@ -17,8 +17,7 @@ class HoofDust : public Component {
     void EveryFrame() override;
 
  private:
-    float _seconds = 0.45f;
-    BOOST_DESCRIBE_CLASS(HoofDust, (Component), (), (), (_seconds))
+    BOOST_DESCRIBE_CLASS(HoofDust, (Component), (), (), ())
 
     std::vector<float> _ages;  // of each picture's puff
     std::size_t _next = 0;

@@ -60,12 +60,13 @@ void PlayerController::Run(double from, double to) {
 
 /// All that it got into on its way of this frame, in that order.
 void PlayerController::TouchBoxes(Vector3 before, double from, double to) {
+    constexpr Vector2 Size{1.2f, 0.2f};  // of what of the runner touches things, across the way and along it
     const Vector3 now = _playerStartPos + Vector3{_aside, 0, _ahead};
     const Vector2 begin{before.x, before.z}, end{now.x, now.z};
     _touches.clear();
     _run->Track().ForBoxesNear(end.y, [&](TriggerBox& box) {
         const auto passage =
-            PassageThrough(box.Half() + _size / 2, begin - box.PlaceAt(from), end - box.PlaceAt(to));
+            PassageThrough(box.Half() + Size / 2, begin - box.PlaceAt(from), end - box.PlaceAt(to));
         const bool staysInside = passage && passage->Out >= 1;
         if (box.HoldsRunner && !staysInside) {
             box.HoldsRunner = false;

@@ -67,9 +67,8 @@ class PlayerController : public Component {
     Ref<RunnerModel> _playerModelContainer;
     float _playerSpeed = 12;
     std::int32_t _playerHitInvulnerablityInSeconds = 1;
-    Vector2 _size{1.2f, 0.2f};  // of what of it touches things, across the way and along it
     BOOST_DESCRIBE_CLASS(PlayerController, (Component), (), (),
-                         (_playerModelContainer, _playerSpeed, _playerHitInvulnerablityInSeconds, _size))
+                         (_playerModelContainer, _playerSpeed, _playerHitInvulnerablityInSeconds))
 
     Ref<AlpacaRunHelper> _run;
     std::int32_t _playerHealth = 0, _playerInventoryCap = 0, _playerDistanceMax = 0, _playerDistance = 0;

@@ -41,12 +41,13 @@ void RunGate::LateInFrame() {
 }
 
 void FinishLine::Created() {
+    constexpr float FriendSize = 3;
     const std::string& runner = AlpacaRunHelper::Instance->Conditions().Animal->Identifier();
     auto place = _friends.begin();
     for (auto& animal : GetService<CustomizationService>().Animals()) {
         if (animal->Name() == runner || place == _friends.end()) continue;
         auto& model = Instantiate(animal->Model, **place++);
-        model.Object().SetLocalScale(_friendSize);
+        model.Object().SetLocalScale(FriendSize);
         model.SetHeading(model.Position().x > Position().x ? 20 : 160);
     }
 }

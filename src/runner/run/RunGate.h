@@ -27,8 +27,7 @@ class FinishLine : public Component {
  private:
     Ref<SceneObject> _ribbonLeft, _ribbonRight;
     std::vector<Ref<SceneObject>> _friends;  // where they stand
-    float _friendSize = 3;
-    BOOST_DESCRIBE_CLASS(FinishLine, (Component), (), (), (_ribbonLeft, _ribbonRight, _friends, _friendSize))
+    BOOST_DESCRIBE_CLASS(FinishLine, (Component), (), (), (_ribbonLeft, _ribbonRight, _friends))
 
     float _torn = 0;  // share of it
 };

@@ -29,14 +29,8 @@ class RunnerModel : public Component {
  private:
     void Hop();
 
-    float _heading = -35;    // degrees
-    float _mostTurned = 20;  // by steering, to either side
-    float _hopsASecond = 3;
-    float _hopHeight = 0.42f;  // in world units, as it is
-    float _size = 3;           // of its picture's height
     Ref<HoofDust> _hoofDust;
-    BOOST_DESCRIBE_CLASS(RunnerModel, (Component), (), (),
-                         (_heading, _mostTurned, _hopsASecond, _hopHeight, _size, _hoofDust))
+    BOOST_DESCRIBE_CLASS(RunnerModel, (Component), (), (), (_hoofDust))
 
     Ref<AnimalModel> _model;
     float _pace = 0;    // 1 is a full gallop

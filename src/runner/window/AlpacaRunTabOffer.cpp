@@ -74,7 +74,8 @@ void AlpacaRunTabOffer::PurchaseSuccess(const ProductTemplate& product) {
     PopupDataEventReward rewards;
     for (auto& payout : product.Payouts)
         rewards.RewardData.push_back({payout.InventoryItemStackableId, payout.Amount, payout.Icon});
-    if (!rewards.RewardData.empty()) GetService<PopupService>().OpenPopup<PopupEventReward>(rewards, 70);
+    if (!rewards.RewardData.empty())
+        GetService<PopupService>().OpenPopup<PopupEventReward>(rewards, PopupLayer::Reward);
 }
 
 }  // namespace game

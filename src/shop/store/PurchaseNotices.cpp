@@ -19,8 +19,9 @@ REGISTER(PurchaseNotices);
 
 void PurchaseNotices::AllRegistered() {
     auto& store = GetService<IAPService>();
-    store.OnPurchaseInProgress.Add(
-        this, [] { GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, 999, true); });
+    store.OnPurchaseInProgress.Add(this, [] {
+        GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, PopupLayer::Payment, true);
+    });
     store.OnPurchaseSuccess.Add(this, [this] { StartRoutine(Thank()); });
     store.OnPurchaseFail.Add(
         this, [this](const IAPService::Product&, const StoreProduct*, PurchaseFailureReason reason,
@@ -55,7 +56,8 @@ Routine PurchaseNotices::Thank() {
 /// In place of what was said before and may no longer be true.
 void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
     if (_latest) _latest->CloseAtOnce();
-    _latest = GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture), 100);
+    _latest = GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture),
+                                                                  PopupLayer::Notice);
 }
 
 }  // namespace game

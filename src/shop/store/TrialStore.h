@@ -11,9 +11,9 @@ struct TrialPurchase;
 class TrialStoreSheet;
 
 /// Stands in for a store where there is none, as on the desktop. It takes no money and asks for no card: on a
-/// sheet over everything players choose what becomes of their payment. What they have bought is kept by our
-/// server, so it outlasts the game, the save and the device; offline, or where the server has no price list,
-/// this store never starts. `./play Store` has one; tests need a `Server` for it.
+/// sheet over everything players choose what becomes of their payment. What they have bought is kept by the
+/// game's server, so it outlasts the game, the save and the device; offline, or where the server has no price
+/// list, this store never starts. `./play Store` has one; tests need a `Server` for it.
 class TrialStore : public Service, public virtual IStore {
  public:
     void Start(const std::vector<Shared<const ProductTemplate>>& products) override;

@@ -6,7 +6,7 @@
 #include "core/net/NetworkRequest.h"
 #include "shop/store/StoreProduct.h"
 
-/// What the trial store asks of its other half, on our server.
+/// What the trial store asks of its other half, on the game's server.
 namespace game {
 
 struct StoreProductsRequest : RequestFor<std::vector<StoreProduct>> {

@@ -43,9 +43,8 @@ void ComicService::StartComic(const std::string& identifier) {
 }
 
 void ComicService::Show() {
-    constexpr std::int32_t AboveOthers = 20;
-    auto& popup =
-        GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages}, AboveOthers);
+    auto& popup = GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages},
+                                                                   PopupLayer::Event);
     popup.OnClose.Add(this, &ComicService::ComicClosed);
 }
 

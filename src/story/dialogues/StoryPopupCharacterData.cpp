@@ -20,8 +20,9 @@ void StoryPopupCharacterData::Setup(const Shared<const StoryCharacter>& characte
 }
 
 void StoryPopupCharacterData::Light(double seconds) {
-    const float brightness = _isTalking ? 1 : _silentBrightness;
-    Tween(*this).Scale(_isTalking ? 1 : _silentSize, seconds);
+    constexpr float SilentSize = 0.85f, SilentBrightness = 150 / 255.0f;
+    const float brightness = _isTalking ? 1 : SilentBrightness;
+    Tween(*this).Scale(_isTalking ? 1 : SilentSize, seconds);
     _characterEntry->TintPicture({brightness, brightness, brightness}, seconds);
 }
 

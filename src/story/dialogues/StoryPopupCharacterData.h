@@ -20,9 +20,7 @@ class StoryPopupCharacterData : public Component {
     void Light(double seconds);
 
     Ref<CharacterEntry> _characterEntry;
-    float _silentSize = 0.85f, _silentBrightness = 150 / 255.0f;
-    BOOST_DESCRIBE_CLASS(StoryPopupCharacterData, (Component), (), (),
-                         (_characterEntry, _silentSize, _silentBrightness))
+    BOOST_DESCRIBE_CLASS(StoryPopupCharacterData, (Component), (), (), (_characterEntry))
 
     Shared<const StoryCharacter> _actualCharacter;
     bool _isTalking = false;

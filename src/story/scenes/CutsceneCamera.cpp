@@ -23,8 +23,9 @@ void CutsceneCamera::EveryFrame() {
         _zoomFrom = camera.Zoom();
         _isThere = (_from - Position()).Length() < 0.5f;
     }
+    constexpr double Seconds = 0.8;  // until it has come from where the player looked
     const float share =
-        _isThere ? 1 : Eased(Ease::InOutSine, static_cast<float>(std::min((now - _since) / _seconds, 1.0)));
+        _isThere ? 1 : Eased(Ease::InOutSine, static_cast<float>(std::min((now - _since) / Seconds, 1.0)));
     camera.SetZoom(Lerp(_zoomFrom, _zoom * Object().LocalScale().x, share));
     camera.MoveTo(Lerp(_from, Position(), share), true, 0, 1, false);
 }

@@ -13,9 +13,8 @@ class CutsceneCamera : public Component {
     void EveryFrame() override;
 
  private:
-    float _zoom = 25;       // see `BeautifyCamera`
-    double _seconds = 0.8;  // until it has come from where the player looked
-    BOOST_DESCRIBE_CLASS(CutsceneCamera, (Component), (), (), (_zoom, _seconds))
+    float _zoom = 25;  // see `BeautifyCamera`
+    BOOST_DESCRIBE_CLASS(CutsceneCamera, (Component), (), (), (_zoom))
 
     double _since = 0;
     Vector3 _from;

@@ -14,7 +14,8 @@ void StandInAdvert::Created() {
 }
 
 Routine StandInAdvert::CountDown() {
-    for (int left = _seconds; left > 0; --left) {
+    constexpr int Length = 3;
+    for (int left = Length; left > 0; --left) {
         _countdown->SetText(std::to_string(left));
         co_await Seconds(1);
     }

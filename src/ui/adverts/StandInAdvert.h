@@ -25,8 +25,7 @@ class StandInAdvert : public Component {
 
     Ref<Text> _countdown;
     Ref<Button> _closeButton;
-    int _seconds = 3;
-    BOOST_DESCRIBE_CLASS(StandInAdvert, (Component), (), (), (_countdown, _closeButton, _seconds))
+    BOOST_DESCRIBE_CLASS(StandInAdvert, (Component), (), (), (_countdown, _closeButton))
 };
 
 }  // namespace game

@@ -14,8 +14,7 @@ class PopupPanel : public Layout {
  private:
     Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
 
-    float _highest = 1850;  // canvas units, for the content
-    BOOST_DESCRIBE_CLASS(PopupPanel, (Layout), (), (), (_highest))
+    BOOST_DESCRIBE_CLASS(PopupPanel, (Layout), (), (), ())
 };
 
 }  // namespace game

@@ -21,20 +21,21 @@ void PopupService::AllRegistered() {
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &PopupService::OnStatisticUpdated);
 }
 
-BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer, bool forceOpen) {
+BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, PopupLayer layer, bool forceOpen) {
     BasePopup& popup = Instantiate(prefab.As<BasePopup>(), Layer(layer));
     Admit(popup, forceOpen);
     return popup;
 }
 
-SceneObject& PopupService::Layer(std::int32_t layer) {
+SceneObject& PopupService::Layer(PopupLayer layer) {
     Ref<Canvas>& canvas = _popupLayers[layer];
     if (!canvas) {
-        SceneObject& object = _popupParent->AddChild("PopupLayer_" + std::to_string(layer));
+        const auto order = static_cast<std::int32_t>(layer);
+        SceneObject& object = _popupParent->AddChild("PopupLayer_" + std::to_string(order));
         object.Add<Area>().SetSize(ScreenSize);
         canvas = object.Add<Canvas>();
         canvas->SetOverrideSorting(true);
-        canvas->SetSortingOrder(layer + _additionalLayer);
+        canvas->SetSortingOrder(order + _additionalLayer);
     }
     return canvas->Object();
 }
@@ -74,7 +75,6 @@ void PopupService::TakeOver(ScreenClaim screen) {
     _takenOver.push_back(std::move(screen));
 }
 
-/// Of those on one layer, the latest.
 BasePopup& PopupService::Uppermost() const {
     auto layer = [](auto& popup) { return popup->Object().template GetInParents<Canvas>()->SortingOrder(); };
     Ref<BasePopup> uppermost = _openPopups.front();

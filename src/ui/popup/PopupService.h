@@ -14,9 +14,24 @@ class Canvas;
 
 namespace game {
 
-/// Opens popups, each on a numbered layer; higher ones lie over lower ones, 1 is what most use:
+/// Which popup lies over which, from the lowest to the highest. Of those on one layer, the latest is on top.
+enum class PopupLayer : std::int32_t {
+    Lowest = 1,   // where most open
+    Animal = 10,  // over the list of animals
+    Event = 20,   // and other occasions, such as comics
+    Shop = 30,    // and missions that have a window
+    Guild = 32,
+    GuildQuestion = 34,
+    WorldMap = 40,
+    Detail = 50,  // more about what another popup shows
+    Reward = 70,
+    Notice = 100,  // what the player must see, whatever is open
+    Payment = 999,
+};
+
+/// Opens popups, each on its layer:
 ///
-///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, 100);
+///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, PopupLayer::Notice);
 ///
 /// A popup of the type `NonStackable` waits until no other is open and nobody's `ScreenClaim` `HoldsAll`,
 /// unless `forceOpen` is set. Popups are prefabs with the label "popups"; a class's popup is the prefab of
@@ -35,18 +50,22 @@ class PopupService : public PrefabService {
 
     /// Throws when there is no such popup, or when it can't show the data.
     template <class T>
-    T& OpenPopup(typename T::DataType data = {}, std::int32_t layer = 1, bool forceOpen = false) {
+    T& OpenPopup(typename T::DataType data = {}, PopupLayer layer = PopupLayer::Lowest,
+                 bool forceOpen = false) {
         return Open(Preloaded<T>(ClassName<T>()), std::move(data), layer, forceOpen);
     }
     /// For popups of which there are several prefabs, as for one event after another.
     template <class Data>
-    Popup<Data>& OpenPopup(const Template<SceneObject>& prefab, Data data, std::int32_t layer = 1,
+    Popup<Data>& OpenPopup(const Template<SceneObject>& prefab, Data data,
+                           PopupLayer layer = PopupLayer::Lowest,
                            bool forceOpen = false) requires std::is_class_v<Data> {
         return Open(prefab.As<Popup<Data>>(), std::move(data), layer, forceOpen);
     }
-    BasePopup& OpenPopup(const Template<SceneObject>& prefab, std::int32_t layer = 1, bool forceOpen = false);
+    BasePopup& OpenPopup(const Template<SceneObject>& prefab, PopupLayer layer = PopupLayer::Lowest,
+                         bool forceOpen = false);
     /// One that shows what its prefab says, and needs no class: `OpenPopup("PopupParkRules")`.
-    BasePopup& OpenPopup(const std::string& name, std::int32_t layer = 1, bool forceOpen = false) {
+    BasePopup& OpenPopup(const std::string& name, PopupLayer layer = PopupLayer::Lowest,
+                         bool forceOpen = false) {
         return OpenPopup(Preloaded<SceneObject>(name), layer, forceOpen);
     }
 
@@ -77,14 +96,14 @@ class PopupService : public PrefabService {
     };
 
     template <class T>
-    T& Open(const Template<T>& prefab, typename T::DataType data, std::int32_t layer, bool forceOpen) {
+    T& Open(const Template<T>& prefab, typename T::DataType data, PopupLayer layer, bool forceOpen) {
         T& popup = Instantiate(prefab, Layer(layer));
         popup.SetData(std::move(data));
         Admit(popup, forceOpen);
         return popup;
     }
 
-    SceneObject& Layer(std::int32_t layer);
+    SceneObject& Layer(PopupLayer layer);
     void Admit(BasePopup& popup, bool forceOpen);
     void Show(BasePopup& popup);
     void PopupClosed(BasePopup& popup);
@@ -97,14 +116,14 @@ class PopupService : public PrefabService {
     bool IsOutOfDate(const PopupTrigger& trigger) const;
 
     Ref<SceneObject> _popupParent;
-    std::int32_t _additionalLayer = 0;  // the sorting order of layer 0
+    std::int32_t _additionalLayer = 0;  // added to a layer for its sorting order
     std::vector<PopupTrigger> _popupTrigger;
     BOOST_DESCRIBE_CLASS(PopupService, (PrefabService), (), (),
                          (_popupParent, _additionalLayer, _popupTrigger))
 
     std::vector<Ref<BasePopup>> _openPopups, _popupQueue;  // the oldest first
     std::vector<ScreenClaim> _takenOver;
-    Map<std::int32_t, Ref<Canvas>> _popupLayers;
+    Map<PopupLayer, Ref<Canvas>> _popupLayers;
     PopupSaveData _popupSaveData;
     std::vector<std::string> _firing;  // triggers whose popup is being opened, or waits for that
 };

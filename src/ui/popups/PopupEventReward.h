@@ -18,7 +18,8 @@ struct PopupDataEventReward {
 /// Celebrates rewards: one entry for each kind of item, revealed one after another. It only shows them;
 /// whoever opens it has already given them to the player.
 ///
-///     GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = step.Rewards}, 70);
+///     auto& popups = GetService<PopupService>();
+///     popups.OpenPopup<PopupEventReward>({.RewardData = step.Rewards}, PopupLayer::Reward);
 class PopupEventReward : public Popup<PopupDataEventReward> {
  public:
     PopupManner Manner() const override;

@@ -153,7 +153,8 @@ void PopupSlotMachine::FlyParts(const SlotMachineSpin& spin, std::size_t symbol)
 /// Parts have been seen in the bar.
 void PopupSlotMachine::ShowRewards(std::vector<EventItem> won) const {
     if (!won.empty())
-        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(won)}, 70);
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(won)},
+                                                               PopupLayer::Reward);
 }
 
 }  // namespace game

@@ -15,6 +15,7 @@ REGISTER(SlotMachineReelComponent);
 namespace {
 
 constexpr int RowsInSight = 3;
+constexpr float RowHeight = 250;
 constexpr int None = -1000;
 
 }  // namespace
@@ -42,7 +43,7 @@ void SlotMachineReelComponent::Spin(std::size_t result, bool hesitates) {
 }
 
 void SlotMachineReelComponent::EveryFrame() {
-    if (_isSpinning) Run(_speed / _rowHeight);
+    if (_isSpinning) Run(_speed / RowHeight);
 }
 
 void SlotMachineReelComponent::Run(float rows) {
@@ -68,7 +69,7 @@ void SlotMachineReelComponent::ShowAt(float way) {
         constexpr float Edge = 1.5f;
         const float bent = std::min(std::abs(above) / Edge, 1.0f);
         auto& object = _viewModels[slot]->Object();
-        object.SetLocalPosition({0, above * _rowHeight, 0});
+        object.SetLocalPosition({0, above * RowHeight, 0});
         object.SetLocalScale(Vector3(1, 1, 1) + (_distortionVector - Vector3(1, 1, 1)) * bent);
     }
 }

@@ -32,10 +32,9 @@ class SlotMachineReelComponent : public Component {
 
     std::vector<Ref<SlotMachineSlotViewModel>> _viewModels;  // one more than there are rows in sight
     float _speed = 75;                                       // canvas units a frame
-    float _rowHeight = 250;
-    Vector3 _distortionVector{0.95f, 0.85f, 1};  // what symbols are scaled to at the reel's edges
+    Vector3 _distortionVector{0.95f, 0.85f, 1};              // what symbols are scaled to at the reel's edges
     BOOST_DESCRIBE_CLASS(SlotMachineReelComponent, (Component), (), (),
-                         (_viewModels, _speed, _rowHeight, _distortionVector))
+                         (_viewModels, _speed, _distortionVector))
 
     // Rows are counted from the one that was in the middle when the spin began, upwards.
     std::vector<Sprite> _symbols;

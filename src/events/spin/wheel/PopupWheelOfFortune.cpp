@@ -95,7 +95,9 @@ Routine PopupWheelOfFortune::Play(WheelSpin spin) {
     co_await Seconds(0.9);
     Wheel().PayPrizes();
     const bool isPart = spin.Prizes[0].ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
-    if (!isPart) GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = spin.Prizes}, 70);
+    if (!isPart)
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = spin.Prizes},
+                                                               PopupLayer::Reward);
     _spinBtn->SetActive(true);
     SetSpinning(false);
 }

@@ -41,7 +41,7 @@ void BuyAbleItemViewModel::ShowAmount() {
 void BuyAbleItemViewModel::Bought() {
     const OfferPriceType paidWith = _item->OfferPrice.OfferPriceType;
     if (paidWith == OfferPriceType::RealMoney || paidWith == OfferPriceType::VideoAd) {
-        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*_item}}, 100);
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*_item}}, PopupLayer::Notice);
         return;
     }
     constexpr std::int32_t MostIcons = 10;

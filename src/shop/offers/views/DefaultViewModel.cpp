@@ -32,7 +32,7 @@ void DefaultViewModel::ShowStock() {
 
 void DefaultViewModel::Bought() {
     GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = _offer->OfferData().OfferItems},
-                                                           100);
+                                                           PopupLayer::Notice);
 }
 
 }  // namespace game
