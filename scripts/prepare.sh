@@ -1,16 +1,20 @@
 # Brings in what the game is built from: Debian packages, and the pictures and fonts that package.json names.
 # Sourced by ./play and ./check; on later runs it only looks.
 
-packages=(cmake ninja-build ccache libgtest-dev libbenchmark-dev
+packages=(cmake ninja-build ccache
     libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libunibreak-dev libicu-dev
     libsqlite3-dev libssl-dev ca-certificates
     libzstd-dev libfluidsynth-dev fluidr3mono-gm-soundfont)
 if dpkg --compare-versions "$(dpkg-query -W -f='${Version}' libc-bin)" lt 2.37; then
     # What Debian 12 calls just clang and Boost is too old.
-    packages+=(clang-16 libclang-rt-16-dev llvm-16 lld-16 libboost-json1.81-dev libboost1.81-dev)
+    packages+=(clang-16 lld-16 libboost-json1.81-dev libboost1.81-dev)
+    for_tests=(libclang-rt-16-dev llvm-16)
 else
-    packages+=(clang libclang-rt-dev llvm lld libboost-json-dev libboost-dev)
+    packages+=(clang lld libboost-json-dev libboost-dev)
+    for_tests=(libclang-rt-dev llvm)
 fi
+# Whoever only plays waits for none of these.
+[ -z "${with_tests:-}" ] || packages+=("${for_tests[@]}" libgtest-dev libbenchmark-dev)
 
 fail() {
     echo "$1" >&2
