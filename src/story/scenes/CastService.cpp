@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -11,6 +12,7 @@
 #include "engine/motion/Animator.h"
 #include "park/map/BiomeService.h"
 #include "story/scenes/CutsceneMarkerHelper.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -27,6 +29,14 @@ void CastService::Register() {
 void CastService::AllRegistered() {
     GetService<SaveService>().Keep(this, "CutsceneObjectSaveData", &CastService::_save);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &CastService::EnterBiome);
+    GetService<ProcessService>().OnTimePassed.Add(this, &CastService::PlayerIsBack);
+}
+
+/// Nobody stands about in the same spot all day.
+void CastService::PlayerIsBack(double seconds) {
+    constexpr double AWhile = 20 * 60;
+    const ScreenNeeds screen = GetService<UIService>().Screen();  // a scene may be under way
+    if (seconds > AWhile && !screen.HoldsPopups && !screen.HoldsAll) EnterBiome();
 }
 
 CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) const {

@@ -6,6 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
 #include "story/scenes/CutsceneObjectData.h"
 
 namespace game {
@@ -15,28 +16,33 @@ REGISTER(CutsceneMarkerHelper);
 Ref<CutsceneMarkerHelper> CutsceneMarkerHelper::Instance;
 
 std::vector<std::string> CutsceneMarkerHelper::PlaceAllCutsceneObjects(const std::string& cutscene,
-                                                                       CastMembers free) const {
-    std::vector<const Map<std::string, CutsceneMarker>::Entry*> markers;
+                                                                       CastMembers free) {
+    Object().DestroyChildren();
+    Entries moments, others;
     for (auto& entry : _markers) {
-        if (entry.second.IsActive() && !Contains(entry.second.ForbiddenCutsceneIdentifier, cutscene))
-            markers.push_back(&entry);
+        const auto& marker = entry.second;
+        if (!marker.IsActive() || Contains(marker.ForbiddenCutsceneIdentifier, cutscene)) continue;
+        (marker.Things ? moments : others).push_back(&entry);
     }
     std::vector<std::string> placed;
-    while (!markers.empty() && !free.empty()) {
-        const auto taken = markers.begin() + App::Random().Index(markers.size());
-        const auto& [name, marker] = **taken;
-        markers.erase(taken);
-        const CastMembers chosen = marker.Choose(free);
-        if (chosen.empty()) continue;
-        for (auto& member : chosen) {
-            marker.Place(*member);
-            placed.push_back(member->Name());
-            std::erase(free, member);
-        }
-        std::erase_if(markers,
-                      [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
-    }
+    while (cutscene.empty() && placed.empty() && !moments.empty()) TakeOne(moments, free, placed);
+    while (!free.empty() && !others.empty()) TakeOne(others, free, placed);
     return placed;
+}
+
+void CutsceneMarkerHelper::TakeOne(Entries& markers, CastMembers& free, std::vector<std::string>& placed) {
+    const auto taken = markers.begin() + App::Random().Index(markers.size());
+    const auto& [name, marker] = **taken;
+    markers.erase(taken);
+    const CastMembers chosen = marker.Choose(free);
+    if (chosen.empty()) return;
+    for (auto& member : chosen) {
+        marker.Place(*member);
+        placed.push_back(member->Name());
+        std::erase(free, member);
+    }
+    if (marker.Things) Instantiate(marker.Things, Object());
+    std::erase_if(markers, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
 }
 
 void CutsceneMarkerHelper::CheckContent() const {
