@@ -6,6 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "park/camera/BeautifyCamera.h"
@@ -188,6 +189,14 @@ TEST_F(Scenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     for (int visit = 0; visit < 8; ++visit) seen.insert(comeBack(TimeSpan::FromHours(5)));
     EXPECT_GT(seen.size(), 3);
     EXPECT_FALSE(seen.contains(""));
+    auto& markers = *CutsceneMarkerHelper::Instance;
+    for (Vector3 lookedAt : {Vector3(-8, 0, -8), Vector3(2, 0, 2)}) {
+        markers.BringMoment(markers.Object().ToWorld(lookedAt));
+        const auto& things = *markers.Object().Find(markers.Markers().At(moment()).Things.Name());
+        const Vector3 place = things.GetInChildren<SpriteRenderer>()->Object().Position();
+        EXPECT_LT((markers.Object().ToLocal(place) - lookedAt).Length(), 5) << "wherever the player is led";
+    }
+
     const Vector3 place = Member("Theo").Position();
     comeBack(TimeSpan::FromMinutes(1));
     EXPECT_EQ(Member("Theo").Position(), place) << "nobody jumps before the player's eyes";

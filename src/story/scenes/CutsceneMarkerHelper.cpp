@@ -1,5 +1,6 @@
 #include "story/scenes/CutsceneMarkerHelper.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/app/App.h"
@@ -41,8 +42,22 @@ void CutsceneMarkerHelper::TakeOne(Entries& markers, CastMembers& free, std::vec
         placed.push_back(member->Name());
         std::erase(free, member);
     }
-    if (marker.Things) Instantiate(marker.Things, Object());
+    if (marker.Things) {
+        _moment = Instantiate(marker.Things, Object());
+        _actors = chosen;
+    }
     std::erase_if(markers, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
+}
+
+void CutsceneMarkerHelper::BringMoment(Vector3 lookedAt) {
+    if (!_moment || _stages.empty()) return;
+    const Vector3 seen = Object().ToLocal(lookedAt);
+    const auto distance = [&](Vector2 stage) { return (Vector3(stage.x, 0, stage.y) - seen).Length(); };
+    const Vector2 nearest = *std::ranges::min_element(_stages, {}, distance);
+    const Vector3 place{nearest.x - _stages[0].x, 0, nearest.y - _stages[0].y};
+    const Vector3 way = place - _moment->LocalPosition();
+    _moment->SetLocalPosition(place);
+    for (auto& actor : _actors) actor->Object().SetLocalPosition(actor->Object().LocalPosition() + way);
 }
 
 void CutsceneMarkerHelper::CheckContent() const {
