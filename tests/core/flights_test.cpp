@@ -1,5 +1,6 @@
 #include "ui/flights/RewardFlights.h"
 
+#include "app/hud/LevelRing.h"
 #include "app/hud/ResourceViewModel.h"
 #include "app/hud/TopHUD.h"
 #include "core/items/CreditItem.h"
@@ -78,6 +79,17 @@ TEST_F(Flights, TheCounterWaitsForWhatIsThereAlready) {
     Service().Announce({{"Coin", 5}});
     game.Seconds(4.1);
     EXPECT_EQ(shown(), "19") << "although nothing came";
+}
+
+TEST_F(Flights, TheRingFillsWhenExperienceLands) {
+    const auto& ring = game.Get<LevelRing>("levelRing");
+    const ItemId experience = GetService<BeautifyService>().ActualBeautifyLevelData()->NeededItemIdentifier;
+    CreditItem(experience, 5);
+    Service().Celebrate({{experience, 5}}, true);
+    game.Seconds(1.4);
+    EXPECT_EQ(ring.Share(), 0);
+    game.Seconds(0.7);
+    EXPECT_GT(ring.Share(), 0);
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {

@@ -98,6 +98,11 @@ TEST_F(InterfaceTest, TheTopmostThingIsTouched) {
     image.SetTouchable(false);
     TheGame.Tap("goButton");
     EXPECT_EQ(Clicks, 2);
+    image.SetTouchable(true);
+    cover.SetLocalScale(0);
+    TheGame.Seconds(0.5);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 3) << "what is about to grow covers nothing";
 }
 
 /// A button that comes over the one that is tapped, and goes again.

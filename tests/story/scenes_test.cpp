@@ -1,10 +1,12 @@
 #include <cmath>
+#include <set>
 
 #include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "park/camera/BeautifyCamera.h"
@@ -162,9 +164,47 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
             EXPECT_TRUE(game.TryFind(name)) << name;
         for (auto& [name, marker] : CutsceneMarkerHelper::Instance->Markers()) {
             const std::string& start = marker.StoryStartIdentifier;
-            EXPECT_TRUE(start.empty() || GetService<BeautifyService>().FindObject(start)) << name;
+            EXPECT_TRUE(start.empty() || start.starts_with("Cutscene_") ||
+                        GetService<BeautifyService>().FindObject(start))
+                << name;
         }
     }
+}
+
+TEST_F(Scenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
+    for (auto* count : {"Cutscene_Arrival", "Story_TheoArrives", "Cutscene_WandaArrives"}) Count(count, 1);
+    auto moment = [] {
+        auto& markers = *CutsceneMarkerHelper::Instance;
+        for (auto& [name, marker] : markers.Markers())
+            if (marker.Things && markers.Object().Find(marker.Things.Name())) return name;
+        return std::string();
+    };
+    auto comeBack = [&](TimeSpan after) {
+        game.Minimise();
+        game.Restore(after);
+        game.Frames(2);
+        return moment();
+    };
+    std::set<std::string> seen;
+    for (int visit = 0; visit < 8; ++visit) seen.insert(comeBack(TimeSpan::FromHours(5)));
+    EXPECT_GT(seen.size(), 3);
+    EXPECT_FALSE(seen.contains(""));
+    auto& markers = *CutsceneMarkerHelper::Instance;
+    for (Vector3 lookedAt : {Vector3(-8, 0, -8), Vector3(2, 0, 2)}) {
+        markers.BringMoment(markers.Object().ToWorld(lookedAt));
+        const auto& things = *markers.Object().Find(markers.Markers().At(moment()).Things.Name());
+        const Vector3 place = things.GetInChildren<SpriteRenderer>()->Object().Position();
+        EXPECT_LT((markers.Object().ToLocal(place) - lookedAt).Length(), 5) << "wherever the player is led";
+    }
+
+    const Vector3 place = Member("Theo").Position();
+    comeBack(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Member("Theo").Position(), place) << "nobody jumps before the player's eyes";
+
+    Service().StartCutscene("Bulb");
+    ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
+    game.Seconds(3);
+    EXPECT_EQ(moment(), "") << "it would be in the scene's way";
 }
 
 /// Without anybody who talks after a scene.

@@ -8,6 +8,8 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -17,6 +19,7 @@
 #include "park/popups/PopupLevelPreview.h"
 #include "park/service/BeautifyService.h"
 #include "players/avatars/UserAvatarComponent.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -36,6 +39,7 @@ void TopHUD::Created() { ServiceCore::Instance->WhenStarted(this, &TopHUD::AllIn
 void TopHUD::AllInitialized() {
     GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &TopHUD::RefreshLevel);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &TopHUD::ItemChanged);
+    GetService<RewardFlights>().OnAwaited.Add(this, &TopHUD::Await);
     _settingsButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupSettings>(); });
     _levelButton->OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupLevelPreview>(); });
     _shopButton->OnClicked.Add(this, [] { GameManager::Instance->OpenShopPopup(""); });
@@ -70,12 +74,20 @@ void TopHUD::RefreshLevel() {
     _level->SetText(std::to_string(park.BeautifyLevel()));
     StopTweens(_levelRing);
     Tween(_levelRing)
+        .Wait(std::max(_landing - App::Clock().GameSeconds(), 0.0))
         .Count(_levelRing->Share(), std::min(share, 1.0f), 0.5, {_levelRing.Get(), &LevelRing::SetShare});
 }
 
 void TopHUD::ItemChanged(const InventoryItem& item, std::int32_t) {
     if (item.Identifier == GetService<BeautifyService>().ActualBeautifyLevelData()->NeededItemIdentifier)
         RefreshLevel();
+}
+
+/// The ring fills when the stars land.
+void TopHUD::Await(const ItemId& item, double seconds) {
+    if (item != GetService<BeautifyService>().ActualBeautifyLevelData()->NeededItemIdentifier) return;
+    _landing = App::Clock().GameSeconds() + seconds;
+    RefreshLevel();
 }
 
 void TopHUD::ShowShop() {

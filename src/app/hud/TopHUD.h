@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/items/ItemId.h"
 #include "engine/scene/Template.h"
 #include "ui/Hud.h"
 
@@ -38,6 +39,7 @@ class TopHUD : public Hud {
     void AddCounters();
     void RefreshLevel();
     void ItemChanged(const InventoryItem& item, std::int32_t amount);
+    void Await(const ItemId& item, double seconds);
     void ShowShop();
 
     Ref<UserAvatarComponent> _avatar;
@@ -52,6 +54,7 @@ class TopHUD : public Hud {
                           _counter, _unlockShopUIStatistic))
 
     std::vector<Ref<ResourceViewModel>> _resourceViewModels;
+    double _landing = 0;  // of experience, in game time: the ring waits until then
 };
 
 }  // namespace game

@@ -20,6 +20,8 @@ constexpr float Slip = 24;
 void CollectBelow(const SceneObject& object, const Canvas& canvas, Vector3 point, TouchReach reach,
                   std::vector<Interface::Hit>& hits) {
     if (!object.ActiveInHierarchy()) return;
+    // What is about to grow from nothing would lie under every finger.
+    if (object.LocalScale().x == 0 || object.LocalScale().y == 0) return;
     for (auto& component : object.Components()) {
         if (component->TakesPart()) component->ShapeTouch(reach, point);
     }

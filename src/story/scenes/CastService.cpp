@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "core/GameManager.h"
+#include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -9,8 +11,11 @@
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animator.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/camera/BeautifyCameraHelper.h"
 #include "park/map/BiomeService.h"
 #include "story/scenes/CutsceneMarkerHelper.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -27,6 +32,24 @@ void CastService::Register() {
 void CastService::AllRegistered() {
     GetService<SaveService>().Keep(this, "CutsceneObjectSaveData", &CastService::_save);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &CastService::EnterBiome);
+    GetService<ProcessService>().OnTimePassed.Add(this, &CastService::PlayerIsBack);
+    GameManager::Instance->OnChangeGameState.Add(this, &CastService::EnterState);
+}
+
+void CastService::EnterState(GameState state) {
+    auto& markers = CutsceneMarkerHelper::Instance;
+    constexpr Vector3 Below{2, 0, 2};  // what the player is led to is in the middle
+    if (state == GameState::Beautify && markers)
+        markers->BringMoment(BeautifyCamera::Instance->LooksAt() + Below);
+}
+
+/// Nobody stands about in the same spot all day, and what is new is seen at once.
+void CastService::PlayerIsBack(double seconds) {
+    constexpr double AWhile = 3600;
+    const ScreenNeeds screen = GetService<UIService>().Screen();  // a scene may be under way
+    if (seconds < AWhile || screen.HoldsPopups || screen.HoldsAll || !BeautifyCameraHelper::Instance) return;
+    EnterBiome();
+    BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
 }
 
 CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) const {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/GameState.h"
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
 #include "story/scenes/CutsceneObjectData.h"
@@ -13,6 +14,7 @@ namespace game {
 /// Knows where the cast is: those who play in the park's scenes. They travel with the player, so they belong
 /// to no place. Where a scene has left somebody they stay, also in the next game; all others who have come to
 /// the park are spread over the markers of each place that the player enters (`CutsceneMarkerHelper`).
+/// Whoever was away for an hour enters it anew.
 class CastService : public Service {
  public:
     /// By their names in the story.
@@ -34,6 +36,8 @@ class CastService : public Service {
 
  private:
     void EnterBiome();
+    void PlayerIsBack(double seconds);
+    void EnterState(GameState state);
 
     Ref<SceneObject> _cast;
     BOOST_DESCRIBE_CLASS(CastService, (Service), (), (), (_cast))

@@ -7,6 +7,7 @@
 #include "core/Engine.h"
 #include "engine/base/Map.h"
 #include "engine/base/Owner.h"
+#include "engine/scene/Template.h"
 #include "story/scenes/CutsceneSpot.h"
 
 namespace game {
@@ -24,6 +25,8 @@ struct CutsceneMarker {
     /// In place of the above: all of them together, or nobody.
     Map<std::string, CutsceneSpot> CharacterPositions;
     Map<std::string, std::string> CharacterAnimations;
+    /// What they have there with them, in cells from the middle of the place. It goes when they do.
+    Template<SceneObject> Things;
 
     // Not before the first of these counts exists, and no longer than until the second one does.
     std::string StoryStartIdentifier, StoryEndIdentifier;
@@ -31,7 +34,7 @@ struct CutsceneMarker {
     std::vector<std::string> IncompatibleMarkers;          // while one of them is taken, this one stays free
     BOOST_DESCRIBE_CLASS(CutsceneMarker, (),
                          (At, AllowedCharacters, OnlyHumans, AllowedAnimations, CharacterPositions,
-                          CharacterAnimations, StoryStartIdentifier, StoryEndIdentifier,
+                          CharacterAnimations, Things, StoryStartIdentifier, StoryEndIdentifier,
                           ForbiddenCutsceneIdentifier, IncompatibleMarkers),
                          (), ())
 

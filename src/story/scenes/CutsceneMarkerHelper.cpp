@@ -1,11 +1,13 @@
 #include "story/scenes/CutsceneMarkerHelper.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Instantiate.h"
 #include "story/scenes/CutsceneObjectData.h"
 
 namespace game {
@@ -15,28 +17,47 @@ REGISTER(CutsceneMarkerHelper);
 Ref<CutsceneMarkerHelper> CutsceneMarkerHelper::Instance;
 
 std::vector<std::string> CutsceneMarkerHelper::PlaceAllCutsceneObjects(const std::string& cutscene,
-                                                                       CastMembers free) const {
-    std::vector<const Map<std::string, CutsceneMarker>::Entry*> markers;
+                                                                       CastMembers free) {
+    Object().DestroyChildren();
+    Entries moments, others;
     for (auto& entry : _markers) {
-        if (entry.second.IsActive() && !Contains(entry.second.ForbiddenCutsceneIdentifier, cutscene))
-            markers.push_back(&entry);
+        const auto& marker = entry.second;
+        if (!marker.IsActive() || Contains(marker.ForbiddenCutsceneIdentifier, cutscene)) continue;
+        (marker.Things ? moments : others).push_back(&entry);
     }
     std::vector<std::string> placed;
-    while (!markers.empty() && !free.empty()) {
-        const auto taken = markers.begin() + App::Random().Index(markers.size());
-        const auto& [name, marker] = **taken;
-        markers.erase(taken);
-        const CastMembers chosen = marker.Choose(free);
-        if (chosen.empty()) continue;
-        for (auto& member : chosen) {
-            marker.Place(*member);
-            placed.push_back(member->Name());
-            std::erase(free, member);
-        }
-        std::erase_if(markers,
-                      [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
-    }
+    while (cutscene.empty() && placed.empty() && !moments.empty()) TakeOne(moments, free, placed);
+    while (!free.empty() && !others.empty()) TakeOne(others, free, placed);
     return placed;
+}
+
+void CutsceneMarkerHelper::TakeOne(Entries& markers, CastMembers& free, std::vector<std::string>& placed) {
+    const auto taken = markers.begin() + App::Random().Index(markers.size());
+    const auto& [name, marker] = **taken;
+    markers.erase(taken);
+    const CastMembers chosen = marker.Choose(free);
+    if (chosen.empty()) return;
+    for (auto& member : chosen) {
+        marker.Place(*member);
+        placed.push_back(member->Name());
+        std::erase(free, member);
+    }
+    if (marker.Things) {
+        _moment = Instantiate(marker.Things, Object());
+        _actors = chosen;
+    }
+    std::erase_if(markers, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
+}
+
+void CutsceneMarkerHelper::BringMoment(Vector3 lookedAt) {
+    if (!_moment || _stages.empty()) return;
+    const Vector3 seen = Object().ToLocal(lookedAt);
+    const auto distance = [&](Vector2 stage) { return (Vector3(stage.x, 0, stage.y) - seen).Length(); };
+    const Vector2 nearest = *std::ranges::min_element(_stages, {}, distance);
+    const Vector3 place{nearest.x - _stages[0].x, 0, nearest.y - _stages[0].y};
+    const Vector3 way = place - _moment->LocalPosition();
+    _moment->SetLocalPosition(place);
+    for (auto& actor : _actors) actor->Object().SetLocalPosition(actor->Object().LocalPosition() + way);
 }
 
 void CutsceneMarkerHelper::CheckContent() const {
