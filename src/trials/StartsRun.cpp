@@ -102,8 +102,12 @@ RunConditions StartsRun::Conditions() const {
                              .Tracks = Tracks,
                              .Events = Events,
                              .FirstMetre = FirstMetre};
-    for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
-    const std::int32_t metres = conditions.Animal->GetAbilityValue(AbilityType::Shoe, Level);
+    for (auto ability : AbilityTypes) {
+        const auto* trained = Trained.Find(ability);
+        conditions.Levels[ability] = trained ? *trained : Level;
+    }
+    const std::int32_t metres =
+        conditions.Animal->GetAbilityValue(AbilityType::Shoe, conditions.Levels[AbilityType::Shoe]);
     conditions.FirstMetre = std::min(FirstMetre, metres - 50);  // a shorter run would be none
     for (auto& item : App::Content().All<CollectibleItem>()) {
         if (item->LiesIn(Tracks, Events)) conditions.Items[item->Category].push_back(item);
