@@ -17,6 +17,7 @@
 #include "runner/popups/PopupAlpacaRunFinished.h"
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/run/AlpacaRunHelper.h"
+#include "runner/run/CollectibleScript.h"
 #include "runner/run/PlayerController.h"
 #include "runner/run/RunTheme.h"
 #include "ui/popup/PopupService.h"
@@ -54,9 +55,10 @@ void StartsRun::Created() {
     offer(*_animal, [this] { Animal = After(Animal, Names<SelectableAnimal>()); });
     offer(*_level, [this] { Level = Level % 6 + 1; });
     offer(*_track, [this] {
-        std::vector<TrackType> all;
-        for (auto& theme : App::Content().All<RunTheme>()) all.push_back(theme->Track);
-        Tracks = {After(Tracks.front(), all)};
+        std::vector<std::vector<TrackType>> all;
+        for (auto& theme : App::Content().All<RunTheme>()) all.push_back({theme->Track});
+        all.push_back({TrackType::Winter, TrackType::Starter});  // one after another
+        Tracks = After(Tracks, all);
     });
     offer(*_occasion, [this] {
         using Events = std::vector<EventType>;
@@ -142,7 +144,7 @@ void StartsRun::ShowChoices() {
     };
     show(*_animal, Animal);
     show(*_level, "Level " + std::to_string(Level));
-    show(*_track, NameOf(Tracks.front()));
+    show(*_track, Tracks.size() > 1 ? "Thaw" : NameOf(Tracks.front()));
     show(*_occasion, Events.empty() ? "No feast" : NameOf(Events.front()));
     show(*_metre, "From " + std::to_string(FirstMetre) + "m");
     show(*_boosters, Boosters.empty() ? "Alone" : "Boosters");
