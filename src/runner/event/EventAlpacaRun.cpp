@@ -240,8 +240,8 @@ void EventAlpacaRun::CheckContent() const {
     for (auto& [day, where] : Templates) {
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
-        if (where.RunTracks.size() != 1)
-            throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
+        if (where.RunTracks.empty())
+            throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,
