@@ -40,6 +40,13 @@ constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next r
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
 
+/// "WinterStarter", for a race through both
+std::string NamesOf(const std::vector<TrackType>& tracks) {
+    std::string names;
+    for (auto track : tracks) names += NameOf(track);
+    return names;
+}
+
 }  // namespace
 
 EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
@@ -195,7 +202,7 @@ bool EventAlpacaRun::ShowsParkButton() const {
 }
 
 std::string EventAlpacaRun::LandscapeText(const std::string& occasion) const {
-    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NameOf(Landscape()->Track));
+    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NamesOf(CurrentEventTemplate().RunTracks));
 }
 
 bool EventAlpacaRun::IsNextRaceOpen() const {
@@ -240,6 +247,8 @@ void EventAlpacaRun::CheckContent() const {
     for (auto& [day, where] : Templates) {
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
+        for (const char* occasion : {"soon_", "start_", "end_"})
+            CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
         if (where.RunTracks.empty())
             throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
         if (!Settings) break;
