@@ -88,6 +88,10 @@ TEST_F(RunReachTest, AFirstRunBeginsCalmlyAndEndsWell) {
         EXPECT_GT(firstHit, 5) << "way " << way;
         EXPECT_GE(run.Player().PlayerDistance(), 65) << "way " << way;
         EXPECT_GE(run.Player().PlayerItemCount(), 5) << "way " << way;
+
+        auto& straight = Begin(way);
+        EXPECT_TRUE(Phone.Until([&] { return straight.SinceEnd() > 0; }, 60));
+        EXPECT_GT(straight.Player().PlayerDistance(), 20) << "way " << way << ", without a finger";
     }
 }
 
