@@ -245,12 +245,12 @@ void EventAlpacaRun::CheckContent() const {
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
     for (auto& offer : Offers) CheckText("Products", offer->ProductId);
     for (auto& [day, where] : Templates) {
+        if (where.RunTracks.empty())
+            throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
         for (const char* occasion : {"soon_", "start_", "end_"})
             CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
-        if (where.RunTracks.empty())
-            throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,

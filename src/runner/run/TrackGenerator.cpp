@@ -5,7 +5,6 @@
 #include <numbers>
 
 #include "engine/app/App.h"
-#include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Burst.h"
