@@ -57,7 +57,7 @@ TEST_F(RunReachTest, FourOfFiveCarefulRunsSeeTheLastTenthOfTheirWay) {
         all.Hits += result.Hits;
         all.Metres += result.Metres;
     }
-    EXPECT_GE(all.SeenEnd, all.Runs * 4 / 5);
+    EXPECT_GE(all.SeenEnd, all.Runs * 4 / 5) << "a full bag, or obstacles, end runs too early";
     EXPECT_LE(all.Fallen, all.Runs / 10);
     EXPECT_GE(all.FullBags, all.Runs / 8) << "nobody needs a larger bag";
     EXPECT_GE(all.Hits / all.Metres, 1 / 800.0) << "nobody has to look where they run";
