@@ -17,6 +17,7 @@
 #include "runner/popups/PopupAlpacaRunFinished.h"
 #include "runner/popups/PopupAlpacaRunNewItems.h"
 #include "runner/run/AlpacaRunHelper.h"
+#include "runner/run/CollectibleScript.h"
 #include "runner/run/PlayerController.h"
 #include "runner/run/RunTheme.h"
 #include "ui/popup/PopupService.h"
@@ -54,9 +55,10 @@ void StartsRun::Created() {
     offer(*_animal, [this] { Animal = After(Animal, Names<SelectableAnimal>()); });
     offer(*_level, [this] { Level = Level % 6 + 1; });
     offer(*_track, [this] {
-        std::vector<TrackType> all;
-        for (auto& theme : App::Content().All<RunTheme>()) all.push_back(theme->Track);
-        Tracks = {After(Tracks.front(), all)};
+        std::vector<std::vector<TrackType>> all;
+        for (auto& theme : App::Content().All<RunTheme>()) all.push_back({theme->Track});
+        all.push_back({TrackType::Winter, TrackType::Starter});  // one after another
+        Tracks = After(Tracks, all);
     });
     offer(*_occasion, [this] {
         using Events = std::vector<EventType>;
@@ -102,8 +104,12 @@ RunConditions StartsRun::Conditions() const {
                              .Tracks = Tracks,
                              .Events = Events,
                              .FirstMetre = FirstMetre};
-    for (auto ability : AbilityTypes) conditions.Levels[ability] = Level;
-    const std::int32_t metres = conditions.Animal->GetAbilityValue(AbilityType::Shoe, Level);
+    for (auto ability : AbilityTypes) {
+        const auto* trained = Trained.Find(ability);
+        conditions.Levels[ability] = trained ? *trained : Level;
+    }
+    const std::int32_t metres =
+        conditions.Animal->GetAbilityValue(AbilityType::Shoe, conditions.Levels[AbilityType::Shoe]);
     conditions.FirstMetre = std::min(FirstMetre, metres - 50);  // a shorter run would be none
     for (auto& item : App::Content().All<CollectibleItem>()) {
         if (item->LiesIn(Tracks, Events)) conditions.Items[item->Category].push_back(item);
@@ -135,7 +141,7 @@ void StartsRun::ShowChoices() {
     };
     show(*_animal, Animal);
     show(*_level, "Level " + std::to_string(Level));
-    show(*_track, NameOf(Tracks.front()));
+    show(*_track, Tracks.size() > 1 ? "Thaw" : NameOf(Tracks.front()));
     show(*_occasion, Events.empty() ? "No feast" : NameOf(Events.front()));
     show(*_metre, "From " + std::to_string(FirstMetre) + "m");
     show(*_boosters, Boosters.empty() ? "Alone" : "Boosters");

@@ -30,7 +30,8 @@ class StartsRun : public Component {
 
     // What may be changed before a run
     std::string Animal;
-    std::int32_t Level = 1;  // of all its abilities
+    std::int32_t Level = 1;  // of all its abilities,
+    AbilityLevels Trained;   // but for these
     std::vector<BoosterItem> Boosters;
     Shared<const CollectibleItem> TrackerItem;
     std::vector<TrackType> Tracks;
@@ -49,7 +50,8 @@ class StartsRun : public Component {
     Ref<Button> _again, _animal, _level, _track, _occasion, _metre, _boosters;
     Ref<Text> _result;
     BOOST_DESCRIBE_CLASS(StartsRun, (Component),
-                         (Animal, Level, Boosters, TrackerItem, Tracks, Events, FirstMetre, Seed), (),
+                         (Animal, Level, Trained, Boosters, TrackerItem, Tracks, Events, FirstMetre, Seed),
+                         (),
                          (_place, _choices, _again, _animal, _level, _track, _occasion, _metre, _boosters,
                           _result))
 

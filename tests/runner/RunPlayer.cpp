@@ -8,6 +8,7 @@
 #include "runner/run/CollectibleScript.h"
 #include "runner/run/FogScript.h"
 #include "runner/run/PlayerController.h"
+#include "runner/run/RunScanner.h"
 #include "runner/run/TrackGenerator.h"
 #include "runner/RunTest.h"
 
@@ -20,6 +21,7 @@ constexpr float Tellable = 36, ThingHeight = 1.2f;    // on the screen, and in t
 constexpr float Slip = 0.2f;
 constexpr float QuickestFinger = 2000;  // canvas units a second
 constexpr float Cell = 0.2f;
+constexpr float FrameSeconds = 1 / 30.0f;
 constexpr float Body = 0.6f;  // half of the runner
 
 template <class Call>
@@ -40,10 +42,17 @@ void RunPlayer::Look() {
     ForBoxes(_run, [&](const TriggerBox& box, float ahead) {
         if (_run.Moment() < _busyUntil || _known.contains(&box)) return;
         const float size = ThingHeight / _camera.UnitsPerScreenUnit(box.Position());
-        if (size < Tellable || _run.Fog().Clear(ahead, false) < 0.5f) return;
+        const bool isSeen = size >= Tellable && _run.Fog().Clear(ahead, false) >= 0.5f;
+        if (!isSeen && !IsPointedAt(box)) return;
         _known[&box] = _run.Moment();
         _busyUntil = _run.Moment() + Attention;
     });
+}
+
+bool RunPlayer::IsPointedAt(const TriggerBox& box) const {
+    if (!_run.Has(BoosterItem::Scanner) || box.Is() != TriggerBox::Kind::CollectibleItem) return false;
+    const auto& find = static_cast<const CollectibleScript&>(box);
+    return _run.Scanner().IsRarityScannerRarity(find.ItemData()->Rarity);
 }
 
 /// Where to be in a moment, from the middle of the way.
@@ -52,7 +61,7 @@ float RunPlayer::Decide() const {
     const float left = _run.ClampLeft(), pace = _run.Player().PlayerSpeed(), middle = _run.Position().x;
     ForBoxes(_run, [&](const TriggerBox& box, float ahead) {
         const auto known = _known.find(&box);
-        if (known == _known.end() || _run.Moment() - known->second < Reaction) return;
+        if (known == _known.end() || _run.Moment() - known->second < (_isHasty ? 2 : 1) * Reaction) return;
         const bool isObstacle = box.Is() == TriggerBox::Kind::Obstacle;
         // Things that cross go on as they do now; nobody can tell when they will turn.
         const double now = _run.Moment();
@@ -93,22 +102,22 @@ float RunPlayer::Decide() const {
 float RunPlayer::Steer(float seconds) {
     Look();
     const auto time = static_cast<float>(_run.Moment());
-    const float slip = Slip * (std::sin(time * 2.3f) + std::sin(time * 3.7f + 1));
+    const float slip = (_isHasty ? 2.2f : 1) * Slip * (std::sin(time * 2.3f) + std::sin(time * 3.7f + 1));
     _aim = Decide();
     const float way = _aim + slip - _run.Player().Aside();  // a finger is never quite where it should be
     const float onScreen = 0.35f * way / _camera.UnitsPerScreenUnit(_run.Player().Position());
     return std::clamp(onScreen, -QuickestFinger * seconds, QuickestFinger * seconds);
 }
 
-std::int32_t PlayRun(Game& game, AlpacaRunHelper& run) {
+std::int32_t PlayRun(Game& game, AlpacaRunHelper& run, RunPlayer::Manner manner) {
     const std::int32_t hearts = run.Player().PlayerHealth();
-    RunPlayer player(run, game.Get<Camera>("runCamera"));
+    RunPlayer player(run, game.Get<Camera>("runCamera"), manner);
     Vector2 finger{540, 480};
     App::Pointer().Press(finger);
     while (run.SinceEnd() <= 0 && run.Moment() < 240) {
-        finger.x += player.Steer(Game::FrameSeconds);
+        finger.x += player.Steer(FrameSeconds);
         App::Pointer().Move(finger);
-        game.Frames();
+        game.Frame(FrameSeconds);
     }
     App::Pointer().LiftAll();
     return hearts - run.Player().PlayerHealth();

@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "runner/run/AlpacaRunHelper.h"
+#include "runner/RunPlayer.h"
 #include "support/Game.h"
 #include "trials/StartsRun.h"
 
 /// Plays a run by finger, and tells how many hearts that has cost.
-std::int32_t PlayRun(Game& game, game::AlpacaRunHelper& run);
+std::int32_t PlayRun(Game& game, game::AlpacaRunHelper& run,
+                     RunPlayer::Manner manner = RunPlayer::Manner::Careful);
 
 /// Runs without the event, on ways that are the same each time.
 struct RunTest : testing::Test {

@@ -61,6 +61,27 @@ TEST_F(RunTest, OnlyWhatBelongsThereLiesOnTheWay) {
     }
 }
 
+/// The snow ends half way, and for some metres trees of both stand there.
+TEST_F(RunTest, ARunLeadsFromOneLandscapeIntoTheNext) {
+    Start.Tracks = {TrackType::Winter, TrackType::Starter};
+    const struct {
+        std::int32_t FirstMetre;
+        bool HasFirs, HasBlossoms;
+    } cases[] = {{0, true, false}, {50, true, true}, {80, false, true}};
+    for (auto& [firstMetre, hasFirs, hasBlossoms] : cases) {
+        SCOPED_TRACE(firstMetre);
+        Start.FirstMetre = firstMetre;  // of 130
+        auto& run = Begin(1);
+        const auto stands = [&](const char* tree) {
+            return std::ranges::any_of(run.Track().CurrentSections(),
+                                       [&](auto& section) { return section->Object().Find(tree); });
+        };
+        EXPECT_EQ(stands("RunFir"), hasFirs);
+        EXPECT_EQ(stands("RunBlossomTree"), hasBlossoms);
+        EXPECT_EQ(Phone.TryFind("RunFlakes") != nullptr, run.Track().Landscapes().At(0).Share < 0.5f);
+    }
+}
+
 TEST_F(RunTest, BoostersHelp) {
     const auto violin = App::Content().Get<CollectibleItem>("Violin");
     const auto begin = [&](std::vector<BoosterItem> boosters) -> AlpacaRunHelper& {

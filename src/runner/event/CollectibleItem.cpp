@@ -7,6 +7,7 @@
 #include "core/localization/StringTable.h"
 #include "engine/describe/Register.h"
 #include "runner/event/SelectableAnimal.h"
+#include "runner/run/CollectibleScript.h"
 
 namespace game {
 

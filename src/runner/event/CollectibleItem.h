@@ -6,11 +6,13 @@
 #include "core/items/CountedItem.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
+#include "engine/scene/Template.h"
 #include "runner/event/ItemRarity.h"
 #include "runner/event/TrackType.h"
 
 namespace game {
 
+class CollectibleScript;
 struct SelectableAnimal;
 
 /// The chapters of the album. Saves hold the names.
@@ -25,12 +27,14 @@ struct CollectibleItem : Asset {
     std::vector<TrackType> Tracks;  // where it lies about; none: everywhere
     std::vector<EventType> Events;  // only then; none: always
     Sprite ItemImage;
+    Template<CollectibleScript> ItemPrefab;      // how it lies on the way; none: as most do
     std::int32_t MinDistance = 0;                // the first metre at which it may lie
     EventItem Reward;                            // for the first one, claimed in the album
     Shared<const SelectableAnimal> FavouriteOf;  // the only one that finds it; for `Animals`
     BOOST_DESCRIBE_CLASS(CollectibleItem, (Asset),
-                         (Category, Rarity, Tracks, Events, ItemImage, MinDistance, Reward, FavouriteOf), (),
-                         ())
+                         (Category, Rarity, Tracks, Events, ItemImage, ItemPrefab, MinDistance, Reward,
+                          FavouriteOf),
+                         (), ())
 
     const std::string& Identifier() const { return Name(); }
     std::string GetItemName() const;

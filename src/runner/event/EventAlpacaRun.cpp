@@ -40,6 +40,13 @@ constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next r
 /// "02-08"
 std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
 
+/// "WinterStarter", for a race through both
+std::string NamesOf(const std::vector<TrackType>& tracks) {
+    std::string names;
+    for (auto track : tracks) names += NameOf(track);
+    return names;
+}
+
 }  // namespace
 
 EventAlpacaRun& TheRace() { return *GetService<EventService>().GetEventOfType<EventAlpacaRun>(); }
@@ -199,7 +206,7 @@ bool EventAlpacaRun::ShowsParkButton() const {
 }
 
 std::string EventAlpacaRun::LandscapeText(const std::string& occasion) const {
-    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NameOf(Landscape()->Track));
+    return Loca::Get(LocaTable::AlpacaRun, occasion + "_" + NamesOf(CurrentEventTemplate().RunTracks));
 }
 
 bool EventAlpacaRun::IsNextRaceOpen() const {
@@ -245,10 +252,12 @@ void EventAlpacaRun::CheckContent() const {
         for (const char* part : {"title", "text"})
             CheckText("Notifications", std::string("alpacarun_") + notice + "_notification_" + part);
     for (auto& [day, where] : Templates) {
+        if (where.RunTracks.empty())
+            throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
         for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
         for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
-        if (where.RunTracks.size() != 1)
-            throw std::runtime_error("the window of \"" + day + "\" has one landscape in \"RunTracks\"");
+        for (const char* occasion : {"soon_", "start_", "end_"})
+            CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
         if (!Settings) break;
         const bool isFirstDay = std::ranges::any_of(
             Settings->EventCalendarDurationEntries,

@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Group.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
 #include "ui/effects/EffectService.h"
@@ -50,7 +51,9 @@ void CollectibleScript::EveryFrame() { _target ? Fly() : Float(); }
 
 void CollectibleScript::Float() {
     const float time = _phase + static_cast<float>(App::Clock().GameSeconds());
-    _modelContainer->Object().SetLocalPosition({0, 0.55f + 0.2f * std::sin(time * 3)});
+    const Vector3 place{0, _height + 0.2f * std::sin(time * 3)};
+    _modelContainer->Object().SetLocalPosition(place);
+    if (_around) _around->Object().SetLocalPosition(place);
     // Far away nobody sees it swing and its disc pulse, and both take longer to draw.
     const float ahead = Position().z - AlpacaRunHelper::Instance->Player().Position().z;
     const bool isNear = ahead < NearRunner;
@@ -68,6 +71,10 @@ void CollectibleScript::Fly() {
     _modelContainer->Object().SetLocalScale(_size / std::max({picture.x, picture.y, 1.0f}) *
                                             (1 - 0.6f * share * share));
     _disc->SetAlpha(1 - share);
+    if (_around) {
+        _around->Object().SetLocalPosition({0, _height + 4 * share * share});
+        _around->SetAlpha(1 - share);
+    }
     if (_flown < 1) return;
     auto& effect = GetService<EffectService>().StartWorldEffect("CollectEffect",
                                                                 {.StartPosition = bag, .Duration = 0.5});

@@ -7,8 +7,9 @@
 #include "runner/run/TriggerBox.h"
 
 namespace engine {
+class Group;
 class SpriteRenderer;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -30,8 +31,11 @@ class CollectibleScript : public TriggerBox {
 
     Ref<SpriteRenderer> _modelContainer, _disc;
     std::vector<Sprite> _discs;  // from one star to five
+    Optional<Group> _around;     // what some hang on, or shine in: it rises and fades when the find is taken
     float _size = 1.6f;          // of the picture's longer side
-    BOOST_DESCRIBE_CLASS(CollectibleScript, (TriggerBox), (), (), (_modelContainer, _disc, _discs, _size))
+    float _height = 0.55f;       // over the ground
+    BOOST_DESCRIBE_CLASS(CollectibleScript, (TriggerBox), (), (),
+                         (_modelContainer, _disc, _discs, _around, _size, _height))
 
     Shared<const CollectibleItem> _itemData;
     Ref<PlayerController> _target;  // while it flies

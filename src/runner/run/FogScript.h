@@ -26,7 +26,7 @@ class FogScript : public Component {
 
     Ref<PlayerController> _target;
     Ref<SceneObject> _fogMain, _fogLeft, _fogRight;
-    float _sight = 26;  // units ahead, up to which one sees: two seconds
+    float _sight = 20;  // units ahead, up to which one sees
     BOOST_DESCRIBE_CLASS(FogScript, (Component), (), (), (_target, _fogMain, _fogLeft, _fogRight, _sight))
 
     Vector3 _mainPlace, _leftPlace, _rightPlace;  // once they have risen

@@ -47,13 +47,11 @@ void RunGround::Draw(Drawing& drawing) const {
 
 /// All rows are cut at the same places, so that no gap opens between them.
 void RunGround::DrawRow(Drawing& drawing, const Row& row) const {
-    const RunTheme& theme = _trackGenerator->Theme();
+    const Landscapes::Mix landscape = _trackGenerator->Landscapes().At(row.Z);
     const auto fill = [&](float left, float right, engine::Color RunColors::*color,
                           engine::Color RunColors::*dark, float haze, bool isBesideWay) {
         const float fog = _fogScript->Risen(isBesideWay);
-        const auto now = [&](engine::Color RunColors::*part) {
-            return Lerp(theme.Day.*part, theme.Fog.*part, fog);
-        };
+        const auto now = [&](engine::Color RunColors::*part) { return landscape.Color(part, fog); };
         const engine::Color tile = Lerp(now(color), now(dark), row.Contrast);
         left += row.Middle;
         right += row.Middle;
@@ -77,10 +75,10 @@ void RunSky::Draw(Drawing& drawing) const {
     constexpr int Bands = 40;
     constexpr float Top = ScreenSize.y / 2, Low = 250, Side = ScreenSize.x / 2;
     drawing.Order = SortingOrder();
-    const RunTheme& theme = _trackGenerator->Theme();
+    const Landscapes::Mix landscape = _trackGenerator->Landscapes().At(_camera->Position().z);
     const float fog = _fogScript->Risen(true);
-    const engine::Color high = Lerp(theme.Day.SkyTop, theme.Fog.SkyTop, fog);
-    const engine::Color low = Lerp(theme.Day.SkyLow, theme.Fog.SkyLow, fog);
+    const engine::Color high = landscape.Color(&RunColors::SkyTop, fog);
+    const engine::Color low = landscape.Color(&RunColors::SkyLow, fog);
     for (int i = 0; i < Bands; ++i) {
         const float from = Low + (Top - Low) * i / Bands;
         drawing.Box(Object(), {-Side, from, 2 * Side, (Top - Low) / Bands},
@@ -88,9 +86,15 @@ void RunSky::Draw(Drawing& drawing) const {
     }
     // The range's ends fit each other, so it may slide along.
     const float slid = std::fmod(_camera->Position().z * HillsSlide, 2 * Side);
-    for (float left : {-Side - slid, Side - slid})
-        drawing.Picture(Object(), {left, HillsFoot, 2 * Side, HillsHeight}, theme.Hills,
-                        {.Color = engine::Color::White().WithAlpha(1 - 0.7f * fog)});
+    const auto draw = [&](const Sprite& hills, float seen) {
+        if (seen <= 0) return;
+        for (float left : {-Side - slid, Side - slid})
+            drawing.Picture(
+                Object(), {left, HillsFoot, 2 * Side, HillsHeight}, hills,
+                {.Color = engine::Color::White().WithAlpha(std::min(seen, 1.0f) * (1 - 0.7f * fog))});
+    };
+    draw(landscape.First->Hills, 2 - 2 * landscape.Share);
+    draw(landscape.Next->Hills, 2 * landscape.Share);
 }
 
 }  // namespace game

@@ -10,6 +10,10 @@
 #include "engine/scene/Template.h"
 #include "runner/event/TrackType.h"
 
+namespace engine {
+class Burst;
+}
+
 namespace game {
 
 /// The colours of a landscape, by day or in the fog.
@@ -25,8 +29,8 @@ struct RunColors {
 struct RunTheme : Asset {
     TrackType Track = TrackType::Starter;
     RunColors Day, Fog;
-    Sprite Hills;               // far away
-    Template<SceneObject> Air;  // what floats down ahead of the runner, or none
+    Sprite Hills;         // far away
+    Template<Burst> Air;  // what floats down ahead of the runner, or none
     Map<std::string, std::vector<Template<SceneObject>>> Letters;  // one of these
     BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Air, Letters), (), ())
 };

@@ -42,13 +42,15 @@ void RunnerSteering::InputModeChanged(const std::string& identifier) {
 }
 
 void RunnerSteering::EveryFrame() {
-    if (_whileSteering && App::Pointer().Pressed()) _lastHit = Beside(App::Pointer().Position());
+    if (_whileSteering && App::Pointer().Pressed()) _lastFinger = App::Pointer().Position();
 }
 
+/// Both places are seen through the same camera: it trembles when the runner is hit, and would shake it
+/// aside.
 void RunnerSteering::Drag(Vector2 finger) {
-    const float hit = Beside(finger);
+    const float way = Beside(finger) - Beside(std::exchange(_lastFinger, finger));
     auto& runner = Need<PlayerController>();
-    runner.MoveAside(runner.Aside() + (hit - std::exchange(_lastHit, hit)) * _steering);
+    runner.MoveAside(runner.Aside() + way * _steering);
 }
 
 /// On the ground a finger that drifts upwards would push the runner aside. So it counts on an upright plane

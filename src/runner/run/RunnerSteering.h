@@ -27,7 +27,7 @@ class RunnerSteering : public Component {
     BOOST_DESCRIBE_CLASS(RunnerSteering, (Component), (), (), (_steering))
 
     std::unique_ptr<Owner> _whileSteering;  // of what it listens to
-    float _lastHit = 0;                     // where the finger was, on the way
+    Vector2 _lastFinger;                    // where it was
     bool _dragStarted = false;
 };
 

@@ -5,9 +5,9 @@
 #include <numbers>
 
 #include "engine/app/App.h"
-#include "engine/base/Contains.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Burst.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Instantiate.h"
 #include "runner/run/AlpacaRunHelper.h"
@@ -24,28 +24,28 @@ void TrackGenerator::Setup() {
     eye.Bend += _bendStep * static_cast<float>(_chance.Between(-3, 4));
     _camera->SetPerspective(eye);
     _behind = eye.Distance / std::cos(eye.Turn * std::numbers::pi_v<float> / 180);
-    ChooseTheme();
+    const auto at = [&](std::int32_t metre) {
+        return Position().z +
+               static_cast<float>(metre - _run->Conditions().FirstMetre) / _run->WorldUnitInMeters();
+    };
+    _finish = at(_run->Player().PlayerDistanceMax());
+    _landscapes = {_run->Conditions().Tracks, at(0), _finish};
     for (auto& section : App::Content().All<TrackSectionData>()) {
-        if (IsFor(section->Tracks, {_theme->Track}) && IsFor(section->Events, _run->Conditions().Events))
-            _activeSectionPrefabs.push_back(section);
+        if (IsFor(section->Events, _run->Conditions().Events)) _activeSectionPrefabs.push_back(section);
     }
     GenerateStartTrack();
     SpawnFinishLine();
+    ChangeAir();
 }
 
-/// One for the whole run, of those that its window of the event has.
-void TrackGenerator::ChooseTheme() {
-    auto themes = App::Content().All<RunTheme>();
-    std::erase_if(themes, [&](auto& theme) { return !Contains(_run->Conditions().Tracks, theme->Track); });
-    if (themes.empty()) throw std::runtime_error("There is no landscape for this run");
-    _theme = themes[_chance.Index(themes.size())];
-    if (_theme->Air) Instantiate(_theme->Air, _camera->Object());  // which goes along
+void TrackGenerator::ChangeAir() {
+    const RunTheme& here = _landscapes.At(_run->Player().Position().z).Main();
+    if (std::exchange(_airOf, &here) == &here) return;
+    if (_air) _air->Stop();
+    _air = here.Air ? Ref<Burst>(Instantiate(here.Air, _camera->Object())) : nullptr;  // which goes along
 }
 
 void TrackGenerator::GenerateStartTrack() {
-    const float metres =
-        static_cast<float>(_run->Player().PlayerDistanceMax() - _run->Conditions().FirstMetre);
-    _finish = Position().z + metres / _run->WorldUnitInMeters();
     _currentTrackLength = static_cast<float>(_run->Conditions().FirstMetre);
     _runnerAt = _run->Player().Position().z;
     for (int i = 0; i < _sectionsToPrespawn; ++i) LaySection(0);
@@ -53,6 +53,7 @@ void TrackGenerator::GenerateStartTrack() {
 
 void TrackGenerator::Advance() {
     if (!_run->IsGameRunning() || _currentSections.empty()) return;
+    ChangeAir();
     TrackSection& passed = *_currentSections.front();
     const float due = passed.End() + _behind;
     if (_run->Player().Position().z < due) return;
@@ -64,12 +65,12 @@ void TrackGenerator::Advance() {
 
 void TrackGenerator::LaySection(double moment) {
     _laidAt = moment;
-    const TrackSectionData& data = GetRandomSectionPrefab();
     auto& section = Instantiate(_section, Object());
     const float begin = _currentSections.empty() ? _startPoint->Position().z : _currentSections.back()->End();
+    const TrackSectionData& data = GetRandomSectionPrefab(_landscapes.At(begin).Main().Track);
     section.Object().SetPosition({_startPoint->Position().x, _startPoint->Position().y, begin});
     section.Object().SetName(data.Name());
-    section.Lay(data, *_theme, moment);
+    section.Lay(data, moment);
     _currentSections.emplace_back(section);  // its finds look for room in it, too
     const bool isTracked = _run->Has(BoosterItem::Tracker) && !_trackerItemSpawnDone;
     if (section.GenerateTile(isTracked ? _run->Conditions().TrackerItem : nullptr))
@@ -77,14 +78,17 @@ void TrackGenerator::LaySection(double moment) {
     _currentTrackLength += data.Length() * _run->WorldUnitInMeters();
 }
 
-const TrackSectionData& TrackGenerator::GetRandomSectionPrefab() {
-    std::vector<std::size_t> candidates;
+const TrackSectionData& TrackGenerator::GetRandomSectionPrefab(TrackType track) {
+    std::vector<std::size_t> there, candidates;
     for (std::size_t i = 0; i < _activeSectionPrefabs.size(); ++i) {
-        if (_activeSectionPrefabs[i]->MayBeginAt(_currentTrackLength)) candidates.push_back(i);
+        const TrackSectionData& section = *_activeSectionPrefabs[i];
+        if (!IsFor(section.Tracks, {track})) continue;
+        there.push_back(i);
+        if (section.MayBeginAt(_currentTrackLength)) candidates.push_back(i);
     }
-    if (_activeSectionPrefabs.empty()) throw std::runtime_error("There is no section for this run");
-    const std::size_t drawn = candidates.empty() ? _chance.Index(_activeSectionPrefabs.size())
-                                                 : candidates[_chance.Index(candidates.size())];
+    if (there.empty()) throw std::runtime_error("There is no section for this run");
+    if (candidates.empty()) candidates = std::move(there);
+    const std::size_t drawn = candidates[_chance.Index(candidates.size())];
     const TrackSectionData& section = *_activeSectionPrefabs[drawn];  // the content keeps it
     if (section.SpawnOnlyOnce) _activeSectionPrefabs.erase(_activeSectionPrefabs.begin() + drawn);
     return section;

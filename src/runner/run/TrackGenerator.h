@@ -3,11 +3,13 @@
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "runner/run/Landscapes.h"
 #include "runner/run/TrackSection.h"
 
 namespace engine {
+class Burst;
 class Camera;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -24,7 +26,7 @@ class TrackGenerator : public Component {
 
     /// Metres that have been laid before the section that is being laid, or so far.
     float CurrentTrackLength() const { return _currentTrackLength; }
-    const RunTheme& Theme() const { return *_theme; }
+    const game::Landscapes& Landscapes() const { return _landscapes; }
     Random& Chance() { return _chance; }
     /// Things may lie and stand on the way there: nobody stumbles at the start, nor over the finish.
     bool IsOnCourse(float z) const;
@@ -53,10 +55,10 @@ class TrackGenerator : public Component {
     const std::vector<Ref<TrackSection>>& CurrentSections() const { return _currentSections; }
 
  private:
-    void ChooseTheme();
+    void ChangeAir();
     void GenerateStartTrack();
     void LaySection(double moment);
-    const TrackSectionData& GetRandomSectionPrefab();
+    const TrackSectionData& GetRandomSectionPrefab(TrackType track);
     void SpawnFinishLine();
 
     Ref<Camera> _camera;
@@ -72,7 +74,9 @@ class TrackGenerator : public Component {
 
     Ref<AlpacaRunHelper> _run;
     Random _chance;
-    Shared<const RunTheme> _theme;
+    game::Landscapes _landscapes;
+    Ref<Burst> _air;  // what floats down there
+    const RunTheme* _airOf = nullptr;
     std::vector<Shared<const TrackSectionData>> _activeSectionPrefabs;
     std::vector<Ref<TrackSection>> _currentSections;  // from the nearest to the farthest
     float _currentTrackLength = 0;

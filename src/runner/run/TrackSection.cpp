@@ -27,29 +27,34 @@ Random& Chance() { return Run().Track().Chance(); }
 
 }  // namespace
 
-void TrackSection::Lay(const TrackSectionData& data, const RunTheme& theme, double moment) {
+void TrackSection::Lay(const TrackSectionData& data, double moment) {
     _length = data.Length();
     float ahead = TrackSectionData::RowLength / 2;
     for (auto& letters : data.Rows) {
         SceneObject& row = Object().AddChild("row");
         row.SetLocalPosition({0, 0, ahead});
-        LayRow(letters, theme, moment, row);
+        LayRow(letters, moment, row);
         ahead += TrackSectionData::RowLength;
     }
     SpawnClouds();
 }
 
-void TrackSection::LayRow(const std::string& letters, const RunTheme& theme, double moment,
-                          SceneObject& row) {
+void TrackSection::LayRow(const std::string& letters, double moment, SceneObject& row) {
     SceneObject& way = row.AddChild("way");
     SceneObject& beside = row.AddChild("beside");
     way.Add<WayShade>();
     beside.Add<WayShade>().IsBesideWay = true;
     const bool isOnCourse = Run().Track().IsOnCourse(row.Position().z);
     if (isOnCourse && TrackSectionData::HasFinds(letters)) _spawnPoints.emplace_back(way);
+    // Where two landscapes mix, obstacles of both in one section might leave no way through.
+    const RunTheme& onWay = Run().Track().Landscapes().At(Begin()).Main();
+    const auto mix = Run().Track().Landscapes().At(row.Position().z);
     constexpr int Last = TrackSectionData::Cells + 1;
     for (int cell = 0; cell <= Last; ++cell) {
         const bool isBeside = cell == 0 || cell == Last;
+        const RunTheme& theme = !isBeside                                  ? onWay
+                                : Chance().Between(0.0f, 1.0f) < mix.Share ? *mix.Next
+                                                                           : *mix.First;
         const auto* kinds = theme.Letters.Find(letters.substr(cell, 1));
         if (!kinds || kinds->empty() || !(isBeside || isOnCourse)) continue;
         SceneObject& thing = Instantiate(kinds->at(Chance().Index(kinds->size())), isBeside ? beside : way);
@@ -137,7 +142,7 @@ void TrackSection::SpawnTrackerItem(const Shared<const CollectibleItem>& item) {
 }
 
 void TrackSection::SpawnItem(const Shared<const CollectibleItem>& item, SceneObject& row, Vector3 place) {
-    auto& made = Instantiate(_itemPrefab, row);
+    auto& made = Instantiate(item->ItemPrefab ? item->ItemPrefab : _itemPrefab, row);
     made.Object().SetPosition(place);
     made.SetItemData(item);
     _boxes.emplace_back(made);

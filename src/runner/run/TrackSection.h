@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "runner/event/CollectibleItem.h"
-#include "runner/run/RunTheme.h"
 #include "runner/run/TrackSectionData.h"
 #include "runner/run/TriggerBox.h"
 
@@ -18,7 +17,7 @@ class TrackGenerator;
 class TrackSection : public Component {
  public:
     /// Puts up what its author has drawn. What moves there has done so since that moment of the run.
-    void Lay(const TrackSectionData& data, const RunTheme& theme, double moment);
+    void Lay(const TrackSectionData& data, double moment);
     /// Lays finds on its rows, as chance will have it. The Tracker's comes first, if this is the place for
     /// it: then it returns true.
     bool GenerateTile(const Shared<const CollectibleItem>& trackerItem);
@@ -29,7 +28,7 @@ class TrackSection : public Component {
     const std::vector<Ref<TriggerBox>>& Boxes() const { return _boxes; }
 
  private:
-    void LayRow(const std::string& letters, const RunTheme& theme, double moment, SceneObject& row);
+    void LayRow(const std::string& letters, double moment, SceneObject& row);
     void SpawnClouds();
 
     SceneObject& GetRandomRow() const;

@@ -17,7 +17,8 @@ class WayShade : public Component {
  private:
     bool _fades = false;  // before the runner
     bool _stays = false;  // after the run
-    BOOST_DESCRIBE_CLASS(WayShade, (Component), (IsBesideWay), (), (_fades, _stays))
+    float _inFog = 0;     // so much of it shows through any fog: the finish is to be longed for
+    BOOST_DESCRIBE_CLASS(WayShade, (Component), (IsBesideWay), (), (_fades, _stays, _inFog))
 };
 
 }  // namespace game
