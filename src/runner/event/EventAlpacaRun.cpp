@@ -96,6 +96,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     next->ItemCategoryRewardClaims = EventData().ItemCategoryRewardClaims;
     next->AlbumProgressRewardClaims = EventData().AlbumProgressRewardClaims;
     next->OwedPrizes = EventData().OwedPrizes;
+    next->PaidPrizes = EventData().PaidPrizes;
     return next;
 }
 

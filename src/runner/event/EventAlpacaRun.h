@@ -120,7 +120,10 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     /// Of this race, also those that the server doesn't know of yet.
     static std::int32_t HeldPoints();
     std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
-    void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
+    /// This race's. The clock may have ended it before.
+    bool IsPrizePaid() const;
+    /// Once for each leaderboard.
+    void ClaimLeaderboardRewards(const std::string& leaderboard, const std::vector<EventItem>& rewards);
     /// The race ends, but nobody knows yet what it gives: from now on the game asks for that when it starts.
     void EndOwing();
     const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }

@@ -6,6 +6,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "ui/popup/PopupGate.h"
@@ -100,8 +101,15 @@ std::vector<EventItem> EventAlpacaRun::GetLeaderboardRankRewards(std::int32_t ra
     return found == LeaderboardRewards.end() ? std::vector<EventItem>() : found->Rewards;
 }
 
-void EventAlpacaRun::ClaimLeaderboardRewards(const std::vector<EventItem>& rewards) {
-    if (!rewards.empty()) AddRewardsToInventory(rewards);
+bool EventAlpacaRun::IsPrizePaid() const {
+    return Contains(EventData().PaidPrizes, EventData().CurrentLeaderboardId);
+}
+
+void EventAlpacaRun::ClaimLeaderboardRewards(const std::string& leaderboard,
+                                             const std::vector<EventItem>& rewards) {
+    if (rewards.empty() || Contains(EventData().PaidPrizes, leaderboard)) return;
+    EventData().PaidPrizes.push_back(leaderboard);
+    AddRewardsToInventory(rewards);
 }
 
 void EventAlpacaRun::EndOwing() {
@@ -124,7 +132,7 @@ void EventAlpacaRun::AskForOwedPrizes() {
 void EventAlpacaRun::PayOwedPrize(const std::string& leaderboard, std::int32_t rank) {
     GetService<PopupGate>().Open({this, [=, this] {
                                       EventData().OwedPrizes.Remove(leaderboard);
-                                      ClaimLeaderboardRewards(GetLeaderboardRankRewards(rank));
+                                      ClaimLeaderboardRewards(leaderboard, GetLeaderboardRankRewards(rank));
                                   }});
 }
 

@@ -22,14 +22,16 @@ struct EventDataAlpacaRun : BaseEventData {
     std::string CurrentLeaderboardId;
     /// Earlier races whose prizes are still to come, by their leaderboards, with the player's points.
     Map<std::string, std::int32_t> OwedPrizes;
+    std::vector<std::string> PaidPrizes;           // the leaderboards of all races that have paid one
     std::int32_t CurrentOffer = 0;                 // a place in the event's list
     std::int32_t CurrentAttemptPriceId = 0;        // so many attempts have been bought
     DateTime FreeRewardLastClaimed;                // a day
     std::int32_t RemainingAttemptProcessTime = 0;  // seconds to the next attempt, at the last save
     BOOST_DESCRIBE_CLASS(EventDataAlpacaRun, (BaseEventData),
                          (UnlockedItems, ItemCategoryRewardClaims, AlbumProgressRewardClaims,
-                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, CurrentOffer,
-                          CurrentAttemptPriceId, FreeRewardLastClaimed, RemainingAttemptProcessTime),
+                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, PaidPrizes,
+                          CurrentOffer, CurrentAttemptPriceId, FreeRewardLastClaimed,
+                          RemainingAttemptProcessTime),
                          (), ())
 };
 

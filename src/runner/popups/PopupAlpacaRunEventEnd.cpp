@@ -32,7 +32,8 @@ void PopupAlpacaRunEventEnd::AskForRank(std::int32_t points) {
 
 void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
     _isSettled = true;
-    if (score > 0) _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
+    if (score > 0 && !Data().Event->IsPrizePaid())
+        _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
     _loadingCircle->SetActive(false);
     _rankTag->SetActive(true);
     _rank->SetText(rank > 0 ? Loca::Number(rank) : "");  // nobody is number 0
@@ -53,7 +54,7 @@ void PopupAlpacaRunEventEnd::TakeLeave() {
     EventAlpacaRun& race = *Data().Event;
     if (!race.TakesPart()) return;  // the game ends, and says goodbye again
     if (_isSettled) {
-        race.ClaimLeaderboardRewards(_ownRewards);
+        race.ClaimLeaderboardRewards(race.EventData().CurrentLeaderboardId, _ownRewards);
         race.EndEvent();
     } else if (race.IsNextRaceOpen()) {
         race.EndOwing();
