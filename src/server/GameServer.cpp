@@ -103,8 +103,7 @@ bool GameServer::Hear(const std::shared_ptr<Line>& line, const std::string& text
             return _desk.Options.PassOn && _desk.Lines.PassOn(line, text);
         Introduction introduction;
         if (!engine::FromJson(text.substr(IntroductionStart.size()), introduction).empty()) return false;
-        _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
-        return true;
+        return _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
     };
     return Succeeds([&] { return AsOne(hear); });
 }
