@@ -22,7 +22,7 @@ int main(int count, char** arguments) {
         options.MostLines = std::min(options.MostLines, Room::ForLines());
         GameServer game(options);
         HttpServer http({.Answer = [&game](const HttpRequest& request) { return game.Handle(request); },
-                         .MayBeLong = [&game](const HttpRequest& head) { return game.IsPlayer(head); },
+                         .MayBeLong = [&game](const HttpRequest& head) { return game.MayBeLong(head); },
                          .Hear = [&game](const std::shared_ptr<Line>& line,
                                          const std::string& text) { return game.Hear(line, text); },
                          .LineLifetime = options.LineLifetime});
