@@ -53,6 +53,7 @@ void RefreshAToken(benchmark::State& state) {
         sum += SecondsSince(start);
     };
     for (auto _ : state) {
+        amongMany.Bearer = alone.Bearer = "";  // nobody may do so much
         add(many, [&] { amongMany.Refresh(); });
         add(none, [&] { alone.Refresh(); });
         add(plainly, [&] {

@@ -10,6 +10,7 @@
 
 #include "server/GameServer.h"
 #include "server/http/HttpServer.h"
+#include "server/http/Room.h"
 
 int main(int count, char** arguments) {
     using namespace server;
@@ -18,9 +19,10 @@ int main(int count, char** arguments) {
         options = ReadOptions({arguments + 1, arguments + count});
         ::prctl(PR_SET_PDEATHSIG, SIGTERM);  // nobody asks a server whose game has ended
         ::umask(077);                        // other users have no business with the players' saves
+        options.MostLines = std::min(options.MostLines, Room::ForLines());
         GameServer game(options);
         HttpServer http({.Answer = [&game](const HttpRequest& request) { return game.Handle(request); },
-                         .MayBeLong = [&game](const HttpRequest& head) { return game.IsPlayer(head); },
+                         .MayBeLong = [&game](const HttpRequest& head) { return game.MayBeLong(head); },
                          .Hear = [&game](const std::shared_ptr<Line>& line,
                                          const std::string& text) { return game.Hear(line, text); },
                          .LineLifetime = options.LineLifetime});

@@ -47,13 +47,24 @@ std::optional<Accounts::Bearer> Accounts::Refresh(const std::string& refreshToke
 }
 
 std::int32_t Accounts::OfBearer(const std::string& token) {
-    std::time_t now = std::time(nullptr);
+    const auto account = FindByBearer(token);
+    if (!account) throw Refusal{401, "The bearer token is unknown or has expired"};
+    return *account;
+}
+
+std::optional<std::int32_t> Accounts::FindByBearer(const std::string& token) {
+    const std::time_t now = std::time(nullptr);
     Query query(_database,
-                "UPDATE accounts SET lastActive = ?1 WHERE id ="
-                " (SELECT account FROM bearerTokens WHERE hash = ?2 AND expires >= ?1) RETURNING id",
-                now, HashOf(token));
-    if (!query.Next()) throw Refusal{401, "The bearer token is unknown or has expired"};
-    return static_cast<std::int32_t>(query.Number(0));
+                "SELECT id, lastActive FROM bearerTokens JOIN accounts ON id = account"
+                " WHERE hash = ? AND expires >= ?",
+                HashOf(token), now);
+    if (!query.Next()) return {};
+    const auto account = static_cast<std::int32_t>(query.Number(0));
+    // Not each time: whoever only asks needn't wait for the disk, nor have others wait.
+    constexpr std::time_t Exactness = 10;
+    if (now - query.Number(1) >= Exactness)
+        _database.Run("UPDATE accounts SET lastActive = ? WHERE id = ?", now, account);
+    return account;
 }
 
 }  // namespace server

@@ -36,6 +36,8 @@ class Accounts {
     /// The account whose bearer token the request shows. Refuses a request without a valid one.
     std::int32_t Of(const Request& request) { return OfBearer(request.Token); }
     std::int32_t OfBearer(const std::string& token);
+    /// None for a stranger, or a token that has expired.
+    std::optional<std::int32_t> FindByBearer(const std::string& token);
 
  private:
     Database& _database;

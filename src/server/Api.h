@@ -23,7 +23,8 @@ struct Desk {
           Database(options.File),
           Accounts(Database, options.TokenLifetime),
           Profiles(Database),
-          Store(Database, options.Prices, options.AllowAfter) {}
+          Store(Database, options.Prices, options.AllowAfter),
+          Lines(options.MostLines) {}
 
     server::Options Options;
     server::Database Database;

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "server/Tables.h"
+#include "server/Text.h"
 
 namespace server {
 namespace {
@@ -12,6 +13,16 @@ namespace {
 /// Never says the values, which may be secrets.
 void Check(bool succeeded, sqlite3* connection) {
     if (!succeeded) throw std::runtime_error(sqlite3_errmsg(connection));
+}
+
+/// "holds(name, 'zo')": whether it stands in the name, in whatever letter case. The part comes in small
+/// letters.
+void Holds(sqlite3_context* call, int, sqlite3_value** values) {
+    auto text = [&](int place) {
+        auto* letters = reinterpret_cast<const char*>(sqlite3_value_text(values[place]));
+        return std::string_view(letters ? letters : "", sqlite3_value_bytes(values[place]));
+    };
+    sqlite3_result_int(call, Folded(text(0)).find(text(1)) != std::string::npos);
 }
 
 }  // namespace
@@ -27,6 +38,10 @@ Database::Database(const std::filesystem::path& file) {
     Check(result == SQLITE_OK, connection);
     sqlite3_busy_timeout(connection, 5000);  // while another server writes
     Run("PRAGMA journal_mode = WAL");        // a change waits for the disk once, not several times
+    constexpr int Kind = SQLITE_UTF8 | SQLITE_DETERMINISTIC;
+    Check(
+        sqlite3_create_function(connection, "holds", 2, Kind, nullptr, &Holds, nullptr, nullptr) == SQLITE_OK,
+        connection);
 
     Transaction transaction(*this);
     for (const char* table : Tables) Run(table);

@@ -90,10 +90,10 @@ bool GameServer::LosesAnswerTo(const Request& request) {
     return left && (*left)-- > 0;
 }
 
-bool GameServer::IsPlayer(const HttpRequest& http) {
+bool GameServer::MayBeLong(const HttpRequest& head) {
     return Succeeds([&] {
-        _desk.Accounts.Of(Request(http));
-        return true;
+        const Request request(head);
+        return request.Api == "cloudsave" && _desk.Accounts.Of(request) > 0;
     });
 }
 
@@ -103,8 +103,9 @@ bool GameServer::Hear(const std::shared_ptr<Line>& line, const std::string& text
             return _desk.Options.PassOn && _desk.Lines.PassOn(line, text);
         Introduction introduction;
         if (!engine::FromJson(text.substr(IntroductionStart.size()), introduction).empty()) return false;
-        _desk.Lines.Add(_desk.Accounts.OfBearer(introduction.UserJWT), line);
-        return true;
+        const std::int32_t player = _desk.Accounts.OfBearer(introduction.UserJWT);
+        _patience.Try(player);
+        return _desk.Lines.Add(player, line);
     };
     return Succeeds([&] { return AsOne(hear); });
 }
@@ -114,7 +115,10 @@ Answer GameServer::Dispatch(const Request& request) {
         if (name != request.Api) continue;
         for (const Route& route : routes) {
             if (route.Verb != request.Verb || !Matches(route.Path, request.Path)) continue;
-            if (name == "guilds" && route.Verb != "GET") _patience.Try(_desk.Accounts.Of(request));
+            if (route.Verb != "GET") {
+                if (auto player = _desk.Accounts.FindByBearer(request.Token))
+                    _patience.Try(*player, request.Body.size());
+            }
             return route.Handle(request, _desk);
         }
     }

@@ -13,8 +13,8 @@ class GameServer {
 
     /// Never throws: what goes wrong is an answer too.
     Answer Handle(const HttpRequest& http);
-    /// Whether the request comes from an account.
-    bool IsPlayer(const HttpRequest& http);
+    /// Only saves of players may. Of anything else one player could send so much that the disk is full.
+    bool MayBeLong(const HttpRequest& head);
     /// Takes what a game says on its line: first of all whose it is. False when that is not to be heard.
     /// Never throws, either.
     bool Hear(const std::shared_ptr<Line>& line, const std::string& text);

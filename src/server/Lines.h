@@ -15,8 +15,11 @@ namespace server {
 /// room. A phone that changes networks leaves lines behind on which nobody is any more.
 class Lines {
  public:
-    /// The line has shown a token of the player.
-    void Add(std::int32_t player, const std::shared_ptr<Line>& line);
+    /// Once there are so many, each player has one before others have several.
+    explicit Lines(std::size_t most) : _most(most) {}
+
+    /// The line has shown a token of the player. False when there is no room for it.
+    bool Add(std::int32_t player, const std::shared_ptr<Line>& line);
 
     /// Sends a packet to a player, on all of their lines. It goes out once the request that sends it stands,
     /// and is lost for players who are away. Each kind of packet has a number that the game knows.
@@ -32,6 +35,10 @@ class Lines {
     void Forget() { _waiting.clear(); }
 
  private:
+    std::int32_t PlayerWithMost() const;
+    void CutOldest(std::int32_t player);
+
+    std::size_t _most;
     std::multimap<std::int32_t, std::weak_ptr<Line>> _lines;
     std::vector<std::pair<std::int32_t, std::string>> _waiting;  // packets, with whom they are for
 };

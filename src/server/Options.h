@@ -24,6 +24,7 @@ struct Options {
     int GuildCooldown = 12 * 3600;       // seconds, in which who has left a guild can't join one
     bool TrialGuilds = false;            // fills the server with guilds, people and talk
     bool TrialRankings = false;          // has people with points on each leaderboard with pools
+    std::size_t MostLines = 20'000;      // that are open at the same time, if the system allows them
     int LineLifetime = 0;                // seconds, after which open lines are cut; 0 cuts none
     bool PassOn = false;                 // what a player's game says on its line to those of all others
 };

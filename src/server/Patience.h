@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <cstdint>
 #include <unordered_map>
@@ -8,12 +9,14 @@
 
 namespace server {
 
-/// Stops players who do more than anybody could by hand. What they do in a guild reaches the games of all
-/// members, and a program that does it a thousand times a second would freeze them.
+/// Stops players who change more than anybody could by hand. Everybody waits while that is written; what they
+/// do in a guild also reaches the games of all members, and a program that does it a thousand times a second
+/// would freeze them.
 class Patience {
  public:
-    /// Counts one more thing that the player does, and refuses it (429) when it is too much.
-    void Try(std::int32_t player) {
+    /// Counts one more thing that the player does, and refuses it (429) when it is too much. A long one, of
+    /// so many bytes, counts as several.
+    void Try(std::int32_t player, std::size_t bytes = 0) {
         constexpr auto While = std::chrono::seconds(10);
         constexpr int Most = 100;
         const auto now = std::chrono::steady_clock::now();
@@ -21,7 +24,9 @@ class Patience {
             _start = now;
             _counts.clear();
         }
-        if (++_counts[player] > Most) throw Refusal{429, "Slowly, please"};
+        int& count = _counts[player];
+        count = std::min(count + 1 + static_cast<int>(bytes >> 18), Most + 1);
+        if (count > Most) throw Refusal{429, "Slowly, please"};
     }
 
  private:

@@ -1,5 +1,7 @@
 #include "server/Profiles.h"
 
+#include <algorithm>
+
 namespace server {
 namespace {
 
@@ -37,13 +39,15 @@ bool Profiles::Save(const Profile& profile) {
 }
 
 Page<Profile> Profiles::Search(const std::string& text, std::int32_t page) {
-    const std::string matching = "WHERE instr(lower(name), lower(?)) > 0 ";
-    Query count(_database, "SELECT count(*) FROM profiles " + matching, text);
-    count.Next();
-    Page<Profile> found(count.Number(0), page);
-    Query query(_database, Select + matching + "ORDER BY name LIMIT ? OFFSET ?", text, found.Size,
-                found.Offset());
-    while (query.Next()) found.Items.push_back(Read(query));
+    const auto search = _names.For(text);
+    std::vector<std::int32_t> players;
+    Query all(_database, "SELECT account FROM profiles WHERE " + search.Condition + " ORDER BY name",
+              search.Text);
+    while (all.Next()) players.push_back(static_cast<std::int32_t>(all.Number(0)));
+
+    Page<Profile> found(std::ssize(players), page);
+    const std::int64_t end = std::min(found.Offset() + found.Size, std::ssize(players));
+    for (std::int64_t i = found.Offset(); i < end; ++i) found.Items.push_back(*Find(players[i]));
     return found;
 }
 

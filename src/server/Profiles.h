@@ -6,6 +6,7 @@
 
 #include "engine/base/DateTime.h"
 #include "server/Database.h"
+#include "server/NameIndex.h"
 #include "server/Page.h"
 
 namespace server {
@@ -25,7 +26,8 @@ struct Profile {
 
 class Profiles {
  public:
-    explicit Profiles(Database& database) : _database(database) {}
+    explicit Profiles(Database& database)
+        : _database(database), _names(database, "profiles", "account", {"name"}) {}
 
     std::optional<Profile> Find(std::int32_t player);
     /// Keeps what the player may write of it. False when another player has that name, in whatever letter
@@ -36,6 +38,7 @@ class Profiles {
 
  private:
     Database& _database;
+    NameIndex _names;
 };
 
 }  // namespace server

@@ -1,8 +1,12 @@
 #pragma once
 
-#include "engine/base/Utf8.h"
+#include <locale>
+
+#include "engine/base/HiddenLetters.h"
 
 namespace server {
+
+using engine::HidesLetters;
 
 /// Whether the games of others can show a text that a client sends. It may have line breaks only where there
 /// are several lines.
@@ -14,18 +18,33 @@ inline bool CanBeShown(std::string_view text, bool hasLines = false) {
     return true;
 }
 
-/// Whether a name has letters that nobody sees, and so may look like another's. Only the wide space of
-/// Japanese may be there, and what joins or colours the letter before it, as in emoji, Arabic or Hindi.
-inline bool HidesLetters(std::string_view name) {
-    for (char32_t before = 0; !name.empty();) {
-        const char32_t letter = engine::TakeLetter(name);
-        const bool joins = letter == 0x200C || letter == 0x200D || (letter >= 0xFE00 && letter <= 0xFE0F) ||
-                           (letter >= 0xE0020 && letter <= 0xE007F);
-        const bool isSpace = letter == ' ' || letter == 0x3000;
-        if (engine::IsBlank(letter) && !isSpace && !(joins && before >= 0x600)) return true;
-        before = letter;
+/// In small letters, of all languages. Two texts that differ only in letter case are the same then.
+inline std::string Folded(std::string_view text) {
+    static const std::locale languages("C.UTF-8");
+    static const auto& letters = std::use_facet<std::ctype<wchar_t>>(languages);
+    std::string folded;
+    folded.reserve(text.size());
+    while (!text.empty()) {
+        const char32_t letter = engine::TakeLetter(text);
+        if (letter < 0x80) {  // most are, and searches fold many
+            folded += static_cast<char>(letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter);
+        } else {
+            engine::AppendLetter(folded, letters.tolower(static_cast<wchar_t>(letter)));
+        }
     }
-    return false;
+    return folded;
+}
+
+/// A name without the spaces that nobody would see: at its ends, and behind another one.
+inline std::string Tidied(std::string_view name) {
+    constexpr std::u32string_view Spaces = U" \u3000";
+    std::u32string tidied;
+    for (char32_t letter : engine::ToCodePoints(name)) {
+        const bool isSpace = Spaces.find(letter) != Spaces.npos;
+        if (!isSpace || (!tidied.empty() && Spaces.find(tidied.back()) == Spaces.npos)) tidied += letter;
+    }
+    if (!tidied.empty() && Spaces.find(tidied.back()) != Spaces.npos) tidied.pop_back();
+    return engine::ToUtf8(tidied);
 }
 
 }  // namespace server

@@ -112,15 +112,48 @@ TEST_F(CalendarTest, WhoPutsTheClockBackWaitsNoLonger) {
     EXPECT_EQ(PlayAt(earlier + Days(2.1)), "Wheel");
 }
 
-TEST_F(CalendarTest, AClockThatIsWrongForAMomentEndsNothing) {
+/// Also when the game is closed meanwhile, and however often the clock goes back and forth.
+TEST_F(CalendarTest, AClockThatWasWrongChangesNoEnd) {
     const DateTime now{2026, 3, 11};
     PlayAt(now);
-    ASSERT_TRUE(Events().StartEvent("Blossoms"));
-    auto& event = *Events().Events().At("Blossoms");
-    const DateTime end = event.EndDate();
-    PlayAt(now - Days(100));
-    PlayAt(now);
-    EXPECT_EQ(event.EndDate(), end);
+    auto ends = [] {
+        std::string all;
+        for (auto* event : {"Slots", "Blossoms"})
+            all += Events().IsActive(*Events().Events().At(event))
+                       ? Events().Events().At(event)->EndDate().ToText() + " "
+                       : "none ";
+        return all;
+    };
+    for (auto* event : {"Slots", "Blossoms"}) ASSERT_TRUE(Events().StartEvent(event));
+    const std::string before = ends();
+    for (const char* closed : {"never", "while it is wrong", "always"}) {
+        // It is set by hand, and so not to the second.
+        for (DateTime moment : {now - Days(100), now - Days(300), now, now + Days(0.1)}) {
+            if (closed == std::string("always") || (closed != std::string("never") && moment == now)) {
+                game.Now = moment;
+                Restart();
+                Hear();
+            }
+            EXPECT_EQ(PlayAt(moment), "") << closed;
+        }
+        EXPECT_EQ(ends(), before) << closed;
+    }
+    EXPECT_EQ(PlayAt(now + Days(3.1)), "Blossoms is over");
+}
+
+TEST_F(CalendarTest, ARunThatTheClockHasEndedTooSoonGoesOn) {
+    PlayAt({2026, 1, 2});
+    auto& event = *Events().Events().At("New Year");
+    const auto run = event.GetEventData();
+    for (DateTime wrong : {DateTime(2026, 2, 1), DateTime(2025, 6, 1)}) {
+        PlayAt(wrong);
+        PlayAt(wrong + Days(10));
+        EXPECT_FALSE(Events().IsActive(event));
+        PlayAt({2026, 1, 3});
+        EXPECT_TRUE(Events().IsActive(event));
+        EXPECT_EQ(event.GetEventData().Get(), run.Get()) << "with all that the player has in it";
+        EXPECT_EQ(event.EndDate(), DateTime(2026, 1, 6));
+    }
 }
 
 /// As after an update, the save knows other events than the game: one that the game has no more, one whose

@@ -146,6 +146,8 @@ TEST_F(ProfileTest, AFriendAsksForTheNameOnce) {
         WriteName(game, nothing);
         EXPECT_FALSE(button.Interactable());
     }
+    EXPECT_EQ(Said(game), "This name has letters\nthat nobody can see");
+    game.Seconds(3);
     WriteName(game, "Momo");
     game.Tap("setUserNameButton");
     EXPECT_TRUE(game.Until([&] { return !isOpen(); }));

@@ -169,4 +169,37 @@ TEST_F(OwedPrizesTest, TheGoodbyeComesAgainWithThePlayer) {
     EXPECT_FALSE(RaceTest::IsOn());
 }
 
+/// For whoever puts the clock forward to get the prize, and back to go on.
+TEST(RunRankingTest, ARacePaysOnce) {
+    Server server;
+    Game game("Race", server.Uri());
+    EXPECT_TRUE(game.Until(HasStarted));
+    const auto playAt = [&](DateTime moment) {
+        game.Now = moment;
+        game.Seconds(1.1);
+        GetService<StatisticService>().SetStatistic("OpenTarrowin", 100 + moment.ToText()[9]);
+    };
+    std::vector<std::int32_t> owned;
+    for (int day : {9, 10, 11}) {
+        playAt({2027, 1, day});
+        EXPECT_TRUE(AnswerCall(game));
+        if (day == 9) RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+        EXPECT_EQ(EventAlpacaRun::HeldPoints(), 30) << "it is the same race";
+        if (day == 10) game.Restart();
+        playAt({2027, 1, 20});
+        EXPECT_TRUE(game.Until([&] {
+            auto* end = game.TryFind("endButton");
+            if (!end) GetService<PopupService>().CloseAllPopup();
+            return end && end->Need<engine::Button>().Interactable();
+        }));
+        game.Seconds(0.5);
+        game.Tap("endButton");
+        EXPECT_TRUE(game.Until([] { return !RaceTest::IsOn(); }));
+        owned.push_back(RaceTest::Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
+    }
+    EXPECT_GT(owned[0], 0);
+    EXPECT_EQ(owned[1], owned[0]);
+    EXPECT_EQ(owned[2], owned[0]);
+}
+
 }  // namespace

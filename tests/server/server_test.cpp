@@ -192,6 +192,7 @@ TEST(ServerTest, MalformedRequestsAreRefusedAndTheNextOneIsServed) {
         {"POST", "/tracking/app_start", "{\"version\": ", 400},
         {"POST", "/tracking/app_start", "{\"version\": 7}", 400},
         {"POST", "/tracking/app_start", "{\"version\": \"1.0.0\"}", 200},
+        {"POST", "/tracking/app_start", std::string(100'000, ' '), 401},
         {"POST", "/cloudsave/record", "", 400},
         {"DELETE", "/cloudsave/record", "", 404},
         {"GET", "/cloudsave/record/1/2", "", 404},
@@ -250,6 +251,19 @@ TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
     eve.Web.EveryFrame();
     EXPECT_TRUE(eve.Line->IsOpen());
     for (int line : silent) ::close(line);
+}
+
+TEST(ServerTest, WhoChangesTooMuchHasToWait) {
+    Server server;
+    Client zoe{server.Uri()}, eve{server.Uri()};
+    zoe.Register("phone");
+    eve.Register("tablet");
+    const std::string save(4 << 20, 'x');
+    int saves = 0;
+    while (zoe.Ask("POST", "/cloudsave/record", save).Status == 200 && saves < 200) ++saves;
+    EXPECT_LT(saves, 200);
+    EXPECT_EQ(zoe.Ask("GET", "/cloudsave/record").Status, 200);
+    EXPECT_EQ(eve.Ask("POST", "/cloudsave/record", "hers").Status, 200);
 }
 
 TEST(ServerTest, WhoDoesNotTakeLongAnswersLosesThem) {

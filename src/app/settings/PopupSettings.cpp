@@ -96,8 +96,8 @@ void PopupSettings::ShowName() { _userNameInputField->SetValue(Profile().UserNam
 
 void PopupSettings::NameEdited(const std::string& name) {
     if (name.empty() || name == Profile().UserName) return ShowName();
-    if (PlayerProfile::IsTooLong(name))
-        return SayAbove(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
+    const std::string complaint = PlayerProfile::ComplaintAbout(name);
+    if (!complaint.empty()) return SayAbove(*_userNameInputField, complaint);
     StartRoutine(ChangeName(name));
 }
 

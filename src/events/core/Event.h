@@ -45,7 +45,8 @@ class BaseEvent : public Component, public virtual IEvent {
     ///     GetService<StatisticService>().OnUpdated("merge").Add(&DuringRun(), [this] { CheckSteps(); });
     virtual void Listen() {}
     Owner& DuringRun() const { return *_duringRun; }
-    /// The run is over: what it still owes is paid, what nobody needs any more goes. The record stays.
+    /// The run is over: what it still owes is paid, what nobody needs any more goes. The record stays: when a
+    /// wrong clock has ended a run in a window, it goes on, and ends again.
     virtual void EndRun() {}
 
     /// The run goes on, and its time is not up: an event may say goodbye some time after that.

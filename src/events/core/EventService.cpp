@@ -31,6 +31,7 @@ void EventService::AllInitialized() {
     std::erase_if(_save.ActiveEvents, [&](auto& identifier) { return !_events.Contains(identifier); });
     for (auto& [identifier, event] : _events) {
         auto* data = _save.EventData.Find(identifier);
+        if (data && *data) SetEndRight(identifier, **data);
         const bool isRestored = data && event->SetupEvent(*data, IsActive(*event));
         if (!isRestored || !IsActive(*event)) Move(identifier, _inactiveEvents);
     }
@@ -118,12 +119,25 @@ bool EventService::StartEvent(const std::string& identifier) {
         return false;
     }
     Move(identifier, _save.ActiveEvents);
-    _limitedEnds.Remove(identifier);
-    event.StartEvent(*event.Settings->RunAt(App::Clock().UtcNow()));
+    if (HasEndedTooSoon(event)) {
+        event.SetupEvent(event.GetEventData(), true);
+    } else {
+        event.StartEvent(*event.Settings->RunAt(App::Clock().UtcNow()));
+        _save.LimitedEnds.Remove(identifier);
+    }
     _save.EventData[identifier] = event.GetEventData();
     GetService<StatisticService>().IncreaseStatistic("EventStarted_" + identifier, 1);
     OnEventStarted.Raise(event);
     return true;
+}
+
+/// In a window that is still open, while the clock was wrong.
+bool EventService::HasEndedTooSoon(const BaseEvent& event) {
+    const auto& run = event.GetEventData();
+    if (!event.Settings->HasWindows() || !run) return false;
+    SetEndRight(event.Settings->Identifier(), *run);
+    const DateTime now = App::Clock().UtcNow();
+    return run->EventStartDate <= now && now < run->EventEndDate;
 }
 
 void EventService::SetIsAnyEventStartingOrEnding(bool is) {
@@ -142,8 +156,15 @@ void EventService::Tick() {
     EndEventsInTime();
 }
 
-/// Who has put the clock back waits no longer than an event lasts or its category rests. Once the clock is
-/// right again, so is the event's end.
+/// Once the clock is right again, which may have been set by hand.
+void EventService::SetEndRight(const std::string& identifier, BaseEventData& run) {
+    auto* end = _save.LimitedEnds.Find(identifier);
+    if (!end || run.EventStartDate > App::Clock().UtcNow() + TimeSpan::FromDays(1)) return;
+    run.EventEndDate = *end;
+    _save.LimitedEnds.Remove(identifier);
+}
+
+/// Who has put the clock back waits no longer than an event lasts or its category rests.
 void EventService::LimitSavedEnds() {
     const DateTime now = App::Clock().UtcNow();
     for (auto& [identifier, event] : _events) {
@@ -152,12 +173,9 @@ void EventService::LimitSavedEnds() {
         auto& run = *event->GetEventData();
         const auto period =
             settings.HasWindows() ? settings.WindowFrom(run.EventStartDate) : settings.RunAt(now);
-        if (auto* end = _limitedEnds.Find(identifier); end && run.EventStartDate <= now) {
-            run.EventEndDate = *end;
-            _limitedEnds.Remove(identifier);
-        }
+        SetEndRight(identifier, run);
         if (!period || run.EventEndDate <= now + period->Length()) continue;
-        if (!_limitedEnds.Contains(identifier)) _limitedEnds[identifier] = run.EventEndDate;
+        if (!_save.LimitedEnds.Contains(identifier)) _save.LimitedEnds[identifier] = run.EventEndDate;
         run.EventEndDate = now + period->Length();
     }
     for (auto& [category, end] : _save.EventCategoryCooldowns) {

@@ -12,6 +12,9 @@ namespace game {
 /// Runs the events, which are the components below its object: it offers each when the calendar says so, and
 /// has it end when its time is up. `EventPopups` asks the player in between.
 ///
+/// It goes by the device's clock, which may be wrong for a while: the end of a run counts again once the
+/// clock is right, and a run whose window is open goes on then, rather than begin anew.
+///
 /// Of a category only one event runs at a time, and after it all of them rest. Whether another one may begin
 /// is looked at when something has been counted, not by the clock, so that nothing begins while nobody plays.
 class EventService : public InitializableService {
@@ -69,14 +72,18 @@ class EventService : public InitializableService {
         std::vector<std::string> ActiveEvents;
         Map<std::string, DateTime> EventCategoryCooldowns;  // until when each category rests
         Map<std::string, Shared<BaseEventData>> EventData;  // also of events that the game has no more
-        BOOST_DESCRIBE_CLASS(EventServiceSave, (), (ActiveEvents, EventCategoryCooldowns, EventData), (), ())
+        Map<std::string, DateTime> LimitedEnds;  // of runs, as they were before the clock was put back
+        BOOST_DESCRIBE_CLASS(EventServiceSave, (),
+                             (ActiveEvents, EventCategoryCooldowns, EventData, LimitedEnds), (), ())
     };
 
     void Tick();
+    void SetEndRight(const std::string& identifier, BaseEventData& run);
     void LimitSavedEnds();
     void EndEventsInTime();
 
     bool CanStart(const BaseEvent& event) const;
+    bool HasEndedTooSoon(const BaseEvent& event);
     bool IsResting(const EventSettings& settings) const;
     void TakeBackOffers();
     void OfferEvents();
@@ -92,8 +99,7 @@ class EventService : public InitializableService {
     EventServiceSave _save;
     std::vector<std::string> _possibleEvents, _inactiveEvents;
     bool _isAnyEventStartingOrEnding = false;
-    bool _hasCounted = false;                 // since it was last looked at which events may start
-    Map<std::string, DateTime> _limitedEnds;  // of active events, as they were before the clock was put back
+    bool _hasCounted = false;  // since it was last looked at which events may start
 };
 
 }  // namespace game

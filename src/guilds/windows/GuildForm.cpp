@@ -1,6 +1,7 @@
 #include "guilds/windows/GuildForm.h"
 
 #include "core/localization/Loca.h"
+#include "engine/base/HiddenLetters.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -27,6 +28,10 @@ std::optional<GuildPostData> GuildForm::Read() const {
     for (auto& field : {_inputTag, _inputName, _inputDesc}) {
         if (!field->Value().empty()) continue;
         SayAbove(*field, Loca::Get(LocaTable::Guild, "createguild_error_missingfields"));
+        return std::nullopt;
+    }
+    if (HidesLetters(_inputName->Value())) {
+        SayAbove(*_inputName, Loca::Get(LocaTable::Popup, "setusername_hiddenletters"));
         return std::nullopt;
     }
     return GuildPostData{.Tag = _inputTag->Value(),

@@ -6,6 +6,7 @@
 #include "core/net/profiles/ProfileRequests.h"
 #include "core/services/GetService.h"
 #include "engine/base/Finally.h"
+#include "engine/base/HiddenLetters.h"
 #include "engine/base/Utf8.h"
 #include "engine/describe/Register.h"
 #include "park/service/BeautifyService.h"
@@ -52,10 +53,11 @@ Shared<ProfileUpdate> PlayerProfile::Rename(std::string name) {
     return Change({this, [name](UserData& own) { own.UserName = name; }});
 }
 
-/// In UTF-16, where an emoji counts as two.
-bool PlayerProfile::IsTooLong(std::string_view name) {
-    constexpr int Longest = 32;
-    return Utf16Length(name) > Longest;
+std::string PlayerProfile::ComplaintAbout(std::string_view name) {
+    constexpr int Longest = 32;  // in UTF-16, where an emoji counts as two
+    if (Utf16Length(name) > Longest) return Loca::Get(LocaTable::Popup, "setusername_toolong");
+    if (HidesLetters(name)) return Loca::Get(LocaTable::Popup, "setusername_hiddenletters");
+    return "";
 }
 
 Shared<ProfileUpdate> PlayerProfile::Change(Callback<UserData&> change) {

@@ -36,7 +36,8 @@ class PlayerProfile : public Service {
     Shared<ProfileUpdate> Change(Callback<UserData&> change);
     /// Fails when another player has that name.
     Shared<ProfileUpdate> Rename(std::string name);
-    static bool IsTooLong(std::string_view name);
+    /// What to tell the player about a name that nobody can have; empty when it is fine.
+    static std::string ComplaintAbout(std::string_view name);
     /// Of who has not chosen one.
     static std::string DefaultName();
 

@@ -23,9 +23,9 @@ void PopupSetUserName::Fill() {
 }
 
 void PopupSetUserName::NameEdited(const std::string& name) {
-    const bool isTooLong = PlayerProfile::IsTooLong(name);
-    _setUserNameButton->SetInteractable(!IsBlank(name) && !isTooLong);
-    if (isTooLong) SayAbove(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_toolong"));
+    const std::string complaint = PlayerProfile::ComplaintAbout(name);
+    _setUserNameButton->SetInteractable(!IsBlank(name) && complaint.empty());
+    if (!complaint.empty()) SayAbove(*_userNameInputField, complaint);
 }
 
 /// Who can't have the name hears so, and finds the settings for another try.

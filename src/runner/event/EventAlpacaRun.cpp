@@ -109,6 +109,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     next->AlbumProgressRewardClaims = EventData().AlbumProgressRewardClaims;
     next->OwedPrizes = EventData().OwedPrizes;
     next->BoughtForNext = EventData().BoughtForNext;
+    next->PaidPrizes = EventData().PaidPrizes;
     return next;
 }
 

@@ -124,7 +124,9 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     /// Of this race, also those that the server doesn't know of yet.
     static std::int32_t HeldPoints();
     std::vector<EventItem> GetLeaderboardRankRewards(std::int32_t rank) const;
-    void ClaimLeaderboardRewards(const std::vector<EventItem>& rewards);
+    bool IsPrizePaid(const std::string& leaderboard) const;
+    /// Once for each leaderboard: the clock may have ended a race before.
+    void ClaimLeaderboardRewards(const std::string& leaderboard, const std::vector<EventItem>& rewards);
     /// The race ends, but nobody knows yet what it gives: the game asks for that until the server answers,
     /// and then tells the player.
     void EndOwing();

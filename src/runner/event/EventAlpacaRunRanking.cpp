@@ -2,6 +2,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/popups/PopupAlpacaRunEventEnd.h"
@@ -44,8 +45,15 @@ std::vector<EventItem> EventAlpacaRun::GetLeaderboardRankRewards(std::int32_t ra
     return found == LeaderboardRewards.end() ? std::vector<EventItem>() : found->Rewards;
 }
 
-void EventAlpacaRun::ClaimLeaderboardRewards(const std::vector<EventItem>& rewards) {
-    if (!rewards.empty()) AddRewardsToInventory(rewards);
+bool EventAlpacaRun::IsPrizePaid(const std::string& leaderboard) const {
+    return Contains(EventData().PaidPrizes, leaderboard);
+}
+
+void EventAlpacaRun::ClaimLeaderboardRewards(const std::string& leaderboard,
+                                             const std::vector<EventItem>& rewards) {
+    if (rewards.empty() || IsPrizePaid(leaderboard)) return;
+    EventData().PaidPrizes.push_back(leaderboard);
+    AddRewardsToInventory(rewards);
 }
 
 void EventAlpacaRun::EndOwing() {

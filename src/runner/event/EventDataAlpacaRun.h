@@ -22,6 +22,7 @@ struct EventDataAlpacaRun : BaseEventData {
     std::string CurrentLeaderboardId;
     /// Earlier races whose prizes are still to come, by their leaderboards, with the player's points there.
     Map<std::string, std::int32_t> OwedPrizes;
+    std::vector<std::string> PaidPrizes;  // the leaderboards of all races that have paid one
     /// What came of purchases when no race ran, as when somebody had to allow them: it is for the next one.
     Map<ItemId, std::int32_t> BoughtForNext;
     std::int32_t CurrentOffer = 0;                 // a place in the event's list
@@ -30,8 +31,8 @@ struct EventDataAlpacaRun : BaseEventData {
     std::int32_t RemainingAttemptProcessTime = 0;  // seconds to the next attempt, at the last save
     BOOST_DESCRIBE_CLASS(EventDataAlpacaRun, (BaseEventData),
                          (UnlockedItems, ItemCategoryRewardClaims, AlbumProgressRewardClaims,
-                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, BoughtForNext,
-                          CurrentOffer, CurrentAttemptPriceId, FreeRewardLastClaimed,
+                          LastSelectedAnimal, AnimalSave, CurrentLeaderboardId, OwedPrizes, PaidPrizes,
+                          BoughtForNext, CurrentOffer, CurrentAttemptPriceId, FreeRewardLastClaimed,
                           RemainingAttemptProcessTime),
                          (), ())
 };

@@ -23,25 +23,30 @@ void PopupAlpacaRunEventEnd::Fill() {
 void PopupAlpacaRunEventEnd::SayGoodbye() {
     _words->SetText(Data().Event->LandscapeText("end"));
     const std::int32_t points = EventAlpacaRun::HeldPoints();
-    points > 0 ? AskForRank(Data().Event->EventData().CurrentLeaderboardId, points) : ShowRank(0, 0);
+    points > 0 ? AskForRank(points) : ShowRank(0, 0);
 }
 
 void PopupAlpacaRunEventEnd::TellLatePrize() {
     _words->SetText(Loca::Get(LocaTable::AlpacaRun, "end_late"));
     _endText->SetText(Loca::Get(LocaTable::AlpacaRun, "album_claim"));
-    AskForRank(Data().OwedRace, Data().Event->EventData().OwedPrizes.At(Data().OwedRace));
+    AskForRank(Data().Event->EventData().OwedPrizes.At(Data().OwedRace));
 }
 
-void PopupAlpacaRunEventEnd::AskForRank(const std::string& leaderboard, std::int32_t points) {
+const std::string& PopupAlpacaRunEventEnd::Leaderboard() const {
+    return IsLate() ? Data().OwedRace : Data().Event->EventData().CurrentLeaderboardId;
+}
+
+void PopupAlpacaRunEventEnd::AskForRank(std::int32_t points) {
     GetService<LeaderboardService>().SettlePoolUserScore(
-        leaderboard, points, {this, [this](const std::optional<LeaderboardUserData>& own) {
-                                  own ? ShowRank(own->Ranking, own->Score) : ShowError();
-                              }});
+        Leaderboard(), points, {this, [this](const std::optional<LeaderboardUserData>& own) {
+                                    own ? ShowRank(own->Ranking, own->Score) : ShowError();
+                                }});
 }
 
 void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {
     _isSettled = true;
-    if (score > 0) _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
+    if (score > 0 && !Data().Event->IsPrizePaid(Leaderboard()))
+        _ownRewards = Data().Event->GetLeaderboardRankRewards(rank);
     _loadingCircle->SetActive(false);
     _rankTag->SetActive(true);
     _rank->SetText(rank > 0 ? Loca::Number(rank) : "");  // nobody is number 0
@@ -62,7 +67,7 @@ void PopupAlpacaRunEventEnd::ShowError() {
 void PopupAlpacaRunEventEnd::TakeLeave() {
     EventAlpacaRun& race = *Data().Event;
     if (!race.TakesPart()) return;  // the game ends, and says goodbye again
-    if (_isSettled) race.ClaimLeaderboardRewards(_ownRewards);
+    if (_isSettled) race.ClaimLeaderboardRewards(Leaderboard(), _ownRewards);
     if (IsLate()) {
         if (_isSettled) race.EventData().OwedPrizes.Remove(Data().OwedRace);
     } else if (_isSettled) {

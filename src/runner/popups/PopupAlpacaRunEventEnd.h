@@ -18,9 +18,10 @@ class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
  private:
     void Fill() override;
     bool IsLate() const { return !Data().OwedRace.empty(); }
+    const std::string& Leaderboard() const;  // of the race that it is about
     void SayGoodbye();
     void TellLatePrize();
-    void AskForRank(const std::string& leaderboard, std::int32_t points);
+    void AskForRank(std::int32_t points);
     void ShowRank(std::int32_t rank, std::int32_t score);
     void ShowError();
     void TakeLeave();

@@ -92,9 +92,11 @@ Answer ChangeProfile(const Request& request, Desk& desk) {
     auto change = ReadBody<ProfileChange>(request);
     if (engine::IsBlank(change.Name)) throw Refusal{400, "The profile has no name that can be seen"};
     CheckText(change.Name, 100);
-    const auto before = desk.Profiles.Find(player);  // who has such a name keeps it
-    if (HidesLetters(change.Name) && (!before || before->Name != change.Name))
-        throw Refusal{400, "The name has letters that nobody sees"};
+    const auto before = desk.Profiles.Find(player);
+    if (!before || before->Name != change.Name) {  // who has such a name keeps it
+        change.Name = Tidied(change.Name);
+        if (HidesLetters(change.Name)) throw Refusal{400, "The name has letters that nobody sees"};
+    }
     CheckText(change.CountryCode, 10);
     CheckText(change.Metadata.value_or(""), 10'000);
     if (!desk.Profiles.Save({.UserId = player,

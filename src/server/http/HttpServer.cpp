@@ -36,14 +36,13 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
         _parser.body_limit(LargestBody);
         http::async_read_header(_stream, _buffer, _parser,
                                 [self = shared_from_this()](Error error, std::size_t) {
-                                    self->_isIdle = false;
                                     if (error) return self->Refuse(error);
                                     if (self->AsksForLine()) return self->BecomeLine();
                                     const bool mayBeLong = self->_handler.MayBeLong(self->Received());
                                     if (!mayBeLong) {
                                         const auto length = self->_parser.content_length();
                                         if (length && *length > LargestOfStrangers) {
-                                            return self->Write({401, "Only players may send so much"});
+                                            return self->Write({401, "Only saves of players may be so long"});
                                         }
                                         self->_parser.body_limit(LargestOfStrangers);
                                     }
@@ -51,9 +50,7 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
                                 });
     }
 
-    void CloseIfIdle() override {
-        if (_isIdle) _stream.close();
-    }
+    void Cut() override { _stream.close(); }
 
  private:
     bool AsksForLine() const {
@@ -63,7 +60,6 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
     /// The line goes on without this session.
     void BecomeLine() {
         auto line = std::make_shared<LineSession>(std::move(_stream), _handler);
-        if (!_room.HasRoomForLine(line)) return;  // it ends, and its client tries again later
         line->Start(_parser.get());
         _room.Enter(line);
     }
@@ -103,7 +99,6 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
             _response.body() = std::move(answer.Body);
         }
         _response.prepare_payload();
-        _isIdle = true;
         if (_response.body().size() > LargestOfStrangers) _room.AnswerAtLength(shared_from_this());
         http::async_write(_stream, _response, [self = shared_from_this()](Error error, std::size_t) {
             if (error) return;
@@ -122,7 +117,6 @@ class Session : public Caller, public std::enable_shared_from_this<Session> {
                                 });
     }
 
-    bool _isIdle = true;  // it is the client's turn
     beast::tcp_stream _stream;
     const HttpServer::Handler& _handler;
     Room& _room;

@@ -39,7 +39,7 @@ void LineSession::Read() {
         const std::string text = boost::beast::buffers_to_string(self->_buffer.data());
         self->_buffer.clear();
         if (!self->_handler.Hear(self, text)) return self->Close();
-        if (std::exchange(self->_isIdle, false)) self->CutAfter(self->_handler.LineLifetime);
+        if (std::exchange(self->_isStranger, false)) self->CutAfter(self->_handler.LineLifetime);
         self->Read();
     });
 }
@@ -62,10 +62,6 @@ void LineSession::Write() {
 
 void LineSession::Close() {
     _stream.async_close(websocket::close_code::policy_error, [self = shared_from_this()](Error) {});
-}
-
-void LineSession::CloseIfIdle() {
-    if (_isIdle) Cut();
 }
 
 void LineSession::CutAfter(int seconds) {

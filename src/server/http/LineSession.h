@@ -23,7 +23,7 @@ class LineSession : public Line, public Caller, public std::enable_shared_from_t
     void Start(const boost::beast::http::request<boost::beast::http::string_body>& request);
     void Send(std::string text) override;
     void Cut() override { _stream.next_layer().close(); }
-    void CloseIfIdle() override;
+    bool IsStranger() const override { return _isStranger; }
 
  private:
     void Read();
@@ -37,7 +37,7 @@ class LineSession : public Line, public Caller, public std::enable_shared_from_t
     const HttpServer::Handler& _handler;
     boost::beast::flat_buffer _buffer;
     std::deque<std::string> _outgoing;  // the first one is on its way
-    bool _isIdle = true;                // it has not said anything worth hearing
+    bool _isStranger = true;
 };
 
 }  // namespace server

@@ -13,31 +13,27 @@ namespace server {
 class Caller {
  public:
     virtual ~Caller() = default;
-    /// Room is needed for others, and this one keeps the server waiting.
-    virtual void CloseIfIdle() = 0;
+    /// Whether it only asks and goes, or has yet to tell who it is.
+    virtual bool IsStranger() const { return true; }
+    /// Room is needed for others.
+    virtual void Cut() = 0;
 };
 
-/// Keeps those who connect and then do nothing from taking what all others need. Owned by the HTTP server.
+/// Keeps those who connect and then do nothing from taking what all others need: each takes one of the files
+/// that the system allows the program. Owned by the HTTP server.
 class Room {
  public:
-    /// Has the system allow the program as many files as it may have, which can still be few.
-    Room() {
+    /// Has the system allow as many as it may, and tells how many are left for lines that players have.
+    static std::size_t ForLines() {
         rlimit files{};
         ::getrlimit(RLIMIT_NOFILE, &files);
         files.rlim_cur = files.rlim_max;
         ::setrlimit(RLIMIT_NOFILE, &files);
-        _mostLines = std::clamp<std::size_t>(files.rlim_cur, 600, 20'000) - MostCallers - 100;
+        constexpr std::size_t Others = MostStrangers + 100;
+        return std::max<std::size_t>(files.rlim_cur, Others + 100) - Others;
     }
 
-    /// Each takes one of those files.
-    void Enter(const std::shared_ptr<Caller>& caller) { Add(caller, _callers, MostCallers); }
-    /// False when there is only room left for those who ask and go.
-    bool HasRoomForLine(const std::shared_ptr<Caller>& line) {
-        std::erase_if(_lines, [](auto& known) { return known.expired(); });
-        if (_lines.size() >= _mostLines) return false;
-        _lines.push_back(line);
-        return true;
-    }
+    void Enter(const std::shared_ptr<Caller>& caller) { Add(caller, _strangers, MostStrangers); }
     /// A long answer lies in memory until the caller has taken it: 100 MB at most.
     void AnswerAtLength(const std::shared_ptr<Caller>& caller) { Add(caller, _longAnswers, 25); }
 
@@ -45,16 +41,18 @@ class Room {
     using Callers = std::deque<std::weak_ptr<Caller>>;  // the oldest first
 
     static void Add(const std::shared_ptr<Caller>& caller, Callers& callers, std::size_t most) {
-        std::erase_if(callers, [](auto& known) { return known.expired(); });
+        std::erase_if(callers, [](auto& known) {
+            const auto caller = known.lock();
+            return !caller || !caller->IsStranger();
+        });
         callers.push_back(caller);
         if (callers.size() <= most) return;
-        if (auto oldest = callers.front().lock()) oldest->CloseIfIdle();
+        callers.front().lock()->Cut();
         callers.pop_front();
     }
 
-    static constexpr std::size_t MostCallers = 400;
-    Callers _callers, _longAnswers, _lines;
-    std::size_t _mostLines;
+    static constexpr std::size_t MostStrangers = 400;
+    Callers _strangers, _longAnswers;
 };
 
 }  // namespace server
