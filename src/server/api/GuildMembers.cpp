@@ -2,7 +2,6 @@
 
 #include "engine/describe/NameOf.h"
 #include "server/guilds/Guild.h"
-#include "server/guilds/Packets.h"
 
 namespace server {
 namespace {
@@ -12,9 +11,7 @@ using enum GuildHistoryAction;
 void ChangeRole(const Membership& responsible, std::int32_t player, MemberRole role, Desk& desk) {
     desk.Database.Run("UPDATE guildMembers SET role = ? WHERE account = ?", static_cast<int>(role), player);
     Note(responsible.Guild, CHANGE_ROLE, {responsible.Player, player, engine::NameOf(role)}, desk);
-    TellMembers(responsible.Guild,
-                GuildMemberRoleChangedPacket{responsible.Player, player, static_cast<std::int32_t>(role)},
-                desk);
+    TellMembers(responsible.Guild, GuildMemberRoleChangedPacket{responsible.Player, player, role}, desk);
 }
 
 /// Every table with a column "guild" forgets it.
