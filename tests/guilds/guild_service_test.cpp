@@ -189,6 +189,26 @@ TEST_F(GuildServiceTest, OthersGuildsCanBeLookedAt) {
     EXPECT_EQ(none->StatusCode(), 404);
 }
 
+TEST_F(GuildServiceTest, WhatThePlayerDoesOnAnotherDeviceShowsHere) {
+    Client tablet{server.Uri(), GetService<NetworkService>().GetUserJWT()};
+    auto does = [&](const char* verb, const std::string& path, const std::string& body = "") {
+        EXPECT_LT(tablet.Ask(verb, "/guilds-1/" + path, body).Status, 300) << path;
+    };
+    does("POST", "create", R"({"tag":"ABC","name":"Alpacas","description":"We merge"})");
+    ASSERT_TRUE(Soon([] { return Guilds().UserInGuild(); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
+    does("DELETE", "leave");
+    ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild(); }));
+}
+
+TEST_F(GuildServiceTest, WhoHasAskedAGuildThatEndsWaitsNoLonger) {
+    ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea"})");
+    Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");
+    ASSERT_TRUE(Soon([] { return !Guilds().UserRecruitments().empty(); }));
+    EXPECT_EQ(zoe.Ask("DELETE", "/guilds-1/leave").Status, 200);
+    EXPECT_TRUE(Soon([] { return Guilds().UserRecruitments().empty(); }));
+}
+
 TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
     JoinZoe();
     ZoeDoes("kick/" + Me());
