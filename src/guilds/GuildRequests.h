@@ -65,10 +65,11 @@ struct SearchGuildsRequest : RequestFor<GuildSearchResponse> {
     SearchGuildsRequest(std::string_view languageCode, std::int32_t page, std::string_view searchKeyword);
 };
 
+/// Whether the server has decided against what somebody asked, rather than failed.
+inline bool IsRefusal(std::int64_t status) { return status == 404 || status == 409 || status == 410; }
+
 // The player asks a guild, or their guild a player. Without a text both only accept what the other has asked.
 // 200: they have come together. 204: the question waits for its answer.
-/// Whether the server has decided against it, rather than failed.
-inline bool IsRefusal(std::int64_t status) { return status == 404 || status == 409 || status == 410; }
 struct ApplyToGuildRequest : NetworkRequest {
     ApplyToGuildRequest(std::int32_t guildId, const std::string& text);
 };

@@ -36,6 +36,11 @@ void GuildService::Unlock() {
     GetCurrentUsersGuild();
 }
 
+/// A line that died while the phone slept still looks open for a minute.
+void GuildService::AppPaused(bool paused) {
+    if (!paused && UserInGuild()) GetCurrentUsersGuild();
+}
+
 void GuildService::SetAvailable(bool isAvailable) {
     _isAvailable = isAvailable;
     OnGuildAvailabilityChanged.Raise(isAvailable);

@@ -133,6 +133,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     Map<std::int32_t, PacketType> GetPacketRegistry() const override;
     void AllRegistered() override;
     void Unlock() override;
+    void AppPaused(bool paused) override;
     Routine Load() override;
     void SetAvailable(bool isAvailable);
 
