@@ -3,7 +3,7 @@
 #include "core/net/push/WebSocketService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "guilds/GuildPackets.h"
+#include "guilds/GuildNews.h"
 #include "guilds/GuildService.h"
 #include "RunningGame.h"
 #include "server/Database.h"

@@ -8,17 +8,12 @@
 // What players do. The open line tells all members of the guild, those included who did it, so most of it
 // changes nothing here.
 namespace game {
-namespace {
 
-/// The server has decided against it, rather than failed.
-bool IsRefusal(GuildService::Code code) { return code == 404 || code == 409 || code == 410; }
-
-}  // namespace
-
-void GuildService::Do(const Shared<NetworkRequest>& request) {
+Shared<NetworkRequest> GuildService::Do(Shared<NetworkRequest> request) {
     // Who is refused may know something old, and a server that fails may have done it all the same.
     request->OnError.Add(this, [this] { _isOutdated = true; });
     GetService<NetworkService>().SendRequest(request);
+    return request;
 }
 
 /// The signal says whether it succeeded, and with which status.
@@ -36,28 +31,29 @@ void GuildService::Report(NetworkRequest& request, Signal<bool, Code> GuildServi
 void GuildService::CreateGuild(GuildPostData guild) {
     if (UserInGuild()) return;
     auto create = MakeShared<CreateGuildRequest>(guild);
-    Report(*create, &GuildService::OnCreateGuild);
+    Report(*create, &GuildService::OnCreateGuild, Failures::Told);
     Do(create);
 }
 
-void GuildService::UpdateGuildMetadata(GuildPostData guild) {
-    if (!MayDecide(MemberRole::MODERATOR)) return;
+Shared<NetworkRequest> GuildService::UpdateGuildMetadata(GuildPostData guild) {
+    if (!MayDecide(MemberRole::MODERATOR)) return nullptr;
     auto update = MakeShared<UpdateGuildRequest>(guild);
     update->OnSuccess.Add(this, [this, update] {
         const GuildMetadata& now = update->Result();
-        if (OwnGuildId() == now.Id)
+        if (_known.GuildId() == now.Id)
             SetMetadata({now.Tag, now.Name, now.LanguageCode, now.Description, now.InstantJoinAllowed});
     });
-    Report(*update, &GuildService::OnUserUpdatedOwnGuild);
-    Do(update);
+    Report(*update, &GuildService::OnUserUpdatedOwnGuild, Failures::Told);
+    return Do(update);
 }
 
 void GuildService::SetMetadata(const GuildPostData& data) {
-    _ownGuildMetadata->Tag = data.Tag;
-    _ownGuildMetadata->Name = data.Name;
-    _ownGuildMetadata->Description = data.Description;
-    _ownGuildMetadata->LanguageCode = data.LanguageCode;
-    _ownGuildMetadata->InstantJoinAllowed = data.Open;
+    GuildMetadata& guild = *OwnGuildMetadata();
+    guild.Tag = data.Tag;
+    guild.Name = data.Name;
+    guild.Description = data.Description;
+    guild.LanguageCode = data.LanguageCode;
+    guild.InstantJoinAllowed = data.Open;
     TellOfGuild();
 }
 
@@ -86,25 +82,26 @@ void GuildService::SearchGuilds(const std::string& text, std::int32_t page,
     GetService<NetworkService>().SendRequest(search);
 }
 
-void GuildService::ApplyToGuild(const Shared<GuildMetadata>& guild, const std::string& text) {
-    if (UserInGuild()) return;
+Shared<NetworkRequest> GuildService::ApplyToGuild(const Shared<GuildMetadata>& guild,
+                                                  const std::string& text) {
+    if (UserInGuild()) return nullptr;
     auto apply = MakeShared<ApplyToGuildRequest>(guild->Id, text);
-    Report(*apply, &GuildService::OnApplyToGuild);
+    Report(*apply, &GuildService::OnApplyToGuild, Failures::Silent);
     apply->OnSuccess.Add(this, [this, guild, text](const NetworkResponse& response) {
         if (response.StatusCode != Waits || UserInGuild()) return;
         auto& network = GetService<NetworkService>();
-        _userRecruitments.push_back(MakeShared<Recruitment>(network.UserId(), guild, RequestingSide::USER,
-                                                            text, App::Clock().UtcNow(), network.UserData()));
+        _known.UserRecruitments.push_back(MakeShared<Recruitment>(
+            network.UserId(), guild, RequestingSide::USER, text, App::Clock().UtcNow(), network.UserData()));
         TellOfUserRecruitments();
     });
-    Do(apply);
+    return Do(apply);
 }
 
-void GuildService::AcceptInvitationToGuild(std::int32_t guildId) {
-    if (UserInGuild()) return;
+Shared<NetworkRequest> GuildService::AcceptInvitationToGuild(std::int32_t guildId) {
+    if (UserInGuild()) return nullptr;
     auto accept = MakeShared<ApplyToGuildRequest>(guildId, "");
     Report(*accept, &GuildService::OnApplyToGuild, Failures::Silent);
-    Do(accept);
+    return Do(accept);
 }
 
 void GuildService::DeclineInvitationToGuild(std::int32_t guildId, bool block) {
@@ -119,11 +116,9 @@ void GuildService::DeclineInvitationToGuild(std::int32_t guildId, bool block) {
 }
 
 void GuildService::RemoveUserRecruitment(RequestingSide side, std::int32_t guildId) {
-    auto known = std::ranges::find_if(_userRecruitments, [&](auto& recruitment) {
-        return recruitment->RequestingSide == side && recruitment->Guild && recruitment->Guild->Id == guildId;
-    });
-    if (known == _userRecruitments.end()) return;
-    _userRecruitments.erase(known);
+    const auto known = _known.FindUserRecruitment(guildId);
+    if (!known || known->RequestingSide != side) return;
+    std::erase(_known.UserRecruitments, known);
     TellOfUserRecruitments();
 }
 
@@ -135,16 +130,15 @@ void GuildService::SearchUserNames(const std::string& userNamePart, std::int32_t
     GetService<NetworkService>().SendRequest(search);
 }
 
-void GuildService::InviteToGuild(std::int32_t userId, const std::string& text) {
-    Invite(userId, text, Failures::Told);
-}
-void GuildService::AcceptUserApplicationToGuild(std::int32_t userId) { Invite(userId, "", Failures::Silent); }
-
-void GuildService::Invite(std::int32_t userId, const std::string& text, Failures failures) {
-    if (!MayDecide(MemberRole::MODERATOR) || _ownGuildMetadata->Members.size() >= MaxMember) return;
+Shared<NetworkRequest> GuildService::InviteToGuild(std::int32_t userId, const std::string& text) {
+    if (!MayDecide(MemberRole::MODERATOR) || OwnGuildMetadata()->Members.size() >= MaxMember) return nullptr;
     auto invite = MakeShared<InviteUserToGuildRequest>(userId, text);
-    Report(*invite, &GuildService::OnInviteToGuild, failures);
-    Do(invite);
+    Report(*invite, &GuildService::OnInviteToGuild, Failures::Silent);
+    return Do(invite);
+}
+
+Shared<NetworkRequest> GuildService::AcceptUserApplicationToGuild(std::int32_t userId) {
+    return InviteToGuild(userId, "");
 }
 
 void GuildService::DeclineUserApplicationToGuild(std::int32_t userId, bool block) {
@@ -165,11 +159,12 @@ void GuildService::LeaveGuild() {
 }
 
 void GuildService::KickMemberFromGuild(std::int32_t userId) {
-    if (MayDecide(MemberRole::OWNER) && FindMember(userId)) Do(MakeShared<KickUserFromGuildRequest>(userId));
+    if (MayDecide(MemberRole::OWNER) && _known.FindMember(userId))
+        Do(MakeShared<KickUserFromGuildRequest>(userId));
 }
 
 void GuildService::SetMemberRole(std::int32_t userId, MemberRole newRole) {
-    const auto member = FindMember(userId);
+    const auto member = _known.FindMember(userId);
     if (!MayDecide(MemberRole::OWNER) || !member || member->Role == newRole) return;
     Do(MakeShared<ChangeMemberRoleRequest>(userId, newRole));
 }

@@ -6,14 +6,11 @@
 
 #include "core/net/profiles/UserData.h"
 #include "engine/base/Shared.h"
+#include "guilds/GuildProtocol.h"
 
 /// What the server tells about guilds. The profiles in these records come from another of its interfaces:
 /// `GuildService` fills them in, and leaves out those that can't be read.
 namespace game {
-
-/// Rights go by the number: the owner may do all, moderators nearly all.
-enum class MemberRole : std::int32_t { OWNER, MODERATOR, MEMBER };
-BOOST_DESCRIBE_ENUM(MemberRole, OWNER, MODERATOR, MEMBER)
 
 struct GuildMember {
     std::int32_t UserId = 0;
@@ -54,24 +51,6 @@ struct ChatMessage {
                          ())
 };
 
-enum class GuildHistoryAction : std::int32_t {
-    CREATE,
-    UPDATE,
-    OPEN_JOIN,
-    INVITE_USER,
-    ACCEPT_INVITATION,
-    DENY_INVITATION,
-    CREATE_APPLICATION,
-    ACCEPT_APPLICATION,
-    DENY_APPLICATION,
-    CHANGE_ROLE,
-    LEAVE,
-    KICK,
-    DELETE
-};
-BOOST_DESCRIBE_ENUM(GuildHistoryAction, CREATE, UPDATE, OPEN_JOIN, INVITE_USER, ACCEPT_INVITATION,
-                    DENY_INVITATION, CREATE_APPLICATION, ACCEPT_APPLICATION, DENY_APPLICATION, CHANGE_ROLE,
-                    LEAVE, KICK, DELETE)
 /// Somebody has come or gone, or something is different now. Questions between people aren't for everybody.
 bool ConcernsAll(GuildHistoryAction action);
 
@@ -85,10 +64,6 @@ struct HistoryEntry {
     static constexpr std::string_view JsonNames[] = {"action", "infos", "at"};
     BOOST_DESCRIBE_CLASS(HistoryEntry, (), (Action, ActionInfoData, At), (), ())
 };
-
-/// Who asked: a player to be let in, or a guild for a player.
-enum class RequestingSide : std::int32_t { USER, GUILD };
-BOOST_DESCRIBE_ENUM(RequestingSide, USER, GUILD)
 
 /// An application or an invitation that waits for its answer.
 struct Recruitment {

@@ -70,6 +70,15 @@ void GetLoggedUserGuildMetadataRequest::RequestFailed(const NetworkResponse& res
     Report(response, hasEnd);
 }
 
+GetGuildMetadataRequest::GetGuildMetadataRequest(std::int32_t guildId)
+    : RequestFor(Get(Path("metadata", guildId))) {}
+
+GetUserGuildMetadataRequest::GetUserGuildMetadataRequest(std::int32_t userId)
+    : RequestFor(Get(Path("metadata/user", userId))) {}
+
+GetGuildMembersRequest::GetGuildMembersRequest(std::int32_t guildId)
+    : RequestFor(Get(Path("members", guildId))) {}
+
 GuildPostRequest::GuildPostRequest(std::string path, GuildPostData guild)
     : RequestFor(Post(std::move(path), WithUpperCaseTag(std::move(guild)))) {}
 

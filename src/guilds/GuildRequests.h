@@ -32,6 +32,18 @@ class GetLoggedUserGuildMetadataRequest : public RequestFor<Shared<GuildMetadata
     DateTime _hoppingCooldownEnd;
 };
 
+/// Any guild, or that of any player. Having none is an error here.
+struct GetGuildMetadataRequest : RequestFor<Shared<GuildMetadata>> {
+    explicit GetGuildMetadataRequest(std::int32_t guildId);
+};
+struct GetUserGuildMetadataRequest : RequestFor<Shared<GuildMetadata>> {
+    explicit GetUserGuildMetadataRequest(std::int32_t userId);
+};
+/// The members of any guild.
+struct GetGuildMembersRequest : RequestFor<std::vector<Shared<GuildMember>>> {
+    explicit GetGuildMembersRequest(std::int32_t guildId);
+};
+
 /// Founds a guild, or changes the player's own. What the server refuses for its tag, name or description has
 /// the status 101, 102 or 103: HTTP has other uses for these, so they come as the text of a 400.
 class GuildPostRequest : public RequestFor<GuildMetadata> {
@@ -52,6 +64,9 @@ struct UpdateGuildRequest : GuildPostRequest {
 struct SearchGuildsRequest : RequestFor<GuildSearchResponse> {
     SearchGuildsRequest(std::string_view languageCode, std::int32_t page, std::string_view searchKeyword);
 };
+
+/// Whether the server has decided against what somebody asked, rather than failed.
+inline bool IsRefusal(std::int64_t status) { return status == 404 || status == 409 || status == 410; }
 
 // The player asks a guild, or their guild a player. Without a text both only accept what the other has asked.
 // 200: they have come together. 204: the question waits for its answer.

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/net/push/WebSocketService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
-#include "guilds/GuildPackets.h"
+#include "guilds/GuildNews.h"
 #include "guilds/GuildRequests.h"
 
 namespace game {
@@ -22,32 +24,7 @@ void GuildService::AllRegistered() {
         GetCurrentUsersGuild();  // nobody has told what happened meanwhile
         SetAvailable(true);
     });
-
-    Hear(&GuildService::OnGuildGotNewMemberPacket);
-    Hear(&GuildService::OnGuildGotNewMemberFromRecruitmentPacket);
-    Hear(&GuildService::OnGuildInviteDeniedPacket);
-    Hear(&GuildService::OnGuildGotApplicationPacket);
-    Hear(&GuildService::OnGuildMetadataUpdatePacket);
-    Hear(&GuildService::OnGuildMemberKickedPacket);
-    Hear(&GuildService::OnGuildMemberLeftPacket);
-    Hear(&GuildService::OnGuildDeniedApplicationPacket);
-    Hear(&GuildService::OnGuildMemberRoleChangedPacket);
-    Hear(&GuildService::OnGuildGotInvitePacket);
-    Hear(&GuildService::OnGuildGotNewMessagePacket);
-    Hear(&GuildService::OnGuildChatPinMessagePacket);
-    Hear(&GuildService::OnGuildChatUnPinMessagePacket);
-    Hear(&GuildService::OnGuildUserRevokeApplicationPacket);
-}
-
-template <class Packet>
-void GuildService::Hear(void (GuildService::*handler)(const Packet&)) {
-    auto hear = [this, handler](const Packet& packet) {
-        if (!IsUnlocked()) return;
-        ++(Packet::Number < GuildGotNewMessagePacket::Number ? _guildPackets : _chatPackets);
-        (this->*handler)(packet);
-    };
-    GetService<WebSocketService>().OnReceivePacket.Add(
-        PacketRegistry::CreateHandler<Packet>(this, std::move(hear)));
+    _news = MakeShared<GuildNews>(*this);
 }
 
 Routine GuildService::Load() {
@@ -57,6 +34,11 @@ Routine GuildService::Load() {
 void GuildService::Unlock() {
     OnGuildUnlocked.Raise();
     GetCurrentUsersGuild();
+}
+
+/// A line that died while the phone slept still looks open for a minute.
+void GuildService::AppPaused(bool paused) {
+    if (!paused && UserInGuild()) GetCurrentUsersGuild();
 }
 
 void GuildService::SetAvailable(bool isAvailable) {
@@ -69,8 +51,9 @@ void GuildService::GetCurrentUsersGuild() { StartRoutine(LoadGuild()); }
 Routine GuildService::LoadGuild() {
     _isOutdated = false;
     Shared<GetLoggedUserGuildMetadataRequest> load;
-    for (int before = -1; before != _guildPackets;) {  // what came meanwhile may be missing in the answer
-        before = _guildPackets;
+    // What came meanwhile may be missing in the answer.
+    for (int before = -1; before != _known.GuildPackets;) {
+        before = _known.GuildPackets;
         load = Ask<GetLoggedUserGuildMetadataRequest>();
         co_await load;
     }
@@ -81,39 +64,43 @@ Routine GuildService::LoadGuild() {
         _isOutdated = true;
     }
     People members;
-    if (UserInGuild()) members = PeopleIn(_ownGuildMetadata->Members, &GuildMember::UserId);
+    if (UserInGuild()) members = PeopleIn(_known.OwnGuildMetadata->Members, &GuildMember::UserId);
     co_await Introduce(members, &GuildService::TellOfGuild);
 
     if (!UserInGuild()) {
-        LoadUserRecruitments();
+        GetUserRecruitments();
     } else if (load->Succeeded()) {
-        LoadChat();
-        LoadHistory();
-        LoadGuildRecruitments();
+        GetGuildChat();
+        GetGuildHistory();
+        GetGuildRecruitments();
     }
 }
 
 /// With a guild ends what belongs to it, and with a new one what was asked before.
 void GuildService::SetOwnGuild(Shared<GuildMetadata> guild) {
-    const std::int32_t before = OwnGuildId();
+    const std::int32_t before = _known.GuildId();
     if (guild) {  // the names that are known, until newer ones come
-        for (auto& member : guild->Members) member->UserMetaData = ProfileOf(member->UserId);
+        for (auto& member : guild->Members) member->UserMetaData = _known.ProfileOf(member->UserId);
     }
-    _ownGuildMetadata = std::move(guild);
-    _ownUser = FindMember(GetService<NetworkService>().UserId());
-    if (OwnGuildId() == before) return;
-    _guildRecruitments.clear();
-    if (!UserInGuild()) return _chatDraft.clear();
-    _userRecruitments.clear();
-    _guildChat = nullptr;
-    _guildHistory = nullptr;
+    _known.OwnGuildMetadata = std::move(guild);
+    _known.OwnUser = _known.FindMember(GetService<NetworkService>().UserId());
+    if (_known.GuildId() == before) return;
+    _known.GuildRecruitments.clear();
+    if (!UserInGuild()) {
+        _chatDraft.clear();
+        _unsentMessages.clear();
+        return;
+    }
+    _known.UserRecruitments.clear();
+    _known.GuildChat = nullptr;
+    _known.GuildHistory = nullptr;
 }
 
-Shared<GuildMember> GuildService::FindMember(std::int32_t player) const {
-    if (!UserInGuild()) return nullptr;
-    auto& members = _ownGuildMetadata->Members;
-    auto member = std::ranges::find(members, player, [](auto& member) { return member->UserId; });
-    return member == members.end() ? nullptr : *member;
+/// The player is in no guild any more. Until when they can't join another, only the server knows.
+void GuildService::Parted() {
+    SetOwnGuild(nullptr);
+    _hoppingCooldownEnd = UnknownEnd;
+    GetCurrentUsersGuild();
 }
 
 /// Loads what belongs to the guild, or to a player without one. An answer that finds them elsewhere is
@@ -121,46 +108,46 @@ Shared<GuildMember> GuildService::FindMember(std::int32_t player) const {
 /// for.
 template <class Request, class... Arguments>
 Routine GuildService::LoadPart(People (GuildService::*take)(const Request&), Tell tell,
-                               int GuildService::*packets, Arguments... arguments) {
-    const std::int32_t guild = OwnGuildId();
-    for (int before = -1; before != this->*packets;) {
-        before = this->*packets;
+                               int GuildState::*packets, Arguments... arguments) {
+    const std::int32_t guild = _known.GuildId();
+    for (int before = -1; before != _known.*packets;) {
+        before = _known.*packets;
         auto load = Ask<Request>(arguments...);
         co_await load;
-        if (OwnGuildId() != guild) co_return;
+        if (_known.GuildId() != guild) co_return;
         if (!load->Succeeded()) _isOutdated = true;
         co_await Introduce((this->*take)(*load), tell);
     }
 }
 
-void GuildService::LoadUserRecruitments() {
+void GuildService::GetUserRecruitments() {
     StartRoutine(LoadPart(&GuildService::TakeUserRecruitments, &GuildService::TellOfUserRecruitments,
-                          &GuildService::_guildPackets, false));
+                          &GuildState::GuildPackets, false));
 }
 People GuildService::TakeUserRecruitments(const GetRecruitmentsRequest& load) {
-    if (load.Succeeded()) _userRecruitments = load.Result();
+    if (load.Succeeded()) _known.UserRecruitments = load.Result();
     return {};
 }
 
-void GuildService::LoadGuildRecruitments() {
+void GuildService::GetGuildRecruitments() {
     if (!MayDecide(MemberRole::MODERATOR)) return;
     StartRoutine(LoadPart(&GuildService::TakeGuildRecruitments, &GuildService::TellOfGuildRecruitments,
-                          &GuildService::_guildPackets, true));
+                          &GuildState::GuildPackets, true));
 }
 People GuildService::TakeGuildRecruitments(const GetRecruitmentsRequest& load) {
-    if (load.Succeeded()) _guildRecruitments = load.Result();
-    return PeopleIn(_guildRecruitments, &Recruitment::UserId);
+    if (load.Succeeded()) _known.GuildRecruitments = load.Result();
+    return PeopleIn(_known.GuildRecruitments, &Recruitment::UserId);
 }
 
-void GuildService::LoadHistory() {
+void GuildService::GetGuildHistory() {
     StartRoutine(
-        LoadPart(&GuildService::TakeHistory, &GuildService::TellOfHistory, &GuildService::_guildPackets));
+        LoadPart(&GuildService::TakeHistory, &GuildService::TellOfHistory, &GuildState::GuildPackets));
 }
 People GuildService::TakeHistory(const GetGuildHistoryRequest& load) {
-    _guildHistory = load.Succeeded() ? MakeShared<History>(load.Result()) : nullptr;
+    _known.GuildHistory = load.Succeeded() ? MakeShared<History>(load.Result()) : nullptr;
     People all;
-    if (!_guildHistory) return all;
-    for (auto& entry : *_guildHistory) {
+    if (!_known.GuildHistory) return all;
+    for (auto& entry : *_known.GuildHistory) {
         const People people = PeopleIn(*entry);
         entry->UserMetaDatas.resize(people.size());
         all.insert(all.end(), people.begin(), people.end());
@@ -168,17 +155,17 @@ People GuildService::TakeHistory(const GetGuildHistoryRequest& load) {
     return all;
 }
 
-void GuildService::LoadChat() {
-    StartRoutine(LoadPart(&GuildService::TakeChat, &GuildService::TellOfChat, &GuildService::_chatPackets));
+void GuildService::GetGuildChat() {
+    StartRoutine(LoadPart(&GuildService::TakeChat, &GuildService::TellOfChat, &GuildState::ChatPackets));
 }
 People GuildService::TakeChat(const GetChatMessagesRequest& load) {
-    _guildChat = load.Succeeded() ? MakeShared<Chat>(load.Result()) : nullptr;
-    return _guildChat ? PeopleIn(*_guildChat, &ChatMessage::SenderId) : People();
+    _known.GuildChat = load.Succeeded() ? MakeShared<Chat>(load.Result()) : nullptr;
+    return _known.GuildChat ? PeopleIn(*_known.GuildChat, &ChatMessage::SenderId) : People();
 }
 
 /// Tells of something as soon as it is known who these people are, or that nobody says.
 Routine GuildService::Introduce(People people, Tell tell) {
-    const std::int32_t guild = OwnGuildId();
+    const std::int32_t guild = _known.GuildId();
     std::ranges::sort(people);
     people.erase(std::unique(people.begin(), people.end()), people.end());
     std::erase(people, 0);
@@ -186,30 +173,37 @@ Routine GuildService::Introduce(People people, Tell tell) {
         auto load = Ask<GetMultipleUserMetadataRequest>(people);
         co_await load;
         if (!load->Succeeded()) _isOutdated = true;
-        SetProfiles(load->Result());
+        _known.SetProfiles(load->Result());
     }
-    if (OwnGuildId() == guild) (this->*tell)();
+    if (_known.GuildId() == guild) (this->*tell)();
 }
 
-/// Wherever one of these people is named.
-void GuildService::SetProfiles(const std::vector<UserData>& profiles) {
-    auto set = [&](std::int32_t player, std::optional<UserData>& profile) {
-        auto known = std::ranges::find(profiles, player, &UserData::UserId);
-        if (known != profiles.end()) profile = *known;
-    };
-    if (_ownGuildMetadata) {
-        for (auto& member : _ownGuildMetadata->Members) set(member->UserId, member->UserMetaData);
+/// A guild would like to have the player. Where it can't be found, its words still stand there.
+Routine GuildService::AddInvitation(std::int32_t guildId, std::string text) {
+    const DateTime now = App::Clock().UtcNow();
+    auto load = Ask<GetGuildMetadataRequest>(guildId);
+    co_await load;
+    if (!load->Succeeded()) _isOutdated = true;
+    if (UserInGuild()) co_return;
+    if (const auto known = _known.FindUserRecruitment(guildId)) {
+        if (known->RequestingSide == RequestingSide::GUILD) co_return;  // it has come with the whole list
+        std::erase(_known.UserRecruitments, known);                     // the application has ended
     }
-    for (auto& recruitment : _guildRecruitments) set(recruitment->UserId, recruitment->UserMetaData);
-    if (_guildChat) {
-        for (auto& message : *_guildChat) set(message->SenderId, message->UserMetaData);
-    }
-    if (_guildHistory) {
-        for (auto& entry : *_guildHistory) {
-            const People people = PeopleIn(*entry);
-            for (std::size_t i = 0; i < people.size(); ++i) set(people[i], entry->UserMetaDatas[i]);
-        }
-    }
+    auto& network = GetService<NetworkService>();
+    _known.UserRecruitments.push_back(MakeShared<Recruitment>(
+        network.UserId(), load->Result(), RequestingSide::GUILD, text, now, network.UserData()));
+    TellOfUserRecruitments();
+}
+
+void GuildService::TellOfMembersAndHistory() {
+    OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members);
+    TellOfGuild();
+    if (GuildHistory()) TellOfHistory();
+}
+
+void GuildService::TellOfRecruitmentsAndHistory() {
+    TellOfGuildRecruitments();
+    if (GuildHistory()) TellOfHistory();
 }
 
 }  // namespace game

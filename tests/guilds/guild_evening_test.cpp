@@ -40,19 +40,29 @@ class Guest {
     /// Waits until nothing moves, and looks once more where something went wrong.
     void Rest(Game& game) {
         WaitForStart(game);
-        for (int quiet = 0; quiet < 2;) {
+        for (bool isQuiet = false; !isQuiet;) {
             if (Guilds().IsOutdated()) Guilds().GetCurrentUsersGuild();
             // Its answer comes behind all that the server has said on the line before.
             auto question = MakeShared<SearchUserRequest>("nobody", 1);
             GetService<NetworkService>().SendRequest(question);
-            do game.Frames();
-            while (!question->IsDone() || engine::App::Web().Busy());
-            quiet = GetService<WebSocketService>().IsConnected() ? quiet + 1 : 0;
-            if (quiet) continue;
+            // Who has waited for an answer goes on a frame later, perhaps with the next question.
+            for (int still = 0; still < 3;) {
+                game.Frames();
+                still = question->IsDone() && !engine::App::Web().Busy() ? still + 1 : 0;
+            }
+            const bool isConnected = GetService<WebSocketService>().IsConnected();
+            isQuiet = isConnected && !Guilds().IsOutdated();
+            if (isConnected) continue;
             game.SetFocused(false);
             game.SetFocused(true);  // who comes back to the game gets a line, if there is one
             game.Frame(30);
         }
+    }
+    /// The lines of some who have rested are cut by now.
+    void SayGoodNight(Game& game) {
+        Guilds().SendGuildChatMessage("Good night!");
+        do game.Frames();
+        while (engine::App::Web().Busy());
     }
 
  private:
@@ -75,7 +85,8 @@ class Guest {
         if (!found) return;
         if (!Guilds().UserRecruitments().empty() && Dice(2)) {
             const Recruitment& question = AnyOf(Guilds().UserRecruitments());
-            Dice(3) ? Guilds().AcceptInvitationToGuild(question.Guild->Id)
+            if (!question.Guild) return;  // the answer that names it was lost
+            Dice(3) ? void(Guilds().AcceptInvitationToGuild(question.Guild->Id))
                     : Guilds().DeclineInvitationToGuild(question.Guild->Id, Dice(5) == 0);
         } else if (found->Guilds.size() < 2) {
             // The window of the new guild opens, and asks for it.
@@ -98,11 +109,11 @@ class Guest {
             case 3:
                 return Guilds().SetMemberRole(member.UserId, static_cast<MemberRole>(Dice(3)));
             case 4:
-                return Guilds().UpdateGuildMetadata(Idea());
+                return void(Guilds().UpdateGuildMetadata(Idea()));
             case 5:
             case 6:
             case 7:
-                return Guilds().InviteToGuild(1 + Dice(Players), "Come!");
+                return void(Guilds().InviteToGuild(1 + Dice(Players), "Come!"));
             case 8:
                 if (chat && !chat->empty()) Guilds().PinGuildChatMessage(AnyOf(*chat).MessageId);
                 return;
@@ -168,13 +179,14 @@ TEST(GuildEveningTest, WhenItIsQuietEverybodySeesTheSame) {
                    "guilds/leave=1", "--lose", "guilds/apply=2", "--lose", "guilds/metadata=3", "--lose",
                    "guilds/chat=3", "--lose", "guilds/recruitments=2", "--lose", "identity/metadata=3"});
     const auto viewFile = server.File().parent_path() / "view";
-    enum Step { Come, Act, Rest, Show };
+    enum Step { Come, Act, Rest, SayGoodNight, Show };
     std::vector<std::unique_ptr<DistantGame>> games;
     for (int seed = 1; seed <= Players; ++seed) {
         auto guest = std::make_shared<Guest>(seed);
         const std::vector<DistantGame::Step> steps{[=](Game& game) { return guest->Come(game), 0; },
                                                    [=](Game& game) { return guest->Act(game), 0; },
                                                    [=](Game& game) { return guest->Rest(game), 0; },
+                                                   [=](Game& game) { return guest->SayGoodNight(game), 0; },
                                                    [=](Game&) {
                                                        engine::WriteFile(viewFile, View());
                                                        return GetService<NetworkService>().UserId();
@@ -185,11 +197,17 @@ TEST(GuildEveningTest, WhenItIsQuietEverybodySeesTheSame) {
 
     std::mt19937 random(1);
     server::Database database(server.File());
-    for (int pause = 0; pause < 3; ++pause) {
+    auto count = [&](const std::string& what) {  // of all that there have ever been
+        return Number(database, "seq FROM sqlite_sequence WHERE name = '" + what + "'");
+    };
+    auto isLively = [&] { return count("guildMembers") > 5 && count("guildMessages") > 5; };
+    for (int pause = 0; pause < 3 || (!isLively() && pause < 20); ++pause) {
         for (int i = 0; i < 60; ++i) games[random() % Players]->Do(Act);
-        for (int i = 0; i < 2; ++i) {  // in the first round, some still do what they wanted
-            for (auto& game : games) game->Do(Rest);
+        for (auto& game : games) {  // some still do what they wanted
+            game->Do(Rest);
+            game->Do(SayGoodNight);
         }
+        for (auto& game : games) game->Do(Rest);
         for (auto& game : games) {
             const int player = game->Do(Show);
             EXPECT_EQ(engine::ReadFile(viewFile), ViewOf(player, database)) << player;
@@ -200,10 +218,7 @@ TEST(GuildEveningTest, WhenItIsQuietEverybodySeesTheSame) {
                   0)
             << "each has one owner";
     }
-    for (const char* what : {"guildMembers", "guildMessages"}) {
-        EXPECT_GT(Number(database, "seq FROM sqlite_sequence WHERE name = '" + std::string(what) + "'"), 5)
-            << "it was a lively evening: " << what;
-    }
+    EXPECT_TRUE(isLively());
 }
 
 }  // namespace

@@ -5,10 +5,11 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/NameOf.h"
 #include "engine/web/Web.h"
-#include "guilds/GuildPackets.h"
+#include "guilds/GuildRequests.h"
 #include "guilds/GuildService.h"
 #include "guilds/GuildWindowTest.h"
 #include "support/Client.h"
+#include "support/SecureProxy.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 
@@ -52,6 +53,11 @@ struct GuildServiceTest : testing::Test, WithLog {
         Guilds().OnApplyToGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
         EXPECT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
         game.Seconds(0.2);
+    }
+    static std::string Said() {
+        std::string said;
+        for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
+        return said;
     }
     /// "CREATE 1, OPEN_JOIN 2"
     static std::string History() {
@@ -139,9 +145,7 @@ TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
     }));
     auto isQuiet = [&, frames = 0]() mutable { return ++frames > 50 && !App::Web().Busy(); };
     ASSERT_TRUE(Soon(isQuiet));
-    std::string said;
-    for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
-    EXPECT_EQ(said, "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
+    EXPECT_EQ(Said(), "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
 
     // A long evening leaves the last ones, and what is pinned.
     Guilds().GuildChat()->front()->Pinned = true;
@@ -149,6 +153,70 @@ TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
         GetService<WebSocketService>().OnReceivePacket.Raise(GuildGotNewMessagePacket{1000 + i});
     EXPECT_EQ(Guilds().GuildChat()->size(), 201u);
     EXPECT_EQ(Guilds().GuildChat()->front()->Text, "0");
+}
+
+/// The line comes back, but the answer that would tell what was said meanwhile gets lost.
+TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
+    JoinZoe();
+    SecureProxy proxy(server.Uri());
+    const SecureProxy::Trust trust(proxy);
+    game.ServerUri = proxy.Uri();
+    game.Restart();
+    ASSERT_TRUE(Soon([] { return HasStarted() && Guilds().GuildChat(); }));
+
+    server.Start({"--lose", "guilds/metadata=1"});
+    zoe.Uri = server.Uri();
+    ZoeDoes("chat", "Where");
+    proxy.Forward(server.Uri());
+    ASSERT_TRUE(Soon([] { return Guilds().IsAvailable() && Guilds().IsOutdated(); }));
+    EXPECT_EQ(Said(), "");
+    ZoeDoes("chat", "are");
+    ZoeDoes("chat", "you?");
+    EXPECT_TRUE(Soon([] { return Said() == "Where are you? "; })) << Said();
+}
+
+TEST_F(GuildServiceTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
+    JoinZoe();
+    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
+    zoe.Uri = other.Uri();
+    game.Minimise();
+    ZoeDoes("chat", "Soup!");
+    game.Restore(TimeSpan::FromHours(1));
+    EXPECT_TRUE(Soon([] { return Said() == "Soup! "; }));
+}
+
+TEST_F(GuildServiceTest, OthersGuildsCanBeLookedAt) {
+    ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea","open":true})");
+    auto byId = Ask<GetGuildMetadataRequest>(1);
+    auto byMember = Ask<GetUserGuildMetadataRequest>(static_cast<std::int32_t>(zoe.Id));
+    auto members = Ask<GetGuildMembersRequest>(1);
+    auto none = Ask<GetGuildMetadataRequest>(2);
+    ASSERT_TRUE(Soon([&] { return none->IsDone(); }));
+    EXPECT_EQ(byId->Result()->Tag, "ZOE");
+    EXPECT_EQ(byMember->Result()->Name, "Zoe's");
+    ASSERT_EQ(members->Result().size(), 1u);
+    EXPECT_EQ(members->Result()[0]->Role, MemberRole::OWNER);
+    EXPECT_EQ(none->StatusCode(), 404);
+}
+
+TEST_F(GuildServiceTest, WhatThePlayerDoesOnAnotherDeviceShowsHere) {
+    Client tablet{server.Uri(), GetService<NetworkService>().GetUserJWT()};
+    auto does = [&](const char* verb, const std::string& path, const std::string& body = "") {
+        EXPECT_LT(tablet.Ask(verb, "/guilds-1/" + path, body).Status, 300) << path;
+    };
+    does("POST", "create", R"({"tag":"ABC","name":"Alpacas","description":"We merge"})");
+    ASSERT_TRUE(Soon([] { return Guilds().UserInGuild(); }));
+    EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
+    does("DELETE", "leave");
+    ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild(); }));
+}
+
+TEST_F(GuildServiceTest, WhoHasAskedAGuildThatEndsWaitsNoLonger) {
+    ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea"})");
+    Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");
+    ASSERT_TRUE(Soon([] { return !Guilds().UserRecruitments().empty(); }));
+    EXPECT_EQ(zoe.Ask("DELETE", "/guilds-1/leave").Status, 200);
+    EXPECT_TRUE(Soon([] { return Guilds().UserRecruitments().empty(); }));
 }
 
 TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {

@@ -52,6 +52,10 @@ TEST_F(NoGuildTest, AnOpenGuildLetsPeopleInAtOnceAndOnce) {
     game.Tap("tabCreate");
     EXPECT_TRUE(Sees("createGuildVM"));
     EXPECT_FALSE(Sees("cooldownNotice"));
+    game.Tap("tabJoin");
+    game.Seconds(0.5);
+    game.Tap("applyButton");
+    EXPECT_TRUE(game.Until([&] { return Sees("cooldownNotice"); }));
 }
 
 TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {

@@ -7,6 +7,8 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextField.h"
 #include "guilds/GuildWindowTest.h"
+#include "support/SecureProxy.h"
+#include "ui/effects/SimpleTextEffect.h"
 
 using namespace game;
 
@@ -58,6 +60,14 @@ struct OwnGuildTest : GuildWindowTest {
         return lines;
     }
     std::string Said() { return Read("SimpleTextEffect/text"); }
+    void SearchFriends(const std::string& name) {
+        for (const char* button : {"tabMembers", "buttonRecruitment", "tabInvites"}) {
+            game.Tap(button);
+            game.Seconds(0.5);
+        }
+        Write("inputUserSearch", name);
+        game.Tap("buttonSearchUser");
+    }
     void Choose(const char* dropDown, const std::string& option) {
         game.Tap(dropDown);
         game.Seconds(0.5);
@@ -126,17 +136,52 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
+}
 
-    Guilds().OnGuildMessageNotSent.Raise("Bread");
-    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
-    game.Tap("PopupGuild/closeButton");
+TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
+    Guilds().SetChatDraft("Hello");  // in a window whose guild is still loading
+    Join();
+    SecureProxy proxy(server.Uri());
+    const SecureProxy::Trust trust(proxy);
+    game.ServerUri = proxy.Uri();
+    game.Tap("tabChat");
+    auto field = [&] { return game.Get<TextField>("inputMessage").Value(); };
+    EXPECT_EQ(field(), "Hello");
+    game.Restart();
+    OpenWindow();
+    game.Tap("tabChat");
+
+    // Two messages are under way, and another one is half written.
+    Server deaf({"--fail", "guilds=500"}, server.File());
+    deaf.Pause();
+    proxy.Forward(deaf.Uri());
+    for (const char* message : {"Soup", "Bread"}) {
+        Write("inputMessage", message);
+        game.Tap("sendMessageButton");
+        EXPECT_EQ(field(), "");
+    }
+    Write("inputMessage", "With bu");
+    deaf.GoOn();
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
+    EXPECT_EQ(field(), "With bu");
+    server.Start();
+    ASSERT_TRUE(Hears([&] { return Sees("PopupStandard") && !Sees("PopupGuild"); }));
+    game.Tap("actionButton");
+    proxy.Forward(server.Uri());
+    ASSERT_TRUE(Hears([] { return Guilds().IsAvailable(); }));
     game.Seconds(1);
+
     game.Tap("buttonGuild");
     game.Seconds(1);
     game.Tap("tabChat");
-    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup") << "in the next window, too";
-    game.Tap("sendMessageButton");
-    EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "");
+    for (const char* message : {"With bu", "Soup", "Bread"}) {
+        EXPECT_EQ(field(), message);
+        game.Tap("sendMessageButton");
+    }
+    EXPECT_EQ(field(), "");
+    ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 3; }));
+    EXPECT_EQ(ChatLines().back(), "Bread");
 }
 
 TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {
@@ -203,14 +248,7 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
 
 TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     Lead();
-    game.Tap("tabMembers");
-    game.Seconds(0.5);
-    game.Tap("buttonRecruitment");
-    game.Seconds(0.5);
-    game.Tap("tabInvites");
-    game.Seconds(0.5);
-    Write("inputUserSearch", "Po");
-    game.Tap("buttonSearchUser");
+    SearchFriends("Po");
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_insufficientchars"));
     Write("inputUserSearch", "Poppy");
     game.Tap("buttonSearchUser");
@@ -232,6 +270,39 @@ TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     EXPECT_EQ(heard.at(0).at("text"), "Biscuits \"for all\"");
     invite("Please!");
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_alreadysent"));
+}
+
+TEST_F(OwnGuildTest, EachInvitationHasItsOwnAnswer) {
+    Client poppa{server.Uri()};
+    poppa.Register("tablet");
+    Name(poppa, "Poppa");
+    Lead();
+    Found(poppy, "SOUP", "The Long Table", false);  // so she can't come
+    SearchFriends("Popp");
+    ASSERT_TRUE(Hears([&] { return Sees("buttonInvite"); }));
+    game.Seconds(0.5);
+    SceneObject& rows = *game.Find("InviteRow").Parent();
+    auto rowOf = [&](std::string_view name) -> SceneObject& {
+        const bool first = rows.Child(0).Find("textUserName")->Need<Text>().Content() == name;
+        return rows.Child(first ? 0 : 1);
+    };
+
+    server.Pause();
+    for (const char* name : {"Poppy $user$", "Poppa"}) {
+        game.Tap(*rowOf(name).Find("buttonInvite"));
+        game.Seconds(0.5);
+        Write("inputMessage", "Biscuits?");
+        game.Tap("sendButton");
+        game.Seconds(0.5);
+    }
+    server.GoOn();
+    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_userhasguild"));
+    auto distanceTo = [&](std::string_view name) {  // from where words above that row begin
+        return std::abs(game.Find("SimpleTextEffect").Position().y - rowOf(name).Position().y - 1);
+    };
+    EXPECT_LT(distanceTo("Poppy $user$"), distanceTo("Poppa"));
+    EXPECT_TRUE(Hears([] { return Guilds().GuildRecruitments().size() == 1; }));
 }
 
 TEST_F(OwnGuildTest, WhatIsRefusedStaysAsItWas) {

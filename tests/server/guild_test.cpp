@@ -185,6 +185,14 @@ TEST_F(GuildTest, ComingAndGoingIsToldToWhomItConcerns) {
          {"1 106 {DeniedUser:1,ResponsibleUser:3,GuildId:1}", "3 105 {UserId:3}"}},
         {3, "GET metadata", "", 404},
         {3, "GET metadata/1", "", 404},
+    });
+    {
+        server::Database database(server.File());
+        for (std::string table : {"guildHistory", "recruitments", "recruitmentBlocks"})
+            EXPECT_FALSE(server::Query(database, "SELECT 1 FROM " + table + " WHERE guild = 1").Next())
+                << table;
+    }
+    Play({
         {4,
          "DELETE leave",
          "",

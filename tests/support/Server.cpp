@@ -62,6 +62,9 @@ void Server::Start(const std::vector<std::string>& options) {
     if (_uri.empty()) throw std::runtime_error("The game server did not start");
 }
 
+void Server::Pause() { kill(_process, SIGSTOP); }
+void Server::GoOn() { kill(_process, SIGCONT); }
+
 void Server::Stop() {
     if (!_process) return;
     kill(_process, SIGTERM);

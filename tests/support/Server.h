@@ -21,6 +21,9 @@ class Server {
 
     /// Anew, at another address.
     void Start(const std::vector<std::string>& options = {});
+    /// Until it goes on, it takes questions and answers none.
+    void Pause();
+    void GoOn();
     /// Throws when it did not end well, as after a finding of the sanitizers.
     void Stop();
 

@@ -40,21 +40,27 @@ void NetworkRequest::MarkDone() {
 }
 
 void NetworkRequest::RequestSucceeded(const NetworkResponse& response) {
-    if (_form.Accepts && response.StatusCode != _form.Accepts) return void(OnError.Raise(response));
+    if (_form.Accepts && response.StatusCode != _form.Accepts) return Fail(response);
     Report(response, ReadBody(response));
+}
+
+void NetworkRequest::Fail(const NetworkResponse& response) {
+    _statusCode = response.StatusCode;
+    OnError.Raise(response);
 }
 
 void NetworkRequest::RequestConnectionFailed(const NetworkResponse& response) {
     OnConnectionError.Raise(response);
-    OnError.Raise(response);
+    Fail(response);
 }
 
 void NetworkRequest::Report(const NetworkResponse& response, bool bodyRead) {
     if (!bodyRead) {
         OnParsingError.Raise(response);
-        return void(OnError.Raise(response));
+        return Fail(response);
     }
     _succeeded = true;
+    _statusCode = response.StatusCode;
     OnSuccess.Raise(response);
     Finish();
 }

@@ -59,10 +59,12 @@ class NetworkRequest : public Operation {
     bool IsDone() const override { return _done; }
     /// It was a success, and its body could be read.
     bool Succeeded() const { return _succeeded; }
+    /// With which status the server has answered; 0 when it hasn't.
+    std::int64_t StatusCode() const { return _statusCode; }
 
     /// Called by the network service, one of the three.
     virtual void RequestSucceeded(const NetworkResponse& response);
-    virtual void RequestFailed(const NetworkResponse& response) { OnError.Raise(response); }
+    virtual void RequestFailed(const NetworkResponse& response) { Fail(response); }
     virtual void RequestConnectionFailed(const NetworkResponse& response);
     void MarkDone();
 
@@ -84,8 +86,11 @@ class NetworkRequest : public Operation {
                _form.ServerAPI == "guilds";
     }
 
+    void Fail(const NetworkResponse& response);
+
     Form _form;
     engine::WebRequest _webRequest;
+    std::int64_t _statusCode = 0;
     bool _done = false, _succeeded = false;
 };
 

@@ -48,8 +48,6 @@ void GuildChatMessageViewModel::Refresh() {
     const bool mayPin = guilds.MayDecide(MemberRole::MODERATOR);
     _buttonPin->SetActive(mayPin || _chatMessage->Pinned);
     _buttonPin->SetEnabled(mayPin);
-    if (_chatMessage->Pinned)
-        guilds.OnGuildMessagesPinLimitReached.Remove(this, &GuildChatMessageViewModel::OnPinLimitReached);
     if (!_isSenderKnown && _chatMessage->UserMetaData) ShowSender();
     if (_imageRole) ShowRole();
 }
@@ -65,18 +63,17 @@ void GuildChatMessageViewModel::ShowRole() {
 }
 
 void GuildChatMessageViewModel::OnClickPin() {
-    auto& guilds = GetService<GuildService>();
-    if (_chatMessage->Pinned) return guilds.UnPinGuildChatMessage(_chatMessage->MessageId);
-    // Once, however often it is tapped.
-    guilds.OnGuildMessagesPinLimitReached.Remove(this, &GuildChatMessageViewModel::OnPinLimitReached);
-    guilds.OnGuildMessagesPinLimitReached.Add(this, &GuildChatMessageViewModel::OnPinLimitReached);
-    guilds.PinGuildChatMessage(_chatMessage->MessageId);
+    if (_chatMessage->Pinned)
+        return GetService<GuildService>().UnPinGuildChatMessage(_chatMessage->MessageId);
+    if (!_pinning.Running()) _pinning = StartRoutine(Pin());
 }
 
-void GuildChatMessageViewModel::OnPinLimitReached() {
-    GetService<GuildService>().OnGuildMessagesPinLimitReached.Remove(
-        this, &GuildChatMessageViewModel::OnPinLimitReached);
-    SayAbove(*_buttonPin, Loca::Get(LocaTable::Guild, "pin_limit_reached"));
+/// It fails when there are too many already.
+Routine GuildChatMessageViewModel::Pin() {
+    auto pin = GetService<GuildService>().PinGuildChatMessage(_chatMessage->MessageId);
+    if (!pin) co_return;
+    co_await pin;
+    if (!pin->Succeeded()) SayAbove(*_buttonPin, Loca::Get(LocaTable::Guild, "pin_limit_reached"));
 }
 
 }  // namespace game

@@ -35,7 +35,7 @@ class GuildChatMessageViewModel : public Component {
     void ShowSender();
     void ShowRole();
     void OnClickPin();
-    void OnPinLimitReached();
+    Routine Pin();
 
     Optional<UserAvatarComponent> _userAvatarComponent;
     Optional<Text> _textUserName;
@@ -52,6 +52,7 @@ class GuildChatMessageViewModel : public Component {
 
     Shared<ChatMessage> _chatMessage;
     bool _isSenderKnown = false;
+    RoutineHandle _pinning;
 };
 
 }  // namespace game

@@ -87,8 +87,7 @@ void GuildChatViewModel::Created() {
 void GuildChatViewModel::Activated() {
     RefreshChatMessages();
     RefreshHistory();
-    _inputMessage->SetValue(GetService<GuildService>().ChatDraft());
-    ShowInput();
+    ShowDraft();
     _container->Need<Layout>().Arrange();
     ScrollToBottom();
 }
@@ -217,22 +216,23 @@ void GuildChatViewModel::ShowInput() {
     if (follows) ScrollToBottom();
 }
 
+void GuildChatViewModel::ShowDraft() {
+    _inputMessage->SetValue(GetService<GuildService>().ChatDraft());
+    ShowInput();
+}
+
 void GuildChatViewModel::OnClickSendMessage() {
     auto& guilds = GetService<GuildService>();
     const std::string message = _inputMessage->Value();
     if (IsBlank(message) || !guilds.UserInGuild()) return;  // or not yet: the guild is still loading
     guilds.SendGuildChatMessage(message);
-    _inputMessage->SetValue("");
-    ShowInput();
+    ShowDraft();
     ScrollToBottom();
 }
 
-/// It could not be sent. It stands in the field again, unless something new does.
-void GuildChatViewModel::TakeBack(const std::string& message) {
-    if (_inputMessage->Value().empty()) {
-        _inputMessage->SetValue(message);
-        ShowInput();
-    }
+/// A message could not be sent. It stands in the field again, as soon as nothing else does.
+void GuildChatViewModel::TakeBack() {
+    if (_inputMessage->Value().empty()) ShowDraft();
     if (TakesPart()) SayAbove(*_inputMessage, Loca::Get(LocaTable::Guild, "chat_not_sent"));
 }
 

@@ -41,7 +41,8 @@ class GuildChatViewModel : public Component {
 
     void ShowInput();
     void OnClickSendMessage();
-    void TakeBack(const std::string& message);
+    void ShowDraft();
+    void TakeBack();
 
     Ref<Toggle> _pinFilterToggle, _systemFilterToggle;
     Template<GuildChatDateViewModel> _chatDateVMPrefab;

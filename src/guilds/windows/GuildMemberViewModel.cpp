@@ -31,11 +31,11 @@ void GuildMemberViewModel::Refresh() {
     const auto& guilds = GetService<GuildService>();
     const bool isOwn = _guildMember == guilds.OwnUser();
     const bool rules = guilds.MayDecide(MemberRole::OWNER) && !isOwn;
-    Need<PlayerCard>().Show(_guildMember->UserMetaData);
     _dropdownRole->SetActive(rules);
     _dropdownRole->SetChosen(static_cast<int>(_guildMember->Role));
     _buttonKick->SetActive(rules);
     _buttonLeaveGuild->SetActive(isOwn);
+    Need<PlayerCard>().Show(_guildMember->UserMetaData);
 }
 
 std::string GuildMemberViewModel::UserName() const {

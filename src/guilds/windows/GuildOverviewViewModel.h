@@ -4,7 +4,9 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Area;
 class Button;
+class ScrollView;
 class Text;
 }  // namespace engine
 
@@ -21,15 +23,19 @@ class GuildOverviewViewModel : public Component {
 
  private:
     void Refresh();
+    void FitScene();
 
-    Ref<SceneObject> _imageGuildLoading, _loaded;  // one of the two is seen
+    Ref<SceneObject> _imageGuildLoading;
+    Ref<ScrollView> _loaded;  // one of the two is seen
+    Ref<Area> _scene;         // the guild's pennant in the open
+    Ref<SceneObject> _pennant;
     Ref<GuildLine> _guild;
     Ref<Text> _textLanguages, _textMemberCount, _textApplicationCount;
     Ref<Button> _buttonEditGuild;
     Ref<SceneObject> _updateGuildViewModel;
     BOOST_DESCRIBE_CLASS(GuildOverviewViewModel, (Component), (), (),
-                         (_imageGuildLoading, _loaded, _guild, _textLanguages, _textMemberCount,
-                          _textApplicationCount, _buttonEditGuild, _updateGuildViewModel))
+                         (_imageGuildLoading, _loaded, _scene, _pennant, _guild, _textLanguages,
+                          _textMemberCount, _textApplicationCount, _buttonEditGuild, _updateGuildViewModel))
 };
 
 }  // namespace game

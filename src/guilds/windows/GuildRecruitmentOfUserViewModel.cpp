@@ -5,6 +5,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "guilds/GuildRequests.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildLine.h"
 #include "guilds/windows/GuildWindow.h"
@@ -32,17 +33,15 @@ void GuildRecruitmentOfUserViewModel::SetData(const Shared<Recruitment>& recruit
 }
 
 void GuildRecruitmentOfUserViewModel::OnClickAccept() {
-    auto& guilds = GetService<GuildService>();
-    guilds.OnApplyToGuild.Remove(this,
-                                 &GuildRecruitmentOfUserViewModel::OnApplyToGuild);  // of an earlier tap
-    guilds.OnApplyToGuild.Add(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
-    guilds.AcceptInvitationToGuild(_recruitment->Guild->Id);
+    if (!_accepting.Running()) _accepting = StartRoutine(Accept());
 }
 
-void GuildRecruitmentOfUserViewModel::OnApplyToGuild(bool success, std::int64_t code) {
-    GetService<GuildService>().OnApplyToGuild.Remove(this, &GuildRecruitmentOfUserViewModel::OnApplyToGuild);
-    if (success && code == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
-    Object().Destroy();
+Routine GuildRecruitmentOfUserViewModel::Accept() {
+    auto accept = GetService<GuildService>().AcceptInvitationToGuild(_recruitment->Guild->Id);
+    if (!accept) co_return;
+    co_await accept;
+    if (accept->StatusCode() == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
+    if (accept->Succeeded() || IsRefusal(accept->StatusCode())) Object().Destroy();
 }
 
 void GuildRecruitmentOfUserViewModel::OnClickDecline() {

@@ -24,7 +24,7 @@ class GuildRecruitmentOfUserViewModel : public Component {
 
  private:
     void OnClickAccept();
-    void OnApplyToGuild(bool success, std::int64_t code);
+    Routine Accept();
     void OnClickDecline();
     void OnClickBlock();
 
@@ -37,6 +37,7 @@ class GuildRecruitmentOfUserViewModel : public Component {
                           _buttonDecline, _buttonBlock))
 
     Shared<Recruitment> _recruitment;
+    RoutineHandle _accepting;
 };
 
 }  // namespace game

@@ -64,21 +64,17 @@ void GuildRecruitmentViewModel::Refresh() {
     _noApplications->SetActive(isEmpty);
 }
 
-void GuildRecruitmentViewModel::Accept(GuildRecruitmentOfGuildViewModel& row) {
-    _accepted = &row;
-    auto& guilds = GetService<GuildService>();
-    guilds.OnInviteToGuild.Remove(this, &GuildRecruitmentViewModel::OnAccepted);  // of an earlier tap
-    guilds.OnInviteToGuild.Add(this, &GuildRecruitmentViewModel::OnAccepted);
-    guilds.AcceptUserApplicationToGuild(row.Applicant());
-}
+void GuildRecruitmentViewModel::Accept(GuildRecruitmentOfGuildViewModel& row) { StartRoutine(LetIn(&row)); }
 
-void GuildRecruitmentViewModel::OnAccepted(bool success, std::int64_t code) {
-    GetService<GuildService>().OnInviteToGuild.Remove(this, &GuildRecruitmentViewModel::OnAccepted);
-    if (success && code == GuildService::Joined && TakesPart())
+Routine GuildRecruitmentViewModel::LetIn(Ref<GuildRecruitmentOfGuildViewModel> row) {
+    auto accept = GetService<GuildService>().AcceptUserApplicationToGuild(row->Applicant());
+    if (!accept) co_return;
+    co_await accept;
+    if (accept->StatusCode() == GuildService::Joined)
         SayAbove(*_tabApplications, Loca::Get(LocaTable::Guild, "memberguild_accepted"));
-    if (!_accepted) return;
-    _accepted->SetActive(false);
-    _accepted->Object().Destroy();
+    if (!row || !(accept->Succeeded() || IsRefusal(accept->StatusCode()))) co_return;
+    row->SetActive(false);
+    row->Object().Destroy();
 }
 
 void GuildRecruitmentViewModel::OnClickSearch() {

@@ -30,7 +30,7 @@ class GuildRecruitmentViewModel : public Component {
  private:
     void ShowTab(bool invites);
     void Refresh();
-    void OnAccepted(bool success, std::int64_t code);
+    Routine LetIn(Ref<GuildRecruitmentOfGuildViewModel> row);
 
     void OnClickSearch();
     void OnClickDeleteSearch();
@@ -57,7 +57,6 @@ class GuildRecruitmentViewModel : public Component {
                           _inviteUserToGuildVMPrefab))
 
     bool _showInvites = false;
-    Ref<GuildRecruitmentOfGuildViewModel> _accepted;
     std::string _searched;  // the next pages are asked for with it, whatever is being written
 };
 

@@ -41,19 +41,15 @@ void InviteUserToGuildViewModel::SetUserData(const UserData& player) {
 
 void InviteUserToGuildViewModel::OnClickInvite() {
     Object().GetInParents<GuildWindow>()->Ask<PopupSendMessage>(
-        {.UserData = _userData, .OnMessageSendClicked = {this, &InviteUserToGuildViewModel::Invite}});
+        {.UserData = _userData,
+         .OnMessageSendClicked = {this, [this](const std::string& text) { StartRoutine(Invite(text)); }}});
 }
 
-void InviteUserToGuildViewModel::Invite(const std::string& text) {
-    auto& guilds = GetService<GuildService>();
-    guilds.OnInviteToGuild.Remove(this, &InviteUserToGuildViewModel::OnInviteToGuild);
-    guilds.OnInviteToGuild.Add(this, &InviteUserToGuildViewModel::OnInviteToGuild);
-    guilds.InviteToGuild(_userData.UserId, text);
-}
-
-void InviteUserToGuildViewModel::OnInviteToGuild(bool success, std::int64_t code) {
-    GetService<GuildService>().OnInviteToGuild.Remove(this, &InviteUserToGuildViewModel::OnInviteToGuild);
-    if (!success) SayAbove(*_buttonInvite, ReasonText(code));
+Routine InviteUserToGuildViewModel::Invite(std::string text) {
+    auto invitation = GetService<GuildService>().InviteToGuild(_userData.UserId, text);
+    if (!invitation) co_return;
+    co_await invitation;
+    if (!invitation->Succeeded()) SayAbove(*_buttonInvite, ReasonText(invitation->StatusCode()));
 }
 
 }  // namespace game

@@ -19,8 +19,7 @@ class InviteUserToGuildViewModel : public Component {
 
  private:
     void OnClickInvite();
-    void Invite(const std::string& text);
-    void OnInviteToGuild(bool success, std::int64_t code);
+    Routine Invite(std::string text);
 
     Ref<Button> _buttonInvite;
     BOOST_DESCRIBE_CLASS(InviteUserToGuildViewModel, (Component), (), (), (_buttonInvite))

@@ -21,7 +21,6 @@ void JoinGuildViewModel::Created() {
     auto& guilds = GetService<GuildService>();
     guilds.OnCurrentGuildPaginationUpdated.Add(this, &JoinGuildViewModel::Suggested);
     guilds.OnGuildsSearched.Add(this, &JoinGuildViewModel::Found);
-    guilds.OnApplyToGuild.Add(this, &JoinGuildViewModel::OnApplyToGuild);
     _suggestions->OnPageWanted.Add(&guilds, &GuildService::GetPaginatedGuildSuggestion);
     _searchResults->OnPageWanted.Add(
         this, [this](std::int32_t page) { GetService<GuildService>().SearchForGuilds(_searched, page); });
@@ -83,29 +82,34 @@ void JoinGuildViewModel::MakeRow(const Shared<GuildMetadata>& guild, SceneObject
 }
 
 void JoinGuildViewModel::OnClickApply(ApplyToGuildViewModel& row) {
-    if (_isApplying) return;
-    _applicant = &row;
-    auto guild = row.Guild();
-    if (guild->InstantJoinAllowed) return Apply(guild, "");
+    const auto guild = row.Guild();
+    if (guild->InstantJoinAllowed) return Apply(&row, guild, "");
+    auto send = [this, guild, row = Ref(&row)](const std::string& text) { Apply(row, guild, text); };
     Object().GetInParents<GuildWindow>()->Ask<PopupSendMessage>(
-        {.GuildMetadata = guild,
-         .OnMessageSendClicked = {this, [this, guild](const std::string& text) { Apply(guild, text); }}});
+        {.GuildMetadata = guild, .OnMessageSendClicked = {this, send}});
 }
 
-void JoinGuildViewModel::Apply(const Shared<GuildMetadata>& guild, const std::string& text) {
-    _isApplying = true;
-    if (_applicant) _applicant->SetWaiting(true);
-    GetService<GuildService>().ApplyToGuild(guild, text);
+/// The window runs it: whoever looks at another tab meanwhile still wants to know.
+void JoinGuildViewModel::Apply(Ref<ApplyToGuildViewModel> row, const Shared<GuildMetadata>& guild,
+                               const std::string& text) {
+    Object().GetInParents<GuildWindow>()->StartRoutine(Applying(row, guild, text));
 }
 
-void JoinGuildViewModel::OnApplyToGuild(bool success, std::int64_t code) {
+Routine JoinGuildViewModel::Applying(Ref<ApplyToGuildViewModel> row, Shared<GuildMetadata> guild,
+                                     std::string text) {
     constexpr int CannotApply = 404, AlreadySent = 409;
-    if (!std::exchange(_isApplying, false)) return;
-    if (_applicant) _applicant->SetWaiting(false);
-    const Component& place = _applicant ? static_cast<const Component&>(*_applicant) : *this;
+    auto apply = GetService<GuildService>().ApplyToGuild(guild, text);
+    if (!apply) co_return;
+    if (row) row->SetWaiting(true);
+    co_await apply;
+    if (row) row->SetWaiting(false);
+
     auto& window = *Object().GetInParents<PopupNoGuild>();
-    if (success) {
-        if (code == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
+    if (window.IsClosing()) co_return;  // another guild was faster
+    const Component& place = row ? static_cast<const Component&>(*row) : *this;
+    const auto code = apply->StatusCode();
+    if (apply->Succeeded()) {
+        if (code == GuildService::Joined) window.Need<GuildWindow>().HandOver();
         if (code == GuildService::Waits) window.ShowApplications();
     } else if (code == CannotApply && window.IsCoolingDown()) {
         window.UpdateTabs(PopupNoGuild::Cooldown);  // the player has to wait, wherever they ask

@@ -32,8 +32,8 @@ class JoinGuildViewModel : public Component {
     void ShowSuggestions(bool shown);
     void MakeRow(const Shared<GuildMetadata>& guild, SceneObject& list);
     void OnClickApply(ApplyToGuildViewModel& row);
-    void Apply(const Shared<GuildMetadata>& guild, const std::string& text);
-    void OnApplyToGuild(bool success, std::int64_t code);
+    void Apply(Ref<ApplyToGuildViewModel> row, const Shared<GuildMetadata>& guild, const std::string& text);
+    Routine Applying(Ref<ApplyToGuildViewModel> row, Shared<GuildMetadata> guild, std::string text);
 
     Ref<TextField> _inputSearch;
     Ref<Button> _searchButton, _deleteSearchButton;
@@ -44,9 +44,7 @@ class JoinGuildViewModel : public Component {
                          (_inputSearch, _searchButton, _deleteSearchButton, _suggestions, _searchResults,
                           _noGuilds, _openGuildVMPrefab, _applyToGuildVMPrefab))
 
-    std::string _searched;     // what all pages of the results are for, whatever is in the field by now
-    bool _isApplying = false;  // to one guild at a time: answers don't say which they are for
-    Ref<ApplyToGuildViewModel> _applicant;  // the row of that guild, while it is seen
+    std::string _searched;  // what all pages of the results are for, whatever is in the field by now
 };
 
 }  // namespace game

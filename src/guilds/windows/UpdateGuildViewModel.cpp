@@ -19,25 +19,22 @@ void UpdateGuildViewModel::Activated() {
     if (const auto& guild = GetService<GuildService>().OwnGuildMetadata()) _form->Show(*guild);
 }
 
-void UpdateGuildViewModel::Deactivated() {
-    GetService<GuildService>().OnUserUpdatedOwnGuild.Remove(this,
-                                                            &UpdateGuildViewModel::OnUserUpdatedOwnGuild);
-}
-
 void UpdateGuildViewModel::OnClickUpdate() {
-    auto guild = _form->Read();
-    if (!guild) return;
-    auto& guilds = GetService<GuildService>();
-    guilds.OnUserUpdatedOwnGuild.Remove(this, &UpdateGuildViewModel::OnUserUpdatedOwnGuild);
-    guilds.OnUserUpdatedOwnGuild.Add(this, &UpdateGuildViewModel::OnUserUpdatedOwnGuild);
-    guilds.UpdateGuildMetadata(std::move(*guild));
+    if (_updating.Running()) return;
+    if (auto guild = _form->Read()) _updating = StartRoutine(Update(std::move(*guild)));
 }
 
-void UpdateGuildViewModel::OnUserUpdatedOwnGuild(bool success, std::int64_t code) {
+/// Whoever goes back meanwhile is told nothing more.
+Routine UpdateGuildViewModel::Update(GuildPostData guild) {
     auto& guilds = GetService<GuildService>();
-    guilds.OnUserUpdatedOwnGuild.Remove(this, &UpdateGuildViewModel::OnUserUpdatedOwnGuild);
-    if (success) return SetActive(false);
-    if (const auto& guild = guilds.OwnGuildMetadata()) _form->Refuse(code, *guild);
+    auto update = guilds.UpdateGuildMetadata(std::move(guild));
+    if (!update) co_return;
+    co_await update;
+    if (update->Succeeded()) {
+        SetActive(false);
+    } else if (const auto& present = guilds.OwnGuildMetadata()) {
+        _form->Refuse(update->StatusCode(), *present);
+    }
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "guilds/GuildRecords.h"
 
 namespace engine {
 class Button;
@@ -16,15 +17,16 @@ class UpdateGuildViewModel : public Component {
  public:
     void Created() override;
     void Activated() override;
-    void Deactivated() override;
 
  private:
     void OnClickUpdate();
-    void OnUserUpdatedOwnGuild(bool success, std::int64_t code);
+    Routine Update(GuildPostData guild);
 
     Ref<GuildForm> _form;
     Ref<Button> _backButton, _updateGuildButton;
     BOOST_DESCRIBE_CLASS(UpdateGuildViewModel, (Component), (), (), (_form, _backButton, _updateGuildButton))
+
+    RoutineHandle _updating;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include <ctime>
 
 #include "server/guilds/Guild.h"
-#include "server/guilds/Packets.h"
 
 namespace server {
 namespace {

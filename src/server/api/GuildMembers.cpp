@@ -2,7 +2,6 @@
 
 #include "engine/describe/NameOf.h"
 #include "server/guilds/Guild.h"
-#include "server/guilds/Packets.h"
 
 namespace server {
 namespace {
@@ -12,9 +11,17 @@ using enum GuildHistoryAction;
 void ChangeRole(const Membership& responsible, std::int32_t player, MemberRole role, Desk& desk) {
     desk.Database.Run("UPDATE guildMembers SET role = ? WHERE account = ?", static_cast<int>(role), player);
     Note(responsible.Guild, CHANGE_ROLE, {responsible.Player, player, engine::NameOf(role)}, desk);
-    TellMembers(responsible.Guild,
-                GuildMemberRoleChangedPacket{responsible.Player, player, static_cast<std::int32_t>(role)},
-                desk);
+    TellMembers(responsible.Guild, GuildMemberRoleChangedPacket{responsible.Player, player, role}, desk);
+}
+
+/// Every table with a column "guild" forgets it.
+void End(std::int32_t guild, Desk& desk) {
+    desk.Database.Run("DELETE FROM guilds WHERE id = ?", guild);
+    Query tables(
+        desk.Database,
+        "SELECT tables.name FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns"
+        " WHERE tables.type = 'table' AND columns.name = 'guild'");
+    while (tables.Next()) desk.Database.Run("DELETE FROM " + tables.Text(0) + " WHERE guild = ?", guild);
 }
 
 /// Ends a membership, and the guild with its last one. The player begins to cool down.
@@ -31,9 +38,7 @@ void Part(const Membership& member, Desk& desk) {
         const auto applicant = static_cast<std::int32_t>(applicants.Number(0));
         Tell(applicant, GuildDeniedApplicationPacket{applicant, member.Player, member.Guild}, desk);
     }
-    desk.Database.Run("DELETE FROM guilds WHERE id = ?", member.Guild);
-    for (const char* table : {"recruitments", "recruitmentBlocks", "guildMessages", "guildHistory"})
-        desk.Database.Run(std::string("DELETE FROM ") + table + " WHERE guild = ?", member.Guild);
+    End(member.Guild, desk);
 }
 
 /// Who takes over from the owner: the moderator who has been there longest, else the member. None when there

@@ -2,7 +2,6 @@
 
 #include "engine/describe/NameOf.h"
 #include "server/guilds/Guild.h"
-#include "server/guilds/Packets.h"
 
 namespace server {
 namespace {

@@ -1,5 +1,4 @@
 #include "server/guilds/Guild.h"
-#include "server/guilds/Packets.h"
 #include "server/guilds/TrialGuilds.h"
 #include "server/Text.h"
 

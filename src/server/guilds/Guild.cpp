@@ -4,7 +4,6 @@
 #include <ctime>
 
 #include "engine/describe/NameOf.h"
-#include "server/guilds/Packets.h"
 #include "server/Text.h"
 
 namespace server {

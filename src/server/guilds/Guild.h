@@ -1,8 +1,11 @@
 #pragma once
 
+#include "guilds/GuildProtocol.h"
 #include "server/Api.h"
 
 namespace server {
+
+using namespace game;  // of which the server knows only that protocol
 
 // The "guilds" API: guilds of up to ten players, with a chat, which find each other, and who is in which. It
 // lies in api/Guild….cpp, and this is what those files share.
@@ -18,30 +21,6 @@ namespace server {
 //   or a description that can't be. 429 is for programs that do more than anybody could by hand.
 // - Every change is told to all members, those who made it included, and to whom else it concerns. A player
 //   may have several devices.
-
-/// By number on lines, by name in answers. The lower, the more one may do.
-enum class MemberRole : std::int32_t { OWNER, MODERATOR, MEMBER };
-BOOST_DESCRIBE_ENUM(MemberRole, OWNER, MODERATOR, MEMBER)
-
-/// Who has asked: a player who wants to join, or a guild that invites.
-enum class RequestingSide : std::int32_t { USER, GUILD };
-BOOST_DESCRIBE_ENUM(RequestingSide, USER, GUILD)
-
-/// What the history tells. Its lines name the players first, then what else there is to say.
-enum class GuildHistoryAction : std::int32_t {
-    CREATE,
-    UPDATE,  // "newTag", "newName", "newDescription", "newLang" or "open", and the new value
-    OPEN_JOIN,
-    INVITE_USER,
-    ACCEPT_INVITATION,
-    DENY_INVITATION,  // and whether the guild may not ask again
-    CREATE_APPLICATION,
-    ACCEPT_APPLICATION,
-    DENY_APPLICATION,  // and whether the player may not ask again
-    CHANGE_ROLE,       // and the new one
-    LEAVE,
-    KICK,
-};
 
 struct GuildMember {
     std::int32_t UserId;

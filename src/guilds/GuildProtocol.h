@@ -1,14 +1,49 @@
 #pragma once
 
+#include <boost/describe.hpp>
+#include <cstdint>
 #include <string>
 
-#include "core/net/push/PacketRegistry.h"
 #include "engine/base/DateTime.h"
-#include "guilds/GuildRecords.h"
 
-/// What the server tells about guilds on the open line. It knows each packet by its number, and the members
-/// by these names. Members of a guild hear of all that happens in it, also of what they did themselves.
+/// What the game and its server call alike when they speak of guilds. Both include this file, so it knows
+/// nothing of either.
+///
+/// A packet is what the server tells by itself, on the open line; members of a guild hear of all that happens
+/// in it, also of what they did themselves. It travels under its number, and its members under their names.
+/// To add one, describe it here, send it with `Tell` (src/server/guilds/Guild.h), and say in GuildNews.cpp
+/// what it changes.
 namespace game {
+
+/// Rights go by the number: the owner may do all, moderators nearly all. Packets have the number, answers the
+/// name.
+enum class MemberRole : std::int32_t { OWNER, MODERATOR, MEMBER };
+BOOST_DESCRIBE_ENUM(MemberRole, OWNER, MODERATOR, MEMBER)
+
+/// Who asked: a player to be let in, or a guild for a player.
+enum class RequestingSide : std::int32_t { USER, GUILD };
+BOOST_DESCRIBE_ENUM(RequestingSide, USER, GUILD)
+
+/// What a line of a guild's history tells. It names the players concerned first, then what else there is to
+/// say.
+enum class GuildHistoryAction : std::int32_t {
+    CREATE,
+    UPDATE,  // "newTag", "newName", "newDescription", "newLang" or "open", and the new value
+    OPEN_JOIN,
+    INVITE_USER,
+    ACCEPT_INVITATION,
+    DENY_INVITATION,  // and whether the guild may not ask again
+    CREATE_APPLICATION,
+    ACCEPT_APPLICATION,
+    DENY_APPLICATION,  // and whether the player may not ask again
+    CHANGE_ROLE,       // and the new one
+    LEAVE,
+    KICK,
+    DELETE
+};
+BOOST_DESCRIBE_ENUM(GuildHistoryAction, CREATE, UPDATE, OPEN_JOIN, INVITE_USER, ACCEPT_INVITATION,
+                    DENY_INVITATION, CREATE_APPLICATION, ACCEPT_APPLICATION, DENY_APPLICATION, CHANGE_ROLE,
+                    LEAVE, KICK, DELETE)
 
 /// Somebody has joined an open guild.
 struct GuildGotNewMemberPacket {
@@ -90,7 +125,7 @@ BOOST_DESCRIBE_STRUCT(GuildUserRevokeApplicationPacket, (), (UserId))
 struct GuildHelpRequestPacket {
     static constexpr std::int32_t Number = 120;
     std::int32_t Id = 0, UserId = 0, NeededHelp = 0;
-    DateTime ValidUntil, CreatedAt;
+    engine::DateTime ValidUntil, CreatedAt;
 };
 BOOST_DESCRIBE_STRUCT(GuildHelpRequestPacket, (), (Id, UserId, NeededHelp, ValidUntil, CreatedAt))
 
@@ -119,8 +154,5 @@ struct GuildChatUnPinMessagePacket {
     std::int32_t MessageId = 0, ChannelId = 0;
 };
 BOOST_DESCRIBE_STRUCT(GuildChatUnPinMessagePacket, (), (MessageId, ChannelId))
-
-/// All of them, as the open line needs to know them.
-Map<std::int32_t, PacketType> GuildPacketRegistry();
 
 }  // namespace game
