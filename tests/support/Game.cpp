@@ -57,8 +57,8 @@ void Game::Start() {
 }
 
 void Game::Frame(double seconds) {
+    while (App::Web().Busy()) App::Web().EveryFrame(1);
     Now = Now + TimeSpan::FromSeconds(seconds);
-    App::Web().EveryFrame(std::min(seconds, FrameSeconds));
     _app->Frame(static_cast<float>(seconds), Now, false);
 }
 
@@ -168,6 +168,7 @@ void Game::Restore(TimeSpan away) {
 void Game::Quit() {
     if (!_app) return;
     _app->TellQuitting();
+    while (App::Web().Busy()) Frames();  // players don't wait that long
     _app.reset();
 }
 
