@@ -65,6 +65,7 @@ TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
     ASSERT_TRUE(game.Hears([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
     ASSERT_TRUE(game.Hears([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    game.Seconds(0.2);
     EXPECT_TRUE(Guilds().GuildRecruitments().empty());
     const std::string her = std::to_string(zoe.Id);
     EXPECT_EQ(History(),
