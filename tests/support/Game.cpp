@@ -43,7 +43,8 @@ Game::~Game() {
 }
 
 void Game::Start() {
-    if (!ServerUri.empty()) Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
+    if (!ServerUri.empty() && !std::exchange(_hasMetServer, true))
+        Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
     _app = std::make_unique<App>(AppSettings{.DataFolder = BuildFolder() / "data",
                                              .PersistentFolder = _folder,
                                              .ServerUri = ServerUri,

@@ -131,5 +131,6 @@ class Game {
     std::string _scene;
     std::filesystem::path _folder;
     int _pictureWidth;
+    bool _hasMetServer = false;
     std::unique_ptr<engine::App> _app;
 };
