@@ -4,6 +4,7 @@
 #include "core/net/push/WebSocketService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/NameOf.h"
+#include "engine/web/Web.h"
 #include "guilds/GuildPackets.h"
 #include "guilds/GuildService.h"
 #include "guilds/GuildWindowTest.h"
@@ -27,6 +28,10 @@ struct GuildServiceTest : testing::Test, WithLog {
         zoe.Register("tablet");
         zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
     }
+    template <class Condition>
+    bool Soon(Condition condition) {
+        return game.Hears(condition);
+    }
     std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
     void ZoeDoes(const std::string& path, const std::string& body = "") {
         EXPECT_LT(zoe.Ask("POST", "/guilds-1/" + path, body).Status, 300) << path;
@@ -39,7 +44,7 @@ struct GuildServiceTest : testing::Test, WithLog {
             Guilds().ApplyToGuild(found->Guilds.at(0), "");
         });
         Guilds().OnApplyToGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
-        EXPECT_TRUE(game.Hears([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+        EXPECT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
         game.Seconds(0.2);
     }
     /// "CREATE 1, OPEN_JOIN 2"
@@ -57,14 +62,14 @@ struct GuildServiceTest : testing::Test, WithLog {
 TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     Guilds().OnCreateGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
     Guilds().CreateGuild({"abc", "Alpacas", "", "We merge"});
-    ASSERT_TRUE(game.Hears([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Tag, "ABC");
 
     ZoeDoes("apply", R"({"id":1,"text":"May I?"})");
-    ASSERT_TRUE(game.Hears([] { return !Guilds().GuildRecruitments().empty(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildRecruitments().empty(); }));
     Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
-    ASSERT_TRUE(game.Hears([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
-    ASSERT_TRUE(game.Hears([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
+    ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
     game.Seconds(0.2);
     EXPECT_TRUE(Guilds().GuildRecruitments().empty());
     const std::string her = std::to_string(zoe.Id);
@@ -74,7 +79,7 @@ TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     const DateTime before = Guilds().GuildHistory()->back()->At;
     game.Now = game.Now - TimeSpan::FromHours(1);  // a slow clock
     ZoeDoes("chat", "A <b>secret</b>");
-    ASSERT_TRUE(game.Hears([] { return !Guilds().GuildChat()->empty(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().GuildChat()->empty(); }));
     const ChatMessage& message = *Guilds().GuildChat()->back();
     EXPECT_EQ(message.Text, "A <b>secret</b>");
     EXPECT_EQ(message.UserMetaData->UserName, "Zoe");
@@ -90,7 +95,7 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
 
     // On some ways, news come behind answers that knew them.
     ZoeDoes("chat", "Hello!");
-    ASSERT_TRUE(game.Hears([] { return Guilds().GuildChat()->size() == 1; }));
+    ASSERT_TRUE(Soon([] { return Guilds().GuildChat()->size() == 1; }));
     auto hear = [](const auto& packet) { GetService<WebSocketService>().OnReceivePacket.Raise(packet); };
     hear(GuildGotNewMemberPacket{GetService<NetworkService>().UserId()});
     hear(GuildGotNewMessagePacket{Guilds().GuildChat()->back()->MessageId, 0, 0, false, "Hello!"});
@@ -101,7 +106,7 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
     EXPECT_FALSE(Guilds().IsOutdated());
     server.Stop();
     Guilds().GetCurrentUsersGuild();
-    ASSERT_TRUE(game.Hears([] { return Guilds().IsOutdated(); }));
+    ASSERT_TRUE(Soon([] { return Guilds().IsOutdated(); }));
     EXPECT_TRUE(Guilds().UserInGuild());
 }
 
@@ -123,11 +128,12 @@ TEST_F(GuildServiceTest, WhatIsSaidWhileTheChatLoadsIsNotLost) {
         game.Frames();
         ZoeDoes("chat", std::to_string(i));  // the game's question is answered before that
     }
-    ASSERT_TRUE(game.Hears([] {
+    ASSERT_TRUE(Soon([] {
         const auto& chat = Guilds().GuildChat();
         return chat && !chat->empty() && chat->back()->Text == "19";
     }));
-    game.Seconds(1);
+    auto isQuiet = [&, frames = 0]() mutable { return ++frames > 50 && !App::Web().Busy(); };
+    ASSERT_TRUE(Soon(isQuiet));
     std::string said;
     for (auto& message : *Guilds().GuildChat()) said += message->Text + " ";
     EXPECT_EQ(said, "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17 18 19 ");
@@ -144,7 +150,7 @@ TEST_F(GuildServiceTest, WhoIsRemovedIsOutEvenWhenTheServerSaysNoMore) {
     JoinZoe();
     ZoeDoes("kick/" + Me());
     server.Stop();
-    ASSERT_TRUE(game.Hears([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
+    ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild() && Guilds().IsOutdated(); }));
     EXPECT_EQ(Guilds().HoppingCooldownEnd(), GuildService::UnknownEnd);
 }
 
@@ -153,7 +159,7 @@ TEST_F(GuildServiceTest, WhoLeavesCoolsDown) {
     bool told = false;
     Guilds().OnOwnGuildUpdated.Add(&Guilds(), [&](const Shared<GuildMetadata>& guild) { told = !guild; });
     Guilds().LeaveGuild();
-    ASSERT_TRUE(game.Hears([&] { return told; }));
+    ASSERT_TRUE(Soon([&] { return told; }));
     const double hours = (Guilds().HoppingCooldownEnd() - game.Now).TotalHours();
     EXPECT_NEAR(hours, 12, 0.1);
 }

@@ -63,7 +63,7 @@ class Game {
     /// The same for what comes by itself, as news on the open line do: a frame for each real millisecond.
     /// Only who waits for what never comes gets to the end, after a minute.
     template <class Condition>
-    bool Hears(const Condition& condition, double frameSeconds = FrameSeconds) {
+    bool Hears(Condition condition, double frameSeconds = FrameSeconds) {
         for (int i = 0; i < 60'000; ++i) {
             if (condition()) return true;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -73,7 +73,7 @@ class Game {
     }
     /// Moves with the frames; set it to travel. With a server it begins at the real time, by which tokens
     /// expire, and stands still while a request is under way: the answer is there in the next frame, on every
-    /// machine.
+    /// machine. Only a server that is stopped (SIGSTOP) is not waited for.
     engine::DateTime Now{2026, 1, 1, 12};
 
     // Fingers. Whoever sees the loading screen leave waits for what lies behind it. A finger that is to come
