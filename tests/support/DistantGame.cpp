@@ -1,9 +1,11 @@
 #include "support/DistantGame.h"
 
+#include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <stdexcept>
 
@@ -27,6 +29,7 @@ DistantGame::DistantGame(std::vector<Step> steps, std::string serverUri) {
     std::fflush(stdout);  // or both would write what waits there
     _process = ::fork();
     if (_process == 0) {
+        ::prctl(PR_SET_PDEATHSIG, SIGKILL);  // it would wait for ever when the tests break off
         ::close(ends[0]);
         try {
             Serve(ends[1], steps, serverUri);
