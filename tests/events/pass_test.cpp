@@ -158,7 +158,7 @@ TEST_F(PassTest, OneThatAnUpdateHasRemovedEndsQuietly) {
 /// Two passes of somebody who looks in for a moment every few days, taps here and there, and may buy the
 /// golden row on any day, with all that can happen to a payment.
 struct PaidPassTest : testing::Test, WithLog {
-    Server server{{"--allow-after", "1"}};
+    Server server{{"--allow-after", "1000000"}};
     Game game{"Events", server.Uri()};
     std::mt19937 random{26};
     std::map<std::string, int> Before, Earned;  // of what nothing else gives in this scene
@@ -216,6 +216,7 @@ struct PaidPassTest : testing::Test, WithLog {
             if (i % 12 == 5 && IsRunning()) PlayABit();
             TapSomething();
         }
+        if (random() % 2 == 0) AllowPayments(server);
         if (random() % 3 != 0) return;
         if (random() % 2 == 0) game.Find("saveService").Destroy();  // no last save, as with an empty battery
         game.Restart();
@@ -242,8 +243,8 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     EXPECT_FALSE(Record().BattlePassPremium);
     for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton"}) press(button);
     // The player has it at once, and reads so: stores don't keep a payment for weeks.
-    EXPECT_TRUE(
-        game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, Server::RealSecond));
+    AllowPayments(server);
+    EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 20));
     EXPECT_EQ(Owned("GoldenRow"), 1);
     press("PopupBattlePassStart/continueButton");
     EXPECT_TRUE(game.Until([] { return Record().BattlePassPremium; }));

@@ -13,13 +13,14 @@
 #include "support/StartedGame.h"
 #include "ui/popups/PopupStandard.h"
 
-/// The real game on the real server, whose trial store allows payments after a second unless told otherwise.
+/// The real game on the real server, whose trial store waits until `Allow` with payments that need
+/// permission.
 struct StoreTest : testing::Test, WithLog {
     Server server;
     Game game;
 
     explicit StoreTest(std::string scene = "Practised",
-                       const std::vector<std::string>& options = {"--allow-after", "1"})
+                       const std::vector<std::string>& options = {"--allow-after", "1000000"})
         : server(options), game(std::move(scene), server.Uri()) {
         WaitForStore();
     }
@@ -52,8 +53,7 @@ struct StoreTest : testing::Test, WithLog {
         game.Restart();
         ASSERT_TRUE(game.Until(HasStarted, 60));
     }
-    /// Somebody allows all payments that wait.
-    void Allow() { server::Database(server.File()).Run("UPDATE purchases SET paidFrom = 0"); }
+    void Allow() { AllowPayments(server); }
     void Choose(const std::string& choice) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
         game.Seconds(0.5);

@@ -42,7 +42,7 @@ struct HardTimes : StoreTest {
     std::vector<OfferItem> WatchedFor;               // by the advert that runs for an offer
     int Ends = 0;
 
-    HardTimes() : StoreTest("Bazaar", {"--allow-after", "1000000"}) {
+    HardTimes() : StoreTest("Bazaar") {
         Chance.Seed(34);
         UnlockOffers();
         CreditItem("Diamond", 2000);

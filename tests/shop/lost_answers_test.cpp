@@ -68,7 +68,7 @@ TEST_F(LostAnswers, TheNextStartBringsWhatNobodyCouldAnswer) {
 }
 
 struct CastleForMoney : StoreTest {
-    CastleForMoney() : StoreTest("Premium", {"--allow-after", "1000000"}) { game.Seconds(2); }
+    CastleForMoney() : StoreTest("Premium") { game.Seconds(2); }
 
     static BeautifyObject& Castle() { return *GetService<BeautifyService>().FindObject("Castle"); }
     void Look() {

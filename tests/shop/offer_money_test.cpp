@@ -35,7 +35,8 @@ TEST_F(OfferMoneyTest, TheGoodsComeWithTheMoney) {
     game.Now = game.Now + TimeSpan::FromHours(49);
     game.Seconds(3);
     EXPECT_FALSE(bundle.IsActive());
-    EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == before + 900; }, Server::RealSecond));
+    Allow();
+    EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == before + 900; }, 20));
     EXPECT_EQ(bundle.Saved().BuyAbleAmount, 0);
     EXPECT_EQ(heard, "---");
 }

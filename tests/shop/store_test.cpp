@@ -69,7 +69,8 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     Purchases().PurchaseProduct("diamonds_2");
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("TrialStoreSheet"));
-    ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, Server::RealSecond));
+    Allow();
+    ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 20));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
     ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 0") == 0; }));
@@ -229,7 +230,8 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupBeautifyObjectPreview"));
     Travel(BiomeType::Savannah);
-    ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, Server::RealSecond));
+    Allow();
+    ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 20));
     Travel(BiomeType::Starter);
     ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
 }

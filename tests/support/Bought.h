@@ -14,3 +14,8 @@ inline int Bought(const Server& server, const std::string& product, const std::s
     query.Next();
     return static_cast<int>(query.Number(0));
 }
+
+/// Somebody allows all payments that wait for permission.
+inline void AllowPayments(const Server& server) {
+    server::Database(server.File()).Run("UPDATE purchases SET paidFrom = 0");
+}
