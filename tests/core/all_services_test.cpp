@@ -65,7 +65,6 @@ TEST(AllServicesTest, EveryServiceIsThereAndStartsInItsStage) {
           "CalendarMissionEntry"}},
     };
     Game game;
-    // Content is loaded for some milliseconds in each frame, so a busy machine needs more of them.
     ASSERT_TRUE(game.Until(HasStarted, 1)) << "a start without anything to wait for is short";
     std::map<int, std::set<std::string>> found;
     for (auto& service : ServiceCore::Instance->Services()) {

@@ -52,10 +52,9 @@ struct GuildWindowTest : testing::Test, WithLog {
         game.Tap(field);
         game.Type(text);
     }
-    /// What others do comes by the open line, in real time.
     template <class Condition>
     bool Hears(const Condition& condition) {
-        return game.Until(condition, 5 * Server::RealSecond);
+        return game.Hears(condition);
     }
     bool Sees(std::string_view what) { return game.TryFind(what) != nullptr; }
     std::string Read(std::string_view what) { return game.Get<engine::Text>(what).Content(); }

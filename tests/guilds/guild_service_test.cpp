@@ -28,15 +28,9 @@ struct GuildServiceTest : testing::Test, WithLog {
         zoe.Register("tablet");
         zoe.Ask("POST", "/identity-1/metadata", R"({"name":"Zoe","level":7,"countryCode":"de"})");
     }
-    /// Waits in real time, in which the server speaks on the line.
     template <class Condition>
     bool Soon(Condition condition) {
-        for (int i = 0; i < 5000; ++i) {
-            if (condition()) return true;
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            game.Frames();
-        }
-        return false;
+        return game.Hears(condition);
     }
     std::string Me() { return std::to_string(GetService<NetworkService>().UserId()); }
     void ZoeDoes(const std::string& path, const std::string& body = "") {
@@ -76,6 +70,7 @@ TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     Guilds().AcceptUserApplicationToGuild(static_cast<std::int32_t>(zoe.Id));
     ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members.size() == 2; }));
     ASSERT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members[1]->UserMetaData.has_value(); }));
+    game.Seconds(0.2);
     EXPECT_TRUE(Guilds().GuildRecruitments().empty());
     const std::string her = std::to_string(zoe.Id);
     EXPECT_EQ(History(),

@@ -172,7 +172,7 @@ struct FirstSession : StartedBoard {
             game.Seconds(1);
             game.Tap("PopupUpgradeBeautifyObject/button");
             game.Seconds(1);
-            game.Until([&] { return !park.Beautifying(); });  // a busy machine needs longer
+            game.Until([&] { return !park.Beautifying(); });
             game.Seconds(4);
             CollectsLevel();
             ++built;

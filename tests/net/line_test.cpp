@@ -4,6 +4,7 @@
 #include "core/net/push/WebSocketService.h"
 #include "core/services/GetService.h"
 #include "engine/ui/Text.h"
+#include "server/Database.h"
 #include "support/Client.h"
 #include "support/SecureProxy.h"
 #include "support/Server.h"
@@ -15,20 +16,15 @@ namespace {
 
 WebSocketService& Push() { return GetService<WebSocketService>(); }
 
-/// Waits in real time, in which the server lives, while half a minute of the game takes a moment.
+/// Waits while half a minute of the game takes a moment.
 template <class Condition>
 bool Soon(Game& game, const Condition& condition) {
-    for (int i = 0; i < 10'000; ++i) {
-        if (condition()) return true;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Frame(0.5);
-    }
-    return false;
+    return game.Hears(condition, 0.5);
 }
 
 TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
     WithLog log;
-    Server server({"--token-lifetime", "1", "--line-lifetime", "2", "--pass-on"});
+    Server server({"--pass-on"});
     Client zoe{server.Uri()};
     zoe.Register("tablet");
     Game game("Chat", server.Uri());
@@ -40,12 +36,24 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
     };
     const std::string me = "Player " + std::to_string(GetService<NetworkService>().UserId());
     std::string tokens;
+    // Who opens more lines than the server allows loses the oldest. By then the token is over.
+    Client others{server.Uri()};
+    std::vector<engine::Shared<engine::WebLine>> lines;
+    auto loseLine = [&] {
+        others.Bearer = GetService<NetworkService>().GetUserJWT();
+        tokens += others.Bearer + "\n";
+        for (int i = 0; i < 25 && Push().IsConnected(); ++i) {
+            others.OpenLine();
+            lines.push_back(others.Line);
+            game.Frames();
+        }
+        server::Database(server.File()).Run("UPDATE bearerTokens SET expires = 1");
+    };
 
     for (const char* text : {"first", "second -~# part"}) {
-        tokens += GetService<NetworkService>().GetUserJWT() + "\n";
-        ASSERT_TRUE(Soon(game, [] { return !Push().IsConnected(); })) << "the server cuts the line";
+        loseLine();
         say(text);
-        EXPECT_FALSE(Push().IsConnected());
+        ASSERT_FALSE(Push().IsConnected());
         zoe.Refresh();
         zoe.OpenLine();
         ASSERT_TRUE(Soon(game, [] { return Push().IsConnected(); }));
@@ -67,8 +75,8 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
         }));
         game.Get<Text>("talk").SetText("");
     }
-    std::istringstream lines(tokens);
-    for (std::string token; std::getline(lines, token);) EXPECT_EQ(log.Logged.find(token), std::string::npos);
+    std::istringstream shown(tokens);
+    for (std::string token; std::getline(shown, token);) EXPECT_EQ(log.Logged.find(token), std::string::npos);
 }
 
 /// Encrypted all the way, as outside of this machine.

@@ -55,10 +55,10 @@ TEST(ServerTest, ADeviceFindsItsAccountAgain) {
 }
 
 TEST(ServerTest, ABearerTokenExpires) {
-    Server server({"--token-lifetime", "1"});
+    Server server;
     Client client{server.Uri()};
     client.Register("phone");
-    std::this_thread::sleep_for(std::chrono::milliseconds(2010));
+    server::Database(server.File()).Run("UPDATE bearerTokens SET expires = expires - 3601");
     EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 401);
     client.Refresh();
     EXPECT_EQ(client.Ask("GET", "/identity-1/metadata").Status, 404) << "known, but without a profile";

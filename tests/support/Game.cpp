@@ -1,5 +1,7 @@
 #include "support/Game.h"
 
+#include <sys/wait.h>
+
 #include <charconv>
 #include <ctime>
 #include <stdexcept>
@@ -17,6 +19,18 @@
 #include "support/Reach.h"
 
 using namespace engine;
+
+namespace {
+
+/// Unless the test has stopped a server, so that its answers come late.
+bool AnswersAreDue() {
+    if (!App::Web().Busy()) return false;
+    siginfo_t stopped{};
+    ::waitid(P_ALL, 0, &stopped, WSTOPPED | WNOHANG | WNOWAIT);
+    return stopped.si_pid == 0;
+}
+
+}  // namespace
 
 std::optional<Vector2> Aim::ReadPoint(std::string_view text) {
     Vector2 point;
@@ -43,7 +57,8 @@ Game::~Game() {
 }
 
 void Game::Start() {
-    if (!ServerUri.empty()) Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
+    if (!ServerUri.empty() && !std::exchange(_hasMetServer, true))
+        Now = std::max(Now, DateTime::FromUnixSeconds(std::time(nullptr)));
     _app = std::make_unique<App>(AppSettings{.DataFolder = BuildFolder() / "data",
                                              .PersistentFolder = _folder,
                                              .ServerUri = ServerUri,
@@ -57,8 +72,8 @@ void Game::Start() {
 }
 
 void Game::Frame(double seconds) {
+    while (AnswersAreDue()) App::Web().EveryFrame(FrameSeconds);
     Now = Now + TimeSpan::FromSeconds(seconds);
-    App::Web().EveryFrame(std::min(seconds, FrameSeconds));
     _app->Frame(static_cast<float>(seconds), Now, false);
 }
 
@@ -168,6 +183,7 @@ void Game::Restore(TimeSpan away) {
 void Game::Quit() {
     if (!_app) return;
     _app->TellQuitting();
+    while (AnswersAreDue()) Frames();  // players don't wait that long
     _app.reset();
 }
 

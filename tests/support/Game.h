@@ -1,11 +1,13 @@
 #pragma once
 
+#include <chrono>
 #include <concepts>
 #include <filesystem>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <thread>
 
 #include "engine/app/App.h"
 #include "engine/base/DateTime.h"
@@ -58,8 +60,20 @@ class Game {
         }
         return condition();
     }
+    /// The same for what comes by itself, as news on the open line do: a frame for each real millisecond.
+    /// Only who waits for what never comes gets to the end, after a minute.
+    template <class Condition>
+    bool Hears(Condition condition, double frameSeconds = FrameSeconds) {
+        for (int i = 0; i < 60'000; ++i) {
+            if (condition()) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Frame(frameSeconds);
+        }
+        return condition();
+    }
     /// Moves with the frames; set it to travel. With a server it begins at the real time, by which tokens
-    /// expire, and runs no faster while a request is under way.
+    /// expire, and stands still while a request is under way: the answer is there in the next frame, on every
+    /// machine. Only a server that is stopped (SIGSTOP) is not waited for.
     engine::DateTime Now{2026, 1, 1, 12};
 
     // Fingers. Whoever sees the loading screen leave waits for what lies behind it. A finger that is to come
@@ -117,5 +131,6 @@ class Game {
     std::string _scene;
     std::filesystem::path _folder;
     int _pictureWidth;
+    bool _hasMetServer = false;
     std::unique_ptr<engine::App> _app;
 };
