@@ -175,16 +175,6 @@ TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
     EXPECT_TRUE(Soon([] { return Said() == "Where are you? "; })) << Said();
 }
 
-TEST_F(GuildServiceTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
-    JoinZoe();
-    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
-    zoe.Uri = other.Uri();
-    game.Minimise();
-    ZoeDoes("chat", "Soup!");
-    game.Restore(TimeSpan::FromHours(1));
-    EXPECT_TRUE(Soon([] { return Said() == "Soup! "; }));
-}
-
 TEST_F(GuildServiceTest, OthersGuildsCanBeLookedAt) {
     ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea","open":true})");
     auto byId = Ask<GetGuildMetadataRequest>(1);

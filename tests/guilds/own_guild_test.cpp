@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/localization/Loca.h"
+#include "engine/base/Contains.h"
 #include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -182,6 +183,29 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     EXPECT_EQ(field(), "");
     ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 3; }));
     EXPECT_EQ(ChatLines().back(), "Bread");
+}
+
+TEST_F(OwnGuildTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
+    Join();
+    game.Tap("tabChat");
+    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
+    poppy.Uri = other.Uri();
+    auto isAwayWhilePoppySays = [&](const char* text) {
+        game.Minimise();
+        EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", text).Status, 200);
+        game.Restore(TimeSpan::FromHours(1));
+    };
+    auto reads = [&](const char* text) { return Contains(ChatLines(), text); };
+    isAwayWhilePoppySays("Soup!");
+    EXPECT_TRUE(game.Until([&] { return reads("Soup!"); })) << "in the window that was open";
+
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(1);
+    isAwayWhilePoppySays("Bread!");
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabChat");
+    EXPECT_TRUE(game.Until([&] { return reads("Bread!"); }));
 }
 
 TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {

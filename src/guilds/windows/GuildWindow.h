@@ -34,6 +34,7 @@ class GuildWindow : public Component {
     }
 
     void Created() override;
+    void AppPaused(bool paused) override;
 
  private:
     bool _forMembers = false;
