@@ -3,6 +3,7 @@
 #include "core/net/NetworkService.h"
 #include "core/net/push/WebSocketService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Finally.h"
 #include "engine/describe/NameOf.h"
 #include "engine/web/Web.h"
 #include "guilds/GuildRequests.h"
@@ -160,6 +161,7 @@ TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
     JoinZoe();
     SecureProxy proxy(server.Uri());
     const SecureProxy::Trust trust(proxy);
+    const Finally quit = [this] { game.Quit(); };  // the proxy waits for that
     game.ServerUri = proxy.Uri();
     game.Restart();
     ASSERT_TRUE(Soon([] { return HasStarted() && Guilds().GuildChat(); }));
