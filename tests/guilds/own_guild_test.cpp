@@ -2,6 +2,7 @@
 
 #include "core/localization/Loca.h"
 #include "engine/base/Contains.h"
+#include "engine/base/Finally.h"
 #include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -144,6 +145,7 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     Join();
     SecureProxy proxy(server.Uri());
     const SecureProxy::Trust trust(proxy);
+    const Finally quit = [this] { game.Quit(); };  // the proxy waits for that
     game.ServerUri = proxy.Uri();
     game.Tap("tabChat");
     auto field = [&] { return game.Get<TextField>("inputMessage").Value(); };
@@ -162,14 +164,16 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
         EXPECT_EQ(field(), "");
     }
     Write("inputMessage", "With bu");
+    int unsent = 0;
+    Guilds().OnGuildMessageNotSent.Add(&Guilds(), [&] { ++unsent; });
     deaf.GoOn();
-    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    ASSERT_TRUE(Hears([&] { return unsent == 2; }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
     EXPECT_EQ(field(), "With bu");
     server.Start();
+    proxy.Forward(server.Uri());
     ASSERT_TRUE(Hears([&] { return Sees("PopupStandard") && !Sees("PopupGuild"); }));
     game.Tap("actionButton");
-    proxy.Forward(server.Uri());
     ASSERT_TRUE(Hears([] { return Guilds().IsAvailable(); }));
     game.Seconds(1);
 
