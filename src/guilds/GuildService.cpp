@@ -38,7 +38,7 @@ void GuildService::Unlock() {
 
 /// A line that died while the phone slept still looks open for a minute.
 void GuildService::AppPaused(bool paused) {
-    if (!paused && UserInGuild()) GetCurrentUsersGuild();
+    if (!paused && UserInGuild()) _isOutdated = true;
 }
 
 void GuildService::SetAvailable(bool isAvailable) {
@@ -149,7 +149,7 @@ People GuildService::TakeHistory(const GetGuildHistoryRequest& load) {
     if (!_known.GuildHistory) return all;
     for (auto& entry : *_known.GuildHistory) {
         const People people = PeopleIn(*entry);
-        entry->UserMetaDatas.resize(people.size());
+        for (std::int32_t player : people) entry->UserMetaDatas.push_back(_known.ProfileOf(player));
         all.insert(all.end(), people.begin(), people.end());
     }
     return all;
@@ -160,7 +160,9 @@ void GuildService::GetGuildChat() {
 }
 People GuildService::TakeChat(const GetChatMessagesRequest& load) {
     _known.GuildChat = load.Succeeded() ? MakeShared<Chat>(load.Result()) : nullptr;
-    return _known.GuildChat ? PeopleIn(*_known.GuildChat, &ChatMessage::SenderId) : People();
+    if (!_known.GuildChat) return {};
+    for (auto& message : *_known.GuildChat) message->UserMetaData = _known.ProfileOf(message->SenderId);
+    return PeopleIn(*_known.GuildChat, &ChatMessage::SenderId);
 }
 
 /// Tells of something as soon as it is known who these people are, or that nobody says.

@@ -65,8 +65,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     /// Asks the server anew: for the guild, and then for all that belongs to it. `OnOwnGuildUpdated` follows
     /// in any case. When the server fails, what is known stays.
     void GetCurrentUsersGuild();
-    /// Something could not be loaded, or an answer was lost. The next window of the guilds asks anew, or the
-    /// next news does.
+    /// Something could not be loaded, an answer was lost, or the game was away. The next window of the guilds
+    /// asks anew, or the next news does.
     bool IsOutdated() const { return _isOutdated; }
 
     // Founding and changing it

@@ -37,8 +37,8 @@ inline constexpr const char* Tables[] = {
     "CREATE TABLE IF NOT EXISTS purchases (receipt TEXT PRIMARY KEY, account INTEGER NOT NULL,"
     " product TEXT NOT NULL, paidFrom INTEGER NOT NULL, confirmed INTEGER NOT NULL DEFAULT 0)",
     "CREATE INDEX IF NOT EXISTS purchasesOfAccount ON purchases (account, confirmed)",
-    // When a guild ends, so do the rows of all tables that name it in a column "guild". "members" counts those
-    // in the next table.
+    // When a guild ends, so do the rows of all tables that name it in a column "guild". "members" counts
+    // those in the next table.
     "CREATE TABLE IF NOT EXISTS guilds (id INTEGER PRIMARY KEY AUTOINCREMENT,"
     " tag TEXT NOT NULL COLLATE NOCASE UNIQUE, name TEXT NOT NULL COLLATE NOCASE UNIQUE,"
     " description TEXT NOT NULL, language TEXT NOT NULL, open INTEGER NOT NULL,"

@@ -3,6 +3,7 @@
 #include "core/net/NetworkService.h"
 #include "core/net/push/WebSocketService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Finally.h"
 #include "engine/describe/NameOf.h"
 #include "engine/web/Web.h"
 #include "guilds/GuildRequests.h"
@@ -155,6 +156,7 @@ TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
     JoinZoe();
     SecureProxy proxy(server.Uri());
     const SecureProxy::Trust trust(proxy);
+    const Finally quit = [this] { game.Quit(); };  // the proxy waits for that
     game.ServerUri = proxy.Uri();
     game.Restart();
     ASSERT_TRUE(Soon([] { return HasStarted() && Guilds().GuildChat(); }));
@@ -168,16 +170,6 @@ TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
     ZoeDoes("chat", "are");
     ZoeDoes("chat", "you?");
     EXPECT_TRUE(Soon([] { return Said() == "Where are you? "; })) << Said();
-}
-
-TEST_F(GuildServiceTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
-    JoinZoe();
-    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
-    zoe.Uri = other.Uri();
-    game.Minimise();
-    ZoeDoes("chat", "Soup!");
-    game.Restore(TimeSpan::FromHours(1));
-    EXPECT_TRUE(Soon([] { return Said() == "Soup! "; }));
 }
 
 TEST_F(GuildServiceTest, OthersGuildsCanBeLookedAt) {

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/localization/Loca.h"
+#include "engine/base/Contains.h"
+#include "engine/base/Finally.h"
 #include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -143,6 +145,7 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     Join();
     SecureProxy proxy(server.Uri());
     const SecureProxy::Trust trust(proxy);
+    const Finally quit = [this] { game.Quit(); };  // the proxy waits for that
     game.ServerUri = proxy.Uri();
     game.Tap("tabChat");
     auto field = [&] { return game.Get<TextField>("inputMessage").Value(); };
@@ -161,14 +164,16 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
         EXPECT_EQ(field(), "");
     }
     Write("inputMessage", "With bu");
+    int unsent = 0;
+    Guilds().OnGuildMessageNotSent.Add(&Guilds(), [&] { ++unsent; });
     deaf.GoOn();
-    ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
+    ASSERT_TRUE(Hears([&] { return unsent == 2; }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
     EXPECT_EQ(field(), "With bu");
     server.Start();
+    proxy.Forward(server.Uri());
     ASSERT_TRUE(Hears([&] { return Sees("PopupStandard") && !Sees("PopupGuild"); }));
     game.Tap("actionButton");
-    proxy.Forward(server.Uri());
     ASSERT_TRUE(Hears([] { return Guilds().IsAvailable(); }));
     game.Seconds(1);
 
@@ -182,6 +187,29 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     EXPECT_EQ(field(), "");
     ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 3; }));
     EXPECT_EQ(ChatLines().back(), "Bread");
+}
+
+TEST_F(OwnGuildTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
+    Join();
+    game.Tap("tabChat");
+    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
+    poppy.Uri = other.Uri();
+    auto isAwayWhilePoppySays = [&](const char* text) {
+        game.Minimise();
+        EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", text).Status, 200);
+        game.Restore(TimeSpan::FromHours(1));
+    };
+    auto reads = [&](const char* text) { return Contains(ChatLines(), text); };
+    isAwayWhilePoppySays("Soup!");
+    EXPECT_TRUE(game.Until([&] { return reads("Soup!"); })) << "in the window that was open";
+
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(1);
+    isAwayWhilePoppySays("Bread!");
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabChat");
+    EXPECT_TRUE(game.Until([&] { return reads("Bread!"); }));
 }
 
 TEST_F(OwnGuildTest, LinesStandByTimeUnderTheDaysOfTheDevice) {

@@ -26,7 +26,7 @@ sockaddr_in LocalPort(int port) {
 SecureProxy::SecureProxy(const std::string& server)
     : _folder(FreshFolder()),
       _context(SSL_CTX_new(TLS_server_method())),
-      _listener(::socket(AF_INET, SOCK_STREAM, 0)) {
+      _listener(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     Forward(server);
     MakeCertificate();
     SSL_CTX_clear_mode(_context, SSL_MODE_AUTO_RETRY);  // or reading could wait for more than has come
@@ -76,7 +76,7 @@ void SecureProxy::MakeCertificate() {
 }
 
 void SecureProxy::Accept() {
-    for (int client; (client = ::accept(_listener, nullptr, nullptr)) >= 0;) {
+    for (int client; (client = ::accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
         _talks.emplace_back([this, client] { Serve(client); });
     }
 }
@@ -85,7 +85,7 @@ void SecureProxy::Accept() {
 void SecureProxy::Serve(int client) {
     std::unique_ptr<SSL, decltype(&SSL_free)> secure(SSL_new(_context), SSL_free);
     SSL_set_fd(secure.get(), client);
-    const int server = ::socket(AF_INET, SOCK_STREAM, 0);
+    const int server = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     const sockaddr_in address = LocalPort(_serverPort);
     bool goesOn = SSL_accept(secure.get()) == 1 &&
                   ::connect(server, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;

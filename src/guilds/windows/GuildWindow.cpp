@@ -19,6 +19,11 @@ void GuildWindow::Created() {
     guilds.OnGuildAvailabilityChanged.Add(this, &GuildWindow::FollowLine);
 }
 
+/// Whoever comes back to it reads what has happened meanwhile.
+void GuildWindow::AppPaused(bool paused) {
+    if (!paused) GetService<GuildService>().GetCurrentUsersGuild();
+}
+
 void GuildWindow::FollowGuild() {
     if (GetService<GuildService>().UserInGuild() != _forMembers) HandOver();
 }

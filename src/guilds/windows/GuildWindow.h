@@ -33,6 +33,7 @@ class GuildWindow : public Component {
     }
 
     void Created() override;
+    void AppPaused(bool paused) override;
 
  private:
     bool _forMembers = false;
