@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <sanitizer/allocator_interface.h>
 
 #include <cmath>
 #include <filesystem>
@@ -10,13 +9,12 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Performance.h"
 #include "engine/sound/SoundRecipe.h"
+#include "support/Allocations.h"
 #include "support/Folders.h"
 
 using namespace engine;
 
 namespace {
-
-int allocations = 0;
 
 /// A clip whose samples count up, so that each tells where it was taken from; loud enough to stay exact.
 std::shared_ptr<AudioClip> Ramp(int frames) {
@@ -165,13 +163,10 @@ TEST(Mixer, AllocatesNothingWhileItPlays) {
     Mixer mixer(false);
     for (int i = 0; i < 8; ++i) mixer.Play(Ramp(300 + 1000 * i), {.Loop = i % 2 == 0, .Pitch = 0.7f});
     std::vector<float> stereo(2 * 4410);
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; },
-                                              [](const volatile void*) {});
-    delete new int;
-    ASSERT_GT(std::exchange(allocations, 0), 0);
+    Allocations allocations;
     mixer.Mix(stereo.data(), 4410);
     mixer.Fill(0.02f);
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(allocations.Count(), 0);
 }
 
 /// How often the sound swings in a second, on the left.
