@@ -116,6 +116,16 @@ TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
     }
 }
 
+TEST_F(Hud, BesidePricesPlayersReadAtOnceWhatTheyHave) {
+    game.Seconds(1.1);
+    GetService<PopupService>().OpenPopup("PopupRefillEnergy");
+    game.Frames();
+    std::string all;
+    for (auto* counter : game.Find("PopupRefillEnergy").AllInChildren<ResourceViewModel>())
+        all += counter->Object().GetInChildren<Text>()->Content() + " ";
+    EXPECT_EQ(all, "100 200 ");
+}
+
 TEST_F(Hud, TheShopOpensForGoodWithTheFirstBuild) {
     GetService<StatisticService>().IncreaseStatistic("merge", 1);
     game.Seconds(1);

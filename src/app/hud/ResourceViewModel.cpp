@@ -50,6 +50,7 @@ void ResourceViewModel::Show(ItemType item) {
 
     ShowNumber(0);
     CountToAmount();
+    if (!_leadsToMore) _counting.Finish();  // beside prices, nobody should read less than they have
     if (item != ItemType::Energy) return;
     _time->SetActive(true);
     GetService<ProcessService>().OnTick.Add(this, &ResourceViewModel::RefreshEnergy);
