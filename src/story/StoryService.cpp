@@ -41,7 +41,8 @@ void StoryService::DialogueLoaded(Shared<const StoryDialogue> dialogue) {
 
 void StoryService::AllInitialized() {
     GetService<PopupService>().OnPopupClosed.Add(this, &StoryService::PopupClosed);
-    // Before the interface comes back, if a dialogue follows the scene.
+    // Before the interface comes back, if a dialogue follows the scene; also under an impatient finger, which
+    // had nothing to touch meanwhile.
     GetService<CutsceneService>().OnCutsceneEnded.Add(this, &StoryService::ShowNext);
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &StoryService::StatisticUpdated);
     for (auto& dialogue : _unseen)
@@ -94,7 +95,7 @@ void StoryService::ShowNext() {
 }
 
 bool StoryService::IsPlayerFree() const {
-    return !App::Pointer().Held() && !StoryActive() && !GetService<PopupService>().IsAnyPopupOpen() &&
+    return !StoryActive() && !GetService<PopupService>().IsAnyPopupOpen() &&
            GetService<PopupGate>().IsOpen() && !GetService<ITutorial>().TutorialCurrentlyActive();
 }
 
@@ -109,7 +110,7 @@ void StoryService::Show(const StoryDialogue& dialogue) {
 void StoryService::PopupClosed() {
     if (!TakesPart()) return;  // the game ends, and the next one begins with it
     EndIfClosed();
-    ShowNext();
+    if (!App::Pointer().Held()) ShowNext();  // or the finger may be moving something by now
 }
 
 /// Whoever has closed it.

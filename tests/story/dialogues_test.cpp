@@ -124,9 +124,10 @@ TEST_F(Dialogues, WaitForAScene) {
     PlayScene();
     Count("calendarMission_1_4", 1);
     EXPECT_EQ(Shown(), "");
+    game.Press("540,900");
     EndScene();
     game.Frames();
-    EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back";
+    EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back, whoever taps meanwhile";
 }
 
 struct DialoguesOfNewPlayers : Dialogues {
