@@ -116,7 +116,7 @@ struct OwedPrizesTest : testing::Test {
         game.Tap("PopupEventReward/closeButton");
         game.Seconds(1);
     }
-    static std::int32_t Cups() { return RaceTest::Owned("merge_reward_cup_1"); }
+    static std::int32_t Cups() { return Owned("merge_reward_cup_1"); }
 
     Server server;
     Game game{"Race", server.Uri()};
@@ -218,7 +218,7 @@ TEST(RunRankingTest, ARacePaysOnce) {
         game.Seconds(0.5);
         game.Tap("endButton");
         EXPECT_TRUE(game.Until([] { return !RaceTest::IsOn(); }));
-        owned.push_back(RaceTest::Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
+        owned.push_back(Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
     }
     EXPECT_GT(owned[0], 0);
     EXPECT_EQ(owned[1], owned[0]);
