@@ -53,7 +53,6 @@ void RefreshAToken(benchmark::State& state) {
         sum += SecondsSince(start);
     };
     for (auto _ : state) {
-        amongMany.Bearer = alone.Bearer = "";  // nobody may do so much
         add(many, [&] { amongMany.Refresh(); });
         add(none, [&] { alone.Refresh(); });
         add(plainly, [&] {

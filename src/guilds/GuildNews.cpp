@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/net/NetworkService.h"
 #include "core/net/push/WebSocketService.h"
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/NameOf.h"

@@ -86,11 +86,11 @@ void GuildService::SetOwnGuild(Shared<GuildMetadata> guild) {
     _known.OwnUser = _known.FindMember(GetService<NetworkService>().UserId());
     if (_known.GuildId() == before) return;
     _known.GuildRecruitments.clear();
-    if (!UserInGuild()) {
+    if (before != 0) {  // else it was only loading, and the player may have begun to write
         _chatDraft.clear();
         _unsentMessages.clear();
-        return;
     }
+    if (!UserInGuild()) return;
     _known.UserRecruitments.clear();
     _known.GuildChat = nullptr;
     _known.GuildHistory = nullptr;

@@ -62,7 +62,7 @@ auto GameServer::AsOne(const Work& work) {
     return result;
 }
 
-GameServer::GameServer(const Options& options) : _desk(options) {
+GameServer::GameServer(const Options& options) : _desk(options), _patience(options.MostChanges) {
     if (!options.TrialGuilds) return;
     Transaction transaction(_desk.Database);
     AddTrialGuilds(_desk);

@@ -25,6 +25,7 @@ constexpr const char* Usage =
     "  --trial-rankings          has thirty people with points on each new leaderboard with pools\n"
     "  --trial-guilds            has guilds, people and talk, and people who want to join each new guild\n"
     "  --most-lines COUNT        how many lines may be open at the same time; 20000 unless given\n"
+    "  --most-changes COUNT      how much a player may do within ten seconds; 100 unless given\n"
     "  --line-lifetime SECONDS   cuts every open line after that time\n"
     "  --pass-on                 passes on what players' games say on their lines to those of all others";
 
@@ -76,6 +77,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
             options.TrialGuilds = true;
         } else if (*argument == "--most-lines") {
             options.MostLines = NumberFrom(value(), 1, 1'000'000);
+        } else if (*argument == "--most-changes") {
+            options.MostChanges = NumberFrom(value(), 1, 1'000'000);
         } else if (*argument == "--line-lifetime") {
             options.LineLifetime = NumberFrom(value(), 1, 1'000'000);
         } else if (*argument == "--pass-on") {

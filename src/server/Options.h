@@ -25,6 +25,7 @@ struct Options {
     bool TrialGuilds = false;            // fills the server with guilds, people and talk
     bool TrialRankings = false;          // has people with points on each leaderboard with pools
     std::size_t MostLines = 20'000;      // that are open at the same time, if the system allows them
+    int MostChanges = 100;               // of a player, within ten seconds
     int LineLifetime = 0;                // seconds, after which open lines are cut; 0 cuts none
     bool PassOn = false;                 // what a player's game says on its line to those of all others
 };

@@ -13,7 +13,7 @@ REGISTER(WayGround);
 
 namespace {
 
-constexpr float Tile = 2, Half = 4, Rim = 0.35f, Meadow = 80;
+constexpr float Tile = 2, Half = 4, Rim = 0.35f, MeadowEnd = 80;
 constexpr float Behind = 12;  // the camera's object
 
 }  // namespace
@@ -36,11 +36,11 @@ void WayGround::DrawRow(Drawing& drawing, int row, float far) const {
     };
     const float contrast = std::clamp(2 - 4 * far, 0.0f, 1.0f);  // small tiles would flicker
     const engine::Color grass = Lerp(_grass, row & 2 ? _darkGrass : _grass, contrast);
-    fill(-Meadow, -Half - Rim, grass);
+    fill(-MeadowEnd, -Half - Rim, grass);
     fill(-Half - Rim, -Half, _edge);
     fill(-Half, Half, _way);
     fill(Half, Half + Rim, _edge);
-    fill(Half + Rim, Meadow, grass);
+    fill(Half + Rim, MeadowEnd, grass);
     if (contrast <= 0) return;
     for (float left = row & 1 ? -Half : -Half + Tile; left < Half; left += 2 * Tile)
         fill(left, left + Tile, Lerp(_way, _darkWay, contrast));

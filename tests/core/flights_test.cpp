@@ -27,9 +27,6 @@ struct Flights : StartedGame {
     Flights() : StartedGame("Flights") {}
 
     RewardFlights& Service() const { return GetService<RewardFlights>(); }
-    std::int32_t Owned(const std::string& item) const {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     std::size_t InTheAir() const {
         return game.Find("effectCanvas").AllInChildren<FlyingSparkleEffect>().size();
     }

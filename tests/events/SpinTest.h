@@ -5,7 +5,6 @@
 #include <string>
 
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
@@ -41,9 +40,6 @@ struct SpinTest : StartedGame {
     static int Turns(game::SpinKind kind = game::SpinKind::Normal) { return Machine().TurnsLeft(kind); }
     static void GiveTurns(int count) {
         game::CreditItem(Machine().Side(game::SpinKind::Normal).TurnItem, count);
-    }
-    static int Owned(const game::ItemId& item) {
-        return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
     }
     static void Choose(std::size_t bet) {
         auto bets = engine::App::World().Root().AllInChildren<game::SpinBet>();

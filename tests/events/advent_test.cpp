@@ -1,4 +1,3 @@
-#include "core/items/InventoryService.h"
 #include "engine/ui/Text.h"
 #include "events/advent/EventChristmasCalendar.h"
 #include "events/advent/EventChristmasCalendarPresent.h"
@@ -28,9 +27,6 @@ struct AdventTest : StartedGame {
         return *GetService<EventService>().GetEventOfType<EventChristmasCalendar>();
     }
     static PopupService& Popups() { return GetService<PopupService>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static std::size_t CountPresents() {
         return GetService<BiomeService>().ParkWorld().AllInChildren<EventChristmasCalendarPresent>().size();
     }

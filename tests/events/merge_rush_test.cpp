@@ -1,4 +1,3 @@
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
@@ -30,9 +29,6 @@ struct MergeRushTest : StartedBoard {
         return *GetService<EventService>().GetEventOfType<EventMergeMadness>();
     }
     static std::int32_t Step() { return Rush().EventData().CurrentStepIndex; }
-    static std::int32_t Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static void Merge(std::int32_t times) { GetService<StatisticService>().IncreaseStatistic(Count, times); }
     std::string TextOf(const char* what) const { return game.Get<Text>(what).Content(); }
     void CloseAll() {

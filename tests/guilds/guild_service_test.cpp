@@ -198,6 +198,22 @@ TEST_F(GuildServiceTest, WhatThePlayerDoesOnAnotherDeviceShowsHere) {
     ASSERT_TRUE(Soon([] { return !Guilds().UserInGuild(); }));
 }
 
+/// Who has changed guilds on another device, while this one heard nothing, talks to other people now.
+TEST_F(GuildServiceTest, WhatWasWrittenForOneGuildStaysOutOfTheNext) {
+    Server silent({}, server.File());
+    Client tablet{silent.Uri(), GetService<NetworkService>().GetUserJWT()};
+    for (const std::string tag : {"ABC", "BEE"}) {
+        tablet.Ask("DELETE", "/guilds-1/leave");
+        const std::string guild =
+            R"({"tag":")" + tag + R"(","name":"Our )" + tag + R"(","description":"We merge"})";
+        EXPECT_EQ(tablet.Ask("POST", "/guilds-1/create", guild).Status, 200);
+        Guilds().GetCurrentUsersGuild();
+        ASSERT_TRUE(Soon([&] { return Guilds().UserInGuild() && Guilds().OwnGuildMetadata()->Tag == tag; }));
+        EXPECT_EQ(Guilds().ChatDraft(), "");
+        Guilds().SetChatDraft("Who else can't stand bees?");
+    }
+}
+
 TEST_F(GuildServiceTest, WhoHasAskedAGuildThatEndsWaitsNoLonger) {
     ZoeDoes("create", R"({"tag":"ZOE","name":"Zoe's","description":"Tea"})");
     Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "May I?");

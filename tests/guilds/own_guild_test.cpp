@@ -84,6 +84,8 @@ struct OwnGuildTest : GuildWindowTest {
 
 TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     Join();
+    EXPECT_TRUE(Sees("textMemberCount"));
+    EXPECT_FALSE(Sees("textApplicationCount")) << "members don't hear who has asked";
     EXPECT_TRUE(Sees("exclamationMarcChat"));
     game.Tap("tabChat");
     EXPECT_FALSE(Sees("exclamationMarcChat"));

@@ -2,6 +2,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "merge/StartedBoard.h"
+#include "support/Pictures.h"
 
 using namespace game;
 
@@ -9,15 +10,7 @@ namespace {
 
 /// A player who looks on.
 struct RestTest : StartedBoard {
-    /// How many frames of the next seconds bring a new picture.
-    int Pictures(int seconds) {
-        int pictures = 0;
-        for (int i = 0; i < 60 * seconds; ++i) {
-            game.Frames();
-            pictures += App::Stage().DrawChanges();
-        }
-        return pictures;
-    }
+    int Pictures(int seconds) { return PicturesIn(game, seconds); }
 };
 
 TEST_F(RestTest, AGameThatNobodyTouchesDrawsLittle) {

@@ -1,5 +1,4 @@
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
@@ -12,9 +11,6 @@ struct ParkLevelTest : StartedGame {
     ParkLevelTest() : StartedGame("ParkBuilds") { game.Seconds(1); }
 
     static BeautifyService& Park() { return GetService<BeautifyService>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int Price() { return Park().ActualBeautifyLevelData()->NeededItemAmount; }
 };
 

@@ -26,9 +26,6 @@ struct Premium : StartedGame {
     Premium() : StartedGame("Premium") { game.Seconds(3); }
 
     static BeautifyService& Park() { return GetService<BeautifyService>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int Counted(const char* what) { return GetService<StatisticService>().GetStatisticAmount(what); }
     static bool IsOpen() { return GetService<PopupService>().CheckPopupOpen<PopupBeautifyObjectPreview>(); }
     bool IsAwake(const std::string& object) const { return game.TryFind(object + "/preview/model"); }

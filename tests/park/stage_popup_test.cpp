@@ -1,7 +1,6 @@
 #include "app/hud/LevelRing.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
@@ -24,9 +23,6 @@ struct StagePopup : StartedGame {
     StagePopup() : StartedGame("ParkStages") { game.Seconds(1); }
 
     static BeautifyService& Park() { return GetService<BeautifyService>(); }
-    static int Has(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int StagesOf(const std::string& thing) { return Park().VisualLevelOf(thing); }
     std::string TextOf(const std::string& what) {
         auto* object = game.TryFind(what);
@@ -88,11 +84,11 @@ TEST_F(StagePopup, WhoPaysSeesItBeingBuiltAndTheParkRise) {
     TapMarkerOf("TrialHut");
     PressButton();
     EXPECT_TRUE(Park().Beautifying());
-    EXPECT_EQ(Has("Coin"), 900);
+    EXPECT_EQ(Owned("Coin"), 900);
     CollectLevel();
     ExpectAllIsSeen();
     EXPECT_EQ(Park().BeautifyLevel(), 2);
-    EXPECT_EQ(Has("BeautifyXp"), 20) << "of 40";
+    EXPECT_EQ(Owned("BeautifyXp"), 20) << "of 40";
     EXPECT_EQ(StagesOf("TrialHut"), 2);
     EXPECT_TRUE(MarkerOf("TrialHut") && MarkerOf("TrialGarden")) << "more has opened";
     EXPECT_TRUE(game.TryFind("buttonMap"));
@@ -121,7 +117,7 @@ TEST_F(StagePopup, AStageMayAskForSomethingToBeDoneInAPopupOfItsOwn) {
     game.Tap("buttonBeautify");
     game.Seconds(1);
     press();
-    EXPECT_EQ(Has("Coin"), 1240);
+    EXPECT_EQ(Owned("Coin"), 1240);
     game.Seconds(6);
     EXPECT_EQ(StagesOf("TrialGarden"), 2);
     EXPECT_FALSE(game.TryFind("garden/stage2/bush"));
@@ -131,7 +127,7 @@ TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {
     TapMarkerOf("TrialCastle");
     PressButton();
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
-    EXPECT_EQ(Has("Coin"), 1250);
+    EXPECT_EQ(Owned("Coin"), 1250);
     ExpectAllIsSeen();
 }
 
@@ -146,10 +142,10 @@ TEST_F(StagePopup, WhatTheButtonSaysAndDoesChangeTogether) {
     EXPECT_EQ(TextOf("StagePrice/label"), "21,250/20,000");
     game.Lift();
     game.TapOn("PopupUpgradeBeautifyObject/button", 4);
-    EXPECT_EQ(Has("Coin"), 21'250);
+    EXPECT_EQ(Owned("Coin"), 21'250);
     game.Seconds(1);
     PressButton();
-    EXPECT_EQ(Has("Coin"), 1'250);
+    EXPECT_EQ(Owned("Coin"), 1'250);
     EXPECT_TRUE(Park().Beautifying());
 }
 
@@ -161,7 +157,7 @@ TEST_F(StagePopup, WhatIsPaidForIsBuiltForNothing) {
     TapMarkerOf("TrialTent");
     EXPECT_FALSE(game.TryFind("PopupUpgradeBeautifyObject")) << "quests have paid for it";
     EXPECT_TRUE(game.Until([] { return StagesOf("TrialTent") == 2; }));
-    EXPECT_EQ(Has("Coin"), 1250);
+    EXPECT_EQ(Owned("Coin"), 1250);
 }
 
 TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {

@@ -23,9 +23,6 @@ struct StagesTest : StartedGame {
     explicit StagesTest(const char* scene = "ParkBuilds") : StartedGame(scene) { game.Seconds(1); }
 
     static BeautifyService& Park() { return GetService<BeautifyService>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int Built(const char* object) { return GetService<StatisticService>().GetStatisticAmount(object); }
     static bool Buy(const char* object) {
         auto* found = Park().FindObject(object);

@@ -10,9 +10,9 @@
 #include "core/localization/LocalizationService.h"
 #include "core/services/GetService.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Stage.h"
 #include "support/Game.h"
 #include "support/Look.h"
+#include "support/Pictures.h"
 
 namespace json = boost::json;
 
@@ -101,12 +101,7 @@ class Player {
         {"rest", "SECONDS",  // how many pictures each of them needs while nobody touches anything
          [this](Words& words) -> json::object {
              const double seconds = words.Number("seconds");
-             int pictures = 0;
-             for (int i = 0; i < seconds * 60; ++i) {
-                 _game.Frames();
-                 pictures += engine::App::Stage().DrawChanges();
-             }
-             return {{"picturesASecond", std::round(pictures / seconds)}};
+             return {{"picturesASecond", std::round(PicturesIn(_game, seconds) / seconds)}};
          }},
         {"tap", "THING or X,Y",
          [this](Words& words) { return _game.Tap(words.Next("a name")), json::object(); }},

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
 #include "events/core/EventService.h"
@@ -38,9 +37,6 @@ struct RaceTest : StartedGame {
 
     static game::EventAlpacaRun& Race() { return game::TheRace(); }
     static bool IsOn() { return game::GetService<game::EventService>().IsActive(Race()); }
-    static std::int32_t Owned(const std::string& item) {
-        return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static void SetOwned(const std::string& item, std::int32_t amount) {
         game::TakeAll(item);
         game::CreditEventItem(item, amount);

@@ -106,14 +106,14 @@ TEST_F(RaceMonthTest, EverybodyGetsWhatTheirPlaceGivesAndIsCalledAgain) {
         game.Quit();
 
         Start(player, over, false);
-        const std::int32_t rank = AskForRank(game), before = RaceTest::Owned("Diamond");
+        const std::int32_t rank = AskForRank(game), before = Owned("Diamond");
         EXPECT_TRUE(ranks.insert(rank).second) << "two players have rank " << rank;
         SayGoodbye(game);
         EXPECT_FALSE(RaceTest::IsOn());
         std::int32_t due = 0;
         for (auto& item : TheRace().GetLeaderboardRankRewards(rank))
             if (item.ItemIdentifier == "Diamond") due += item.ItemAmount;
-        EXPECT_EQ(RaceTest::Owned("Diamond") - before, due);
+        EXPECT_EQ(Owned("Diamond") - before, due);
         game.Quit();
     }
     EXPECT_EQ(ranks, (std::set<std::int32_t>{1, 2, 3, 4, 5}));

@@ -14,6 +14,7 @@
 #include "runner/RaceTest.h"
 #include "runner/window/AlpacaRunAlbumItem.h"
 #include "shop/offers/views/PopupShop.h"
+#include "support/Pictures.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
@@ -44,6 +45,15 @@ struct RaceWindowTest : RaceTest {
         EXPECT_TRUE(game.Until([] { return !Race().IsInRun(); }));
     }
 };
+
+TEST_F(RaceWindowTest, LeftOpenItDrawsLittle) {
+    OpenWindow();
+    for (auto* tab : {"startTab", "offerTab", "albumTab", "leaderboardTab"}) {
+        game.Tap(tab);
+        game.Seconds(1.5);
+        EXPECT_LE(PicturesIn(game, 3), 3 * 25) << tab;
+    }
+}
 
 TEST_F(RaceWindowTest, WhoComesForTheFirstTimeTriesARun) {
     ASSERT_TRUE(game.Until([] {

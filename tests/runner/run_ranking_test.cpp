@@ -116,7 +116,7 @@ struct OwedPrizesTest : testing::Test {
         game.Tap("PopupEventReward/closeButton");
         game.Seconds(1);
     }
-    static std::int32_t Cups() { return RaceTest::Owned("merge_reward_cup_1"); }
+    static std::int32_t Cups() { return Owned("merge_reward_cup_1"); }
 
     Server server;
     Game game{"Race", server.Uri()};
@@ -150,6 +150,29 @@ TEST_F(OwedPrizesTest, EachComesOnceWhenTheServerIsThere) {
     Visit({2027, 3, 11}, server.Uri());
     EXPECT_FALSE(WaitForPlace(3));
     EXPECT_EQ(Cups(), 2);
+}
+
+/// Nor is any server believed while the clock is a month ahead. Once it is right, the race goes on, and pays
+/// when it is over.
+TEST_F(OwedPrizesTest, ARaceThatGoesOnOwesNothingYet) {
+    Visit({2027, 1, 8}, server.Uri());
+    EXPECT_TRUE(AnswerCall(game));
+    RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+    Visit({2027, 2, 8}, "");
+    ASSERT_TRUE(WaitForPlace());
+    game.Seconds(0.5);
+    game.Tap("endButton");
+    ASSERT_TRUE(game.Until([] { return !RaceTest::IsOn(); }));
+
+    Visit({2027, 1, 9}, server.Uri());
+    EXPECT_FALSE(WaitForPlace(3));
+    EXPECT_TRUE(AnswerCall(game));
+    EXPECT_EQ(EventAlpacaRun::HeldPoints(), 30);
+    EXPECT_EQ(Cups(), 0);
+    Visit({2027, 1, 20}, server.Uri());
+    TakePrize();
+    EXPECT_EQ(Cups(), 1);
+    EXPECT_FALSE(WaitForPlace(3));
 }
 
 /// "The next time you play" may also be when the game comes back from the background.
@@ -195,7 +218,7 @@ TEST(RunRankingTest, ARacePaysOnce) {
         game.Seconds(0.5);
         game.Tap("endButton");
         EXPECT_TRUE(game.Until([] { return !RaceTest::IsOn(); }));
-        owned.push_back(RaceTest::Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
+        owned.push_back(Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
     }
     EXPECT_GT(owned[0], 0);
     EXPECT_EQ(owned[1], owned[0]);

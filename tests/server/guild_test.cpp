@@ -38,7 +38,7 @@ struct Step {
 };
 
 struct GuildTest : testing::Test {
-    Server server{{"--pass-on", "--guild-cooldown", "0"}};
+    Server server{{"--pass-on", "--guild-cooldown", "0", "--most-changes", "100"}};
     std::vector<std::unique_ptr<Client>> players;  // the accounts 1 and up
 
     void AddPlayers(int count) {

@@ -254,7 +254,7 @@ TEST(ServerTest, WhoSaysNothingMakesRoomForOthers) {
 }
 
 TEST(ServerTest, WhoChangesTooMuchHasToWait) {
-    Server server;
+    Server server({"--most-changes", "100"});
     Client zoe{server.Uri()}, eve{server.Uri()};
     zoe.Register("phone");
     eve.Register("tablet");

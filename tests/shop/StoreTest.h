@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
@@ -26,9 +25,6 @@ struct StoreTest : testing::Test, WithLog {
     }
 
     static game::IAPService& Purchases() { return game::GetService<game::IAPService>(); }
-    static int Owned(const char* item) {
-        return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int Counted(const std::string& what) {
         return game::GetService<game::StatisticService>().GetStatisticAmount(what);
     }

@@ -1,5 +1,4 @@
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Button.h"
@@ -20,9 +19,6 @@ struct Adverts : StartedGame {
 
     static AdMediationService& Service() { return GetService<AdMediationService>(); }
     static IAdNetwork& Network() { return Service().Need<IAdNetwork>(); }
-    static int Owned(const char* item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     static int Counted(const char* what) { return GetService<StatisticService>().GetStatisticAmount(what); }
     static void ClosePopups() { GetService<PopupService>().CloseAllPopup(); }
 

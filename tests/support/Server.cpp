@@ -50,8 +50,10 @@ Server::~Server() {
 
 void Server::Start(const std::vector<std::string>& options) {
     Stop();
-    std::vector<std::string> command{BuildFolder() / "server", _file, "--prices",
-                                     BuildFolder() / "made" / "prices.json"};
+    // Games that are tested play minutes in a second, and how many depends on the machine.
+    std::vector<std::string> command{
+        BuildFolder() / "server", _file,    "--prices", BuildFolder() / "made" / "prices.json",
+        "--most-changes",         "1000000"};
     command.insert(command.end(), options.begin(), options.end());
     int pipe[2];
     if (pipe2(pipe, O_CLOEXEC) != 0) throw std::runtime_error("There is no pipe to the server");

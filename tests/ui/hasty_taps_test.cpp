@@ -1,5 +1,4 @@
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
@@ -23,9 +22,6 @@ struct HastyTaps : StartedBoard {
         game.Seconds(1);
     }
 
-    static std::int32_t Has(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     void PutAndSelect(const std::string& kind, MergeObjectState state = MergeObjectState::Free) {
         Put(kind, Cell, state);
         game.Seconds(0.3);
@@ -34,7 +30,7 @@ struct HastyTaps : StartedBoard {
     }
     /// A source, with energy for a few taps, where the popup will have its button.
     Vector2 SourceBelowTheRefill() {
-        CreditItem("Energy", 3 - Has("Energy"));
+        CreditItem("Energy", 3 - Owned("Energy"));
         auto& popups = GetService<PopupService>();
         popups.OpenPopup("PopupRefillEnergy");
         game.Seconds(1);
@@ -83,10 +79,10 @@ TEST_F(HastyTaps, PayForNothingThatHasOnlyJustCome) {
     for (auto& [what, begin, diamonds, seen] : cases) {
         SCOPED_TRACE(what);
         const Aim place = begin();
-        const int before = Has("Diamond");
+        const int before = Owned("Diamond");
         game.TapOn(place, 6, 6);
         game.Seconds(1);
-        EXPECT_EQ(before - Has("Diamond"), diamonds);
+        EXPECT_EQ(before - Owned("Diamond"), diamonds);
         EXPECT_TRUE(game.TryFind(seen)) << "the player can look at it in peace";
         EXPECT_FALSE(game.TryFind("StandInAdvert"));
         GetService<PopupService>().CloseAllPopup();

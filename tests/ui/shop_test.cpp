@@ -26,14 +26,11 @@ namespace {
 struct Shop : StartedGame {
     Shop() : StartedGame("Shop") {}
 
-    static std::int32_t Amount(const std::string& item) {
-        return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
-    }
     /// What was gained and lost since the last call, such as "Energy +100 Diamond -20".
     std::string Changes() {
         std::string changes;
         for (auto& [item, last] : _amounts) {
-            std::int32_t change = Amount(item) - std::exchange(last, Amount(item));
+            std::int32_t change = Owned(item) - std::exchange(last, Owned(item));
             if (change)
                 changes +=
                     (changes.empty() ? "" : " ") + item + (change > 0 ? " +" : " ") + std::to_string(change);
@@ -70,7 +67,7 @@ struct Shop : StartedGame {
 
  private:
     std::map<std::string, std::int32_t> _amounts{
-        {"Coin", Amount("Coin")}, {"Diamond", Amount("Diamond")}, {"Energy", Amount("Energy")}};
+        {"Coin", Owned("Coin")}, {"Diamond", Owned("Diamond")}, {"Energy", Owned("Energy")}};
 };
 
 TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
@@ -124,7 +121,7 @@ TEST_F(Shop, WhoHasNeverBoughtARefillIsOfferedOneAtTheEnd) {
     inventory.DecreaseInventoryItemStackable("Energy", 1);
     game.Seconds(1);
     Tap("PopupRefillEnergy/priceButton");
-    EXPECT_EQ(Amount("Energy"), 100);
+    EXPECT_EQ(Owned("Energy"), 100);
     inventory.DecreaseInventoryItemStackable("Energy", 100);
     EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
 }

@@ -37,6 +37,7 @@ void GuildOverviewViewModel::Refresh() {
     _textLanguages->SetText(GuildLanguageText(guild->LanguageCode));
     _textMemberCount->SetText(MemberCountText(guilds));
     _textApplicationCount->SetText(ApplicationCountText(guilds));
+    _textApplicationCount->Object().Parent()->SetActive(decides);  // others don't hear who has asked
     FitScene();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
+#include "guilds/GuildRequests.h"
 #include "guilds/windows/GuildRecruitmentOfGuildViewModel.h"
 #include "guilds/windows/InviteUserToGuildViewModel.h"
 #include "guilds/windows/PagedList.h"

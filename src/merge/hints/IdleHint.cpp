@@ -109,7 +109,7 @@ void IdleHint::LeanTogether(const GridObjectViewModel& a, const GridObjectViewMo
     const Vector3 apart = b.Position() - a.Position();
     const Vector3 way = apart * std::min(1.0f / 8, LongestWay / apart.Length());
     for (auto& [view, to] : {std::pair(&a, way), std::pair(&b, way * -1)})
-        _leaning.push_back(Tween(view->Picture()).LocalMove(to, 0.5, Ease::InOutSine).BackAndForth());
+        _leaning.push_back(Tween(view->Picture()).LocalMove(to, 0.5, Ease::InOutSine).BackAndForth().Calm());
 }
 
 void IdleHint::KillHelpEffects() {

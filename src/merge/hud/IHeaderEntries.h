@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/scene/Component.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
+#include "core/Engine.h"
 #include "engine/base/Map.h"
 
 namespace game {

@@ -6,12 +6,11 @@
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 #include "quests/tutorial/TutorialTargets.h"
+#include "quests/tutorial/TutorialTemplate.h"
 #include "story/StoryCharacterAnimation.h"
 #include "ui/ScreenClaim.h"
 
 namespace game {
-
-class TutorialTemplate;
 
 /// One step of a tutorial: what is said, what the hand points at, and what the player does to end it.
 ///

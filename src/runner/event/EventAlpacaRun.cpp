@@ -141,6 +141,7 @@ std::string EventAlpacaRun::LeaderboardOf(DateTime start) {
 
 void EventAlpacaRun::Listen() {
     FitRecordToContent();
+    EventData().OwedPrizes.Remove(EventData().CurrentLeaderboardId);  // it goes on, and pays at its end
     // Whose clock was ahead at the last present waits until tomorrow, and not until that day.
     DateTime& lastPresent = EventData().FreeRewardLastClaimed;
     lastPresent = std::min(lastPresent, App::Clock().UtcNow().Date());

@@ -2,6 +2,8 @@
 
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -21,7 +23,9 @@ void EventAlpacaRun::CatchUpRanking() {
     auto& leaderboards = GetService<LeaderboardService>();
     if (IsRunning() && HeldPoints() > 0)
         leaderboards.SettlePoolUserScore(EventData().CurrentLeaderboardId, HeldPoints(), {});
+    const auto open = EventSettings().RunAt(App::Clock().UtcNow());
     for (auto& [race, points] : EventData().OwedPrizes) {
+        if (open && race == LeaderboardOf(open->Start)) continue;  // a wrong clock has ended it: it goes on
         leaderboards.SettlePoolUserScore(
             race, points, {this, [this, race = race](const std::optional<LeaderboardUserData>& own) {
                                if (own) TellOwedPrize(race);

@@ -48,9 +48,10 @@ void RunnerSteering::EveryFrame() {
 /// Both places are seen through the same camera: it trembles when the runner is hit, and would shake it
 /// aside.
 void RunnerSteering::Drag(Vector2 finger) {
+    constexpr float Steering = 1.6f;  // ways of the runner for one of the finger
     const float way = Beside(finger) - Beside(std::exchange(_lastFinger, finger));
     auto& runner = Need<PlayerController>();
-    runner.MoveAside(runner.Aside() + way * _steering);
+    runner.MoveAside(runner.Aside() + way * Steering);
 }
 
 /// On the ground a finger that drifts upwards would push the runner aside. So it counts on an upright plane

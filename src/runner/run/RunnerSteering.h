@@ -23,8 +23,7 @@ class RunnerSteering : public Component {
     void Drag(Vector2 finger);
     float Beside(Vector2 finger) const;
 
-    float _steering = 1.6f;  // ways of the runner for one of the finger
-    BOOST_DESCRIBE_CLASS(RunnerSteering, (Component), (), (), (_steering))
+    BOOST_DESCRIBE_CLASS(RunnerSteering, (Component), (), (), ())
 
     std::unique_ptr<Owner> _whileSteering;  // of what it listens to
     Vector2 _lastFinger;                    // where it was

@@ -20,8 +20,9 @@ REGISTER(TrackGenerator);
 void TrackGenerator::Setup() {
     _run = AlpacaRunHelper::Instance;
     _chance.Seed(App::Random().Source()());
+    constexpr float BendStep = 0.4f;  // how much more the way bends for each step
     Perspective eye = _camera->Perspective();
-    eye.Bend += _bendStep * static_cast<float>(_chance.Between(-3, 4));
+    eye.Bend += BendStep * static_cast<float>(_chance.Between(-3, 4));
     _camera->SetPerspective(eye);
     _behind = eye.Distance / std::cos(eye.Turn * std::numbers::pi_v<float> / 180);
     const auto at = [&](std::int32_t metre) {
@@ -99,7 +100,8 @@ void TrackGenerator::SpawnFinishLine() {
 }
 
 bool TrackGenerator::IsOnCourse(float z) const {
-    return Position().z + _firstThings <= z && z <= _finish - _lastThings;
+    constexpr float FirstThings = 18, LastThings = 6;  // so far from the start, and before the finish
+    return Position().z + FirstThings <= z && z <= _finish - LastThings;
 }
 
 std::vector<Shared<const CollectibleItem>> TrackGenerator::Candidates(ItemCategory category,

@@ -66,11 +66,8 @@ class TrackGenerator : public Component {
     Template<TrackSection> _section;  // what all of them have
     Template<SceneObject> _trackFinishLine;
     std::int32_t _sectionsToPrespawn = 4;
-    float _firstThings = 18, _lastThings = 6;  // so far from the start, and before the finish
-    float _bendStep = 0.4f;                    // how much more the way bends for each step
     BOOST_DESCRIBE_CLASS(TrackGenerator, (Component), (), (),
-                         (_camera, _startPoint, _section, _trackFinishLine, _sectionsToPrespawn, _firstThings,
-                          _lastThings, _bendStep))
+                         (_camera, _startPoint, _section, _trackFinishLine, _sectionsToPrespawn))
 
     Ref<AlpacaRunHelper> _run;
     Random _chance;

@@ -71,11 +71,12 @@ void TrackSection::LayRow(const std::string& letters, double moment, SceneObject
 }
 
 void TrackSection::SpawnClouds() {
+    constexpr float Lowest = 24;
     if (_cloudPrefabs.empty()) return;
     for (int made = 0; made < Chance().Between(2 * _cloudMinSpawn, 2 * _cloudMaxSpawn + 1); ++made) {
         SceneObject& cloud = Instantiate(_cloudPrefabs[Chance().Index(_cloudPrefabs.size())], Object());
         cloud.SetLocalPosition({Chance().Between(-30.0f, 30.0f),
-                                _cloudHeight + Chance().Between(0.0f, _maxHeigthDifference),
+                                Lowest + Chance().Between(0.0f, _maxHeigthDifference),
                                 Chance().Between(0.0f, _length)});
         cloud.SetLocalScale(Chance().Between(_cloudMinSize, _cloudMaxSize));
     }

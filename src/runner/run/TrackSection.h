@@ -40,11 +40,11 @@ class TrackSection : public Component {
     Template<CollectibleScript> _itemPrefab;
     std::vector<Template<SceneObject>> _cloudPrefabs;
     std::int32_t _cloudMinSpawn = 1, _cloudMaxSpawn = 5;
-    float _cloudHeight = 24, _maxHeigthDifference = 5;
+    float _maxHeigthDifference = 5;
     float _cloudMinSize = 0.5f, _cloudMaxSize = 1.5f;
     BOOST_DESCRIBE_CLASS(TrackSection, (Component), (), (),
-                         (_itemPrefab, _cloudPrefabs, _cloudMinSpawn, _cloudMaxSpawn, _cloudHeight,
-                          _maxHeigthDifference, _cloudMinSize, _cloudMaxSize))
+                         (_itemPrefab, _cloudPrefabs, _cloudMinSpawn, _cloudMaxSpawn, _maxHeigthDifference,
+                          _cloudMinSize, _cloudMaxSize))
 
     float _length = 0;
     std::vector<Ref<SceneObject>> _spawnPoints;  // the rows in which finds may lie

@@ -131,8 +131,7 @@ struct HttpServer::Loop {
     void Accept() {
         Acceptor.async_accept([this](Error error, tcp::socket socket) {
             if (!error) {
-                if (!error)
-                    socket.set_option(tcp::no_delay(true), error);  // or news on lines wait for each other
+                socket.set_option(tcp::no_delay(true), error);  // or news on lines wait for each other
                 auto session = std::make_shared<Session>(std::move(socket), Answers, Room);
                 session->Start();
                 Room.Enter(session);
