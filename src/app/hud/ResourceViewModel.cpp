@@ -1,7 +1,5 @@
 #include "app/hud/ResourceViewModel.h"
 
-#include <algorithm>
-
 #include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
@@ -70,24 +68,20 @@ void ResourceViewModel::RemovePlus() {
 
 void ResourceViewModel::ItemChanged(const InventoryItem& item, std::int32_t amount) {
     if (item.Identifier != _identifier) return;
-    if (amount < 0) _landing = 0;  // what is spent is seen at once
+    if (amount < 0) _landing.Forget();  // what is spent is seen at once
     CountToAmount();
     if (_item == ItemType::Energy) RefreshEnergy();
 }
 
-/// Of several that are on their way, the first one counts.
 void ResourceViewModel::Await(const ItemId& item, double seconds) {
-    const double now = App::Clock().GameSeconds(), landing = now + seconds;
-    if (item != _identifier || (_landing > now && _landing < landing)) return;
-    _landing = landing;
-    CountToAmount();
+    if (item == _identifier && _landing.Await(seconds)) CountToAmount();
 }
 
 void ResourceViewModel::CountToAmount() {
     _amount = GetService<InventoryService>().GetInventoryItemStackableAmount(_identifier);
     _counting.Stop();
     _counting = Tween(_number)
-                    .Wait(std::max(_landing - App::Clock().GameSeconds(), 0.0))
+                    .Wait(_landing.SecondsLeft())
                     .Count(_shown, _amount, 1, {this, &ResourceViewModel::ShowNumber});
 }
 

@@ -7,6 +7,7 @@
 #include "core/items/ItemType.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "ui/flights/Landing.h"
 
 namespace engine {
 class Image;
@@ -49,7 +50,7 @@ class ResourceViewModel : public Component {
 
     std::string _identifier;
     std::int32_t _amount = 0, _shown = 0;  // they differ while it counts
-    double _landing = 0;                   // in game time: it waits until then
+    Landing _landing;
     Tween _counting;
 };
 

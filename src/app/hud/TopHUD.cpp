@@ -8,8 +8,6 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -74,7 +72,7 @@ void TopHUD::RefreshLevel() {
     _level->SetText(std::to_string(park.BeautifyLevel()));
     StopTweens(_levelRing);
     Tween(_levelRing)
-        .Wait(std::max(_landing - App::Clock().GameSeconds(), 0.0))
+        .Wait(_landing.SecondsLeft())
         .Count(_levelRing->Share(), std::min(share, 1.0f), 0.5, {_levelRing.Get(), &LevelRing::SetShare});
 }
 
@@ -86,8 +84,7 @@ void TopHUD::ItemChanged(const InventoryItem& item, std::int32_t) {
 /// The ring fills when the stars land.
 void TopHUD::Await(const ItemId& item, double seconds) {
     if (item != GetService<BeautifyService>().ActualBeautifyLevelData()->NeededItemIdentifier) return;
-    _landing = App::Clock().GameSeconds() + seconds;
-    RefreshLevel();
+    if (_landing.Await(seconds)) RefreshLevel();
 }
 
 void TopHUD::ShowShop() {

@@ -7,6 +7,7 @@
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
 #include "engine/scene/Template.h"
+#include "ui/flights/Landing.h"
 #include "ui/Hud.h"
 
 namespace engine {
@@ -54,7 +55,7 @@ class TopHUD : public Hud {
                           _counter, _unlockShopUIStatistic))
 
     std::vector<Ref<ResourceViewModel>> _resourceViewModels;
-    double _landing = 0;  // of experience, in game time: the ring waits until then
+    Landing _landing;  // of experience
 };
 
 }  // namespace game
