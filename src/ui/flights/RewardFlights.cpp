@@ -181,6 +181,8 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
+    // What goes onto the board gets its card in the row above it first, and flies there.
+    if (!onlyExperience) co_await EndOfFrame();
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
