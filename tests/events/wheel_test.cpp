@@ -111,10 +111,14 @@ TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
         wheels.insert(names());
         EXPECT_EQ(names().size(), 8u);
         EXPECT_TRUE(names().contains("WheelOfFortunePart2")) << "it always lies there";
+        EXPECT_TRUE(game.TryFind("PopupWheelOfFortune/timer"));
         game.Now = game.Now + TimeSpan::FromDays(1);
         game.Seconds(2);
     }
     EXPECT_EQ(wheels.size(), 3u);
+    game.Now = Wheel().EndDate() - TimeSpan::FromHours(1);
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind("PopupWheelOfFortune/timer")) << "it is gone before there are new ones";
 }
 
 /// Whatever the bet, a turn is worth the same; and nobody loses a prize by leaving.
