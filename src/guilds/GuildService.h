@@ -159,9 +159,17 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void TellOfUserRecruitments() { OnUserRecruitmentsUpdated.Raise(UserRecruitments()); }
     void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(GuildRecruitments()); }
     void TellOfHistory() { OnGuildHistoryUpdated.Raise(GuildHistory()); }
-    void TellOfChat() { OnGuildMessagesUpdated.Raise(GuildChat()); }
+    void TellOfChat();
     void TellOfMembersAndHistory();
     void TellOfRecruitmentsAndHistory();
+
+    /// A message whose sending got no good answer. It may have been said all the same: then it stands in the
+    /// chat, after the one with that number.
+    struct UnsentMessage {
+        std::string Text;
+        std::int32_t After = 0;
+    };
+    bool WasSaid(const UnsentMessage& message) const;
 
     // What the player does
     enum class Failures { Told, Silent };  // of the server; what it refuses is always told
@@ -181,7 +189,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     Shared<GuildSearchResponse> _suggestions;
     Map<std::int32_t, Shared<GuildSearchResponse>> _suggestionPages;
     std::string _chatDraft;
-    std::vector<std::string> _unsentMessages;
+    std::vector<UnsentMessage> _unsentMessages;
+    UnsentMessage _returnedMessage;  // the one that the player was given to write on
 };
 
 }  // namespace game

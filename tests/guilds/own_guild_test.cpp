@@ -142,7 +142,7 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
 }
 
-TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
+TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLineOrSaidTwice) {
     Guilds().SetChatDraft("Hello");  // in a window whose guild is still loading
     Join();
     SecureProxy proxy(server.Uri());
@@ -156,15 +156,28 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     OpenWindow();
     game.Tap("tabChat");
 
-    // Two messages are under way, and another one is half written.
+    // The others have a message whose sending seems to have failed.
+    Client self{server.Uri(), GetService<NetworkService>().GetUserJWT()};
+    auto arrives = [&](const char* message) {
+        EXPECT_EQ(self.Ask("POST", "/guilds-1/chat", message).Status, 200);
+        ASSERT_TRUE(Hears([&] { return Contains(ChatLines(), message); }));
+    };
     Server deaf({"--fail", "guilds=500"}, server.File());
-    deaf.Pause();
     proxy.Forward(deaf.Uri());
-    for (const char* message : {"Soup", "Bread"}) {
+    Write("inputMessage", "Salt");
+    game.Tap("sendMessageButton");
+    ASSERT_TRUE(Hears([&] { return field() == "Salt"; }));
+    arrives("Salt");
+    EXPECT_EQ(field(), "");
+
+    // Three messages are under way, of which one arrives, and another one is half written.
+    deaf.Pause();
+    for (const char* message : {"Pepper", "Soup", "Bread"}) {
         Write("inputMessage", message);
         game.Tap("sendMessageButton");
         EXPECT_EQ(field(), "");
     }
+    arrives("Pepper");
     Write("inputMessage", "With bu");
     int unsent = 0;
     Guilds().OnGuildMessageNotSent.Add(&Guilds(), [&] { ++unsent; });
@@ -187,7 +200,7 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
         game.Tap("sendMessageButton");
     }
     EXPECT_EQ(field(), "");
-    ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 3; }));
+    ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 5; }));
     EXPECT_EQ(ChatLines().back(), "Bread");
 }
 

@@ -59,7 +59,9 @@ void ShowAll(std::vector<Ref<View>>& views, const std::vector<Shared<Record>>& r
 void GuildChatViewModel::Created() {
     auto& guilds = GetService<GuildService>();
     guilds.OnGuildMessagesUpdated.Add(this, [this] {
-        if (TakesPart()) KeepPlace([this] { RefreshChatMessages(); });
+        if (!TakesPart()) return;
+        KeepPlace([this] { RefreshChatMessages(); });
+        if (_inputMessage->Value() != GetService<GuildService>().ChatDraft()) ShowDraft();  // it was said
     });
     guilds.OnGuildHistoryUpdated.Add(this, [this] {
         if (TakesPart()) KeepPlace([this] { RefreshHistory(); });
