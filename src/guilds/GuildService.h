@@ -68,6 +68,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     /// Something could not be loaded, an answer was lost, or the game was away. The next window of the guilds
     /// asks anew, or the next news does.
     bool IsOutdated() const { return _isOutdated; }
+    /// Who the members are now. Nobody tells when one has another name or face, or was there again.
+    void GetMemberProfiles();
 
     // Founding and changing it
     Signal<bool, Code> OnCreateGuild;
@@ -160,6 +162,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(GuildRecruitments()); }
     void TellOfHistory() { OnGuildHistoryUpdated.Raise(GuildHistory()); }
     void TellOfChat();
+    void TellOfMembers();
     void TellOfMembersAndHistory();
     void TellOfRecruitmentsAndHistory();
 

@@ -108,6 +108,22 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     EXPECT_EQ(Guilds().GuildChat()->size(), 2);
 }
 
+TEST_F(OwnGuildTest, WhoOpensTheWindowReadsTheNamesOfToday) {
+    Join();
+    game.Tap("tabChat");
+    Say("Soup!");
+    Name(poppy, "Poppy");
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(1);
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabChat");
+    ASSERT_TRUE(Hears([&] { return Read("OtherGuildMessage/textUserName") == "Poppy"; }));
+    EXPECT_NE(Read("GuildHistoryLine/textMessage").find("Poppy"), std::string::npos);
+    game.Tap("tabMembers");
+    EXPECT_EQ(Read("ownerContainer/textUserName"), "Poppy");
+}
+
 TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
     Join();
     for (int i = 0; i < 30; ++i) Say("Spoon " + std::to_string(i));

@@ -68,7 +68,10 @@ void GuildChatViewModel::Created() {
     });
     guilds.OnOwnGuildMemberUpdated.Add(this, [this] {
         if (!TakesPart()) return;
-        for (auto& message : _messageViewModels) message->Refresh();  // somebody may have another role
+        KeepPlace([this] {  // somebody may have another role or name
+            for (auto& message : _messageViewModels) message->Refresh();
+            for (auto& entry : _historyEntryViewModels) entry->Refresh();
+        });
     });
     guilds.OnGuildMessageNotSent.Add(this, &GuildChatViewModel::TakeBack);
     _chatScrollRect->OnScrolled.Add(this, &GuildChatViewModel::ShowScrollButton);
