@@ -3,6 +3,7 @@
 #include "core/localization/Loca.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Finally.h"
+#include "engine/scene/Area.h"
 #include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -112,16 +113,19 @@ TEST_F(OwnGuildTest, WhoOpensTheWindowReadsTheNamesOfToday) {
     Join();
     game.Tap("tabChat");
     Say("Soup!");
-    Name(poppy, "Poppy");
+    const std::string name(32, 'W');  // the longest and widest
+    Name(poppy, name);
     game.Tap("PopupGuild/closeButton");
     game.Seconds(1);
     game.Tap("buttonGuild");
     game.Seconds(1);
     game.Tap("tabChat");
-    ASSERT_TRUE(Hears([&] { return Read("OtherGuildMessage/textUserName") == "Poppy"; }));
-    EXPECT_NE(Read("GuildHistoryLine/textMessage").find("Poppy"), std::string::npos);
+    ASSERT_TRUE(Hears([&] { return Read("OtherGuildMessage/textUserName") == name; }));
+    SceneObject& line = game.Find("OtherGuildMessage");
+    EXPECT_LT(line.Find("bubble")->Area()->Size().x, line.Area()->Size().x);
+    EXPECT_NE(Read("GuildHistoryLine/textMessage").find(name), std::string::npos);
     game.Tap("tabMembers");
-    EXPECT_EQ(Read("ownerContainer/textUserName"), "Poppy");
+    EXPECT_EQ(Read("ownerContainer/textUserName"), name);
 }
 
 TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
