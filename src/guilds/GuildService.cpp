@@ -203,13 +203,9 @@ Routine GuildService::AddInvitation(std::int32_t guildId, std::string text) {
     TellOfUserRecruitments();
 }
 
-void GuildService::TellOfMembers() {
-    OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members);
-    TellOfGuild();
-}
-
 void GuildService::TellOfMembersAndHistory() {
     TellOfMembers();
+    TellOfGuild();
     if (GuildHistory()) TellOfHistory();
 }
 

@@ -162,7 +162,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(GuildRecruitments()); }
     void TellOfHistory() { OnGuildHistoryUpdated.Raise(GuildHistory()); }
     void TellOfChat();
-    void TellOfMembers();
+    void TellOfMembers() { OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members); }
     void TellOfMembersAndHistory();
     void TellOfRecruitmentsAndHistory();
 
