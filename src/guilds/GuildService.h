@@ -91,6 +91,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     // Joining one: what the player has sent and received while without a guild
     const Recruitments& UserRecruitments() const { return _known.UserRecruitments; }
     Signal<const Recruitments&> OnUserRecruitmentsUpdated;
+    /// Asks for them anew. Nobody tells when a guild that has asked is no more, or has another name.
+    void GetUserRecruitments();
     Signal<bool, Code> OnApplyToGuild;
     Signal<bool> OnDeclineGuildRecruitment;
     Shared<NetworkRequest> ApplyToGuild(const Shared<GuildMetadata>& guild, const std::string& text);
@@ -146,7 +148,6 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     template <class Request, class... Arguments>
     Routine LoadPart(People (GuildService::*take)(const Request&), Tell tell, int GuildState::*packets,
                      Arguments... arguments);
-    void GetUserRecruitments();
     People TakeUserRecruitments(const GetRecruitmentsRequest& load);
     void GetGuildRecruitments();
     People TakeGuildRecruitments(const GetRecruitmentsRequest& load);
