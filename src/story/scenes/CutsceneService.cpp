@@ -95,6 +95,7 @@ void CutsceneService::PlayNext() {
 }
 
 bool CutsceneService::CanBegin() const {
+    if (!Object().ActiveInHierarchy()) return false;  // the game ends, and closes a popup that a scene follows
     return !CutscenePlaying() && GetService<PopupGate>().HasSettled() &&
            !GetService<UIService>().Screen().HoldsAll;
 }
