@@ -101,6 +101,9 @@ Shared<NetworkRequest> GuildService::AcceptInvitationToGuild(std::int32_t guildI
     if (UserInGuild()) return nullptr;
     auto accept = MakeShared<ApplyToGuildRequest>(guildId, "");
     Report(*accept, &GuildService::OnApplyToGuild, Failures::Silent);
+    accept->OnError.Add(this, [this, guildId](const NetworkResponse& response) {
+        if (IsRefusal(response.StatusCode)) RemoveUserRecruitment(RequestingSide::GUILD, guildId);
+    });
     return Do(accept);
 }
 

@@ -76,6 +76,12 @@ Routine GuildService::LoadGuild() {
     }
 }
 
+void GuildService::GetMemberProfiles() {
+    if (!UserInGuild()) return;
+    StartRoutine(Introduce(PeopleIn(_known.OwnGuildMetadata->Members, &GuildMember::UserId),
+                           &GuildService::TellOfMembers));
+}
+
 /// With a guild ends what belongs to it, and with a new one what was asked before.
 void GuildService::SetOwnGuild(Shared<GuildMetadata> guild) {
     const std::int32_t before = _known.GuildId();
@@ -198,7 +204,7 @@ Routine GuildService::AddInvitation(std::int32_t guildId, std::string text) {
 }
 
 void GuildService::TellOfMembersAndHistory() {
-    OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members);
+    TellOfMembers();
     TellOfGuild();
     if (GuildHistory()) TellOfHistory();
 }

@@ -68,6 +68,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     /// Something could not be loaded, an answer was lost, or the game was away. The next window of the guilds
     /// asks anew, or the next news does.
     bool IsOutdated() const { return _isOutdated; }
+    /// Who the members are now. Nobody tells when one has another name or face, or was there again.
+    void GetMemberProfiles();
 
     // Founding and changing it
     Signal<bool, Code> OnCreateGuild;
@@ -89,6 +91,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     // Joining one: what the player has sent and received while without a guild
     const Recruitments& UserRecruitments() const { return _known.UserRecruitments; }
     Signal<const Recruitments&> OnUserRecruitmentsUpdated;
+    /// Asks for them anew. Nobody tells when a guild that has asked is no more, or has another name.
+    void GetUserRecruitments();
     Signal<bool, Code> OnApplyToGuild;
     Signal<bool> OnDeclineGuildRecruitment;
     Shared<NetworkRequest> ApplyToGuild(const Shared<GuildMetadata>& guild, const std::string& text);
@@ -144,7 +148,6 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     template <class Request, class... Arguments>
     Routine LoadPart(People (GuildService::*take)(const Request&), Tell tell, int GuildState::*packets,
                      Arguments... arguments);
-    void GetUserRecruitments();
     People TakeUserRecruitments(const GetRecruitmentsRequest& load);
     void GetGuildRecruitments();
     People TakeGuildRecruitments(const GetRecruitmentsRequest& load);
@@ -159,9 +162,18 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     void TellOfUserRecruitments() { OnUserRecruitmentsUpdated.Raise(UserRecruitments()); }
     void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(GuildRecruitments()); }
     void TellOfHistory() { OnGuildHistoryUpdated.Raise(GuildHistory()); }
-    void TellOfChat() { OnGuildMessagesUpdated.Raise(GuildChat()); }
+    void TellOfChat();
+    void TellOfMembers() { OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members); }
     void TellOfMembersAndHistory();
     void TellOfRecruitmentsAndHistory();
+
+    /// A message whose sending got no good answer. It may have been said all the same: then it stands in the
+    /// chat, after the one with that number.
+    struct UnsentMessage {
+        std::string Text;
+        std::int32_t After = 0;
+    };
+    bool WasSaid(const UnsentMessage& message) const;
 
     // What the player does
     enum class Failures { Told, Silent };  // of the server; what it refuses is always told
@@ -181,7 +193,8 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     Shared<GuildSearchResponse> _suggestions;
     Map<std::int32_t, Shared<GuildSearchResponse>> _suggestionPages;
     std::string _chatDraft;
-    std::vector<std::string> _unsentMessages;
+    std::vector<UnsentMessage> _unsentMessages;
+    UnsentMessage _returnedMessage;  // the one that the player was given to write on
 };
 
 }  // namespace game

@@ -23,6 +23,7 @@ struct Desk {
           Database(options.File),
           Accounts(Database, options.TokenLifetime),
           Profiles(Database),
+          GuildNames(Database, "guilds", "id", {"name", "tag"}),
           Store(Database, options.Prices, options.AllowAfter),
           Lines(options.MostLines) {}
 
@@ -30,6 +31,7 @@ struct Desk {
     server::Database Database;
     server::Accounts Accounts;
     server::Profiles Profiles;
+    NameIndex GuildNames;
     TrialStore Store;
     server::Lines Lines;
 };

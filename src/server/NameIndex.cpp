@@ -44,6 +44,7 @@ NameIndex::NameIndex(Database& database, const std::string& table, const std::st
 }
 
 NameIndex::Search NameIndex::For(std::string_view text) {
+    if (text.empty()) return {"?1 = ''", ""};          // all names hold that
     if (!CanBeShown(text)) return {"?1 IS NULL", ""};  // no name has such letters
     const std::string folded = Folded(text);
     const std::string matches =

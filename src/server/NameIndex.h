@@ -8,7 +8,7 @@
 namespace server {
 
 /// Finds the names that hold a text, in whatever letter case, without reading all of them. It follows its
-/// table by itself, and takes in the names of older files. Guilds would be found so:
+/// table by itself, and takes in the names of older files. Guilds are found so:
 ///
 ///     NameIndex names{database, "guilds", "id", {"name", "tag"}};
 ///     const auto search = names.For("moon");

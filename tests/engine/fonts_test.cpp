@@ -203,7 +203,7 @@ TEST_F(FontsTest, AlignsAndShrinksIntoTheBox) {
 }
 
 TEST_F(FontsTest, ALongNameEndsWhereTheRoomDoes) {
-    const TextStyle style;
+    TextStyle style;
     const float room = fonts.Lay("Wilhelmina of", style, {}).Size.x;
     EXPECT_EQ(fonts.Shortened("Wilhelmina", style, room), "Wilhelmina");
     EXPECT_EQ(fonts.Shortened("Wilhelmina of Tarrowin", style, room), "Wilhelmina…");
@@ -211,6 +211,9 @@ TEST_F(FontsTest, ALongNameEndsWhereTheRoomDoes) {
     const std::string family = "👨‍👩‍👧";
     EXPECT_EQ(fonts.Shortened(family + family + family, style, fonts.Lay(family + "…", style, {}).Size.x + 9),
               family + "…");
+    style.Shrink = true;
+    EXPECT_EQ(fonts.Shortened("Wilhelmina of Ta", style, room), "Wilhelmina of Ta");
+    EXPECT_EQ(fonts.Shortened("Wilhelmina of Tarrowin", style, room), "Wilhelmina of Tar…");
 }
 
 TEST_F(FontsTest, LettersCoverTheSamePlacesAtEveryScale) {

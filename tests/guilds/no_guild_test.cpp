@@ -87,6 +87,32 @@ TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {
     EXPECT_EQ(Windows(), 1);
 }
 
+TEST_F(NoGuildTest, InvitationsOfGuildsThatAreNoMoreGoAway) {
+    OpenWindow();
+    for (const bool comesBack : {false, true}) {
+        Found(poppy, "SOUP", "The Long Table", false);
+        EXPECT_EQ(Invite(poppy, "Soup?"), 204);
+        ASSERT_TRUE(Hears([] { return !Guilds().UserRecruitments().empty(); }));
+        game.Seconds(1);
+        game.Tap("tabRecruitment");
+        EXPECT_TRUE(Sees("textRecruitment"));
+        EXPECT_EQ(poppy.Ask("DELETE", "/guilds-1/leave").Status, 200);
+        if (comesBack) {
+            game.Tap("closeButton");
+            game.Seconds(1);
+            game.Tap("buttonGuild");
+            game.Seconds(1);
+            game.Tap("tabRecruitment");
+        } else {
+            game.Seconds(0.5);
+            game.Tap("buttonAccept");
+            ASSERT_TRUE(game.Until([&] { return Sees("SimpleTextEffect"); }));
+        }
+        EXPECT_FALSE(Sees("textRecruitment"));
+        EXPECT_TRUE(Sees("noInvites"));
+    }
+}
+
 TEST_F(NoGuildTest, AFounderIsToldWhatOthersHaveAlready) {
     Found(poppy, "SOUP", "The Long Table", false);
     OpenWindow();

@@ -3,6 +3,7 @@
 #include "core/localization/Loca.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Finally.h"
+#include "engine/scene/Area.h"
 #include "engine/text/Fonts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -108,6 +109,25 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     EXPECT_EQ(Guilds().GuildChat()->size(), 2);
 }
 
+TEST_F(OwnGuildTest, WhoOpensTheWindowReadsTheNamesOfToday) {
+    Join();
+    game.Tap("tabChat");
+    Say("Soup!");
+    const std::string name(32, 'W');  // the longest and widest
+    Name(poppy, name);
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(1);
+    game.Tap("buttonGuild");
+    game.Seconds(1);
+    game.Tap("tabChat");
+    ASSERT_TRUE(Hears([&] { return Read("OtherGuildMessage/textUserName") == name; }));
+    SceneObject& line = game.Find("OtherGuildMessage");
+    EXPECT_LT(line.Find("bubble")->Area()->Size().x, line.Area()->Size().x);
+    EXPECT_NE(Read("GuildHistoryLine/textMessage").find(name), std::string::npos);
+    game.Tap("tabMembers");
+    EXPECT_EQ(Read("ownerContainer/textUserName"), name);
+}
+
 TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
     Join();
     for (int i = 0; i < 30; ++i) Say("Spoon " + std::to_string(i));
@@ -142,7 +162,7 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
 }
 
-TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
+TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLineOrSaidTwice) {
     Guilds().SetChatDraft("Hello");  // in a window whose guild is still loading
     Join();
     SecureProxy proxy(server.Uri());
@@ -156,15 +176,28 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
     OpenWindow();
     game.Tap("tabChat");
 
-    // Two messages are under way, and another one is half written.
+    // The others have a message whose sending seems to have failed.
+    Client self{server.Uri(), GetService<NetworkService>().GetUserJWT()};
+    auto arrives = [&](const char* message) {
+        EXPECT_EQ(self.Ask("POST", "/guilds-1/chat", message).Status, 200);
+        ASSERT_TRUE(Hears([&] { return Contains(ChatLines(), message); }));
+    };
     Server deaf({"--fail", "guilds=500"}, server.File());
-    deaf.Pause();
     proxy.Forward(deaf.Uri());
-    for (const char* message : {"Soup", "Bread"}) {
+    Write("inputMessage", "Salt");
+    game.Tap("sendMessageButton");
+    ASSERT_TRUE(Hears([&] { return field() == "Salt"; }));
+    arrives("Salt");
+    EXPECT_EQ(field(), "");
+
+    // Three messages are under way, of which one arrives, and another one is half written.
+    deaf.Pause();
+    for (const char* message : {"Pepper", "Soup", "Bread"}) {
         Write("inputMessage", message);
         game.Tap("sendMessageButton");
         EXPECT_EQ(field(), "");
     }
+    arrives("Pepper");
     Write("inputMessage", "With bu");
     int unsent = 0;
     Guilds().OnGuildMessageNotSent.Add(&Guilds(), [&] { ++unsent; });
@@ -187,7 +220,7 @@ TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLine) {
         game.Tap("sendMessageButton");
     }
     EXPECT_EQ(field(), "");
-    ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 3; }));
+    ASSERT_TRUE(Hears([] { return Guilds().GuildChat()->size() == 5; }));
     EXPECT_EQ(ChatLines().back(), "Bread");
 }
 

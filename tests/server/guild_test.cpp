@@ -449,7 +449,8 @@ TEST_F(GuildTest, TrialGuildsShowLongListsToSomebodyAlone) {
          {std::pair("easn", 1), {"y%20SNAILS", 3}, {"%25", 0}, {"_", 0}, {"%5C", 0}, {"%27--", 0}})
         EXPECT_EQ(Get(1, std::string("search?page=1&query=") + text).at("total"), count) << text;
 
-    Ask(1, "POST create", Founding("ABC", "Alpacas"));
+    Ask(1, "POST create", Founding("ABC", "УТКИ"));
+    EXPECT_EQ(Get(1, "search?page=1&query=%D1%83%D1%82%D0%BA%D0%B8").at("total"), 1) << "in small letters";
     const json::value applications = Get(1, "recruitments?forGuild=1");
     ASSERT_GE(applications.as_array().size(), 10u);
     json::value first = applications.at(0);

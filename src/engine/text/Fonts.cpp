@@ -106,6 +106,8 @@ TextLayout Fonts::Lay(const std::string& text, const TextStyle& style, Vector2 b
 }
 
 std::string Fonts::Shortened(const std::string& text, TextStyle style, float width) {
+    constexpr float Legible = 0.7f;  // of the size: a name gets that small before anything of it goes
+    if (style.Shrink) style.Size *= Legible;
     style.Wrap = style.Shrink = false;
     const TextLayout whole = Lay(text, style, {});
     if (whole.Size.x <= width) return text;

@@ -24,12 +24,19 @@ void ChatBubble::Fit() {
     } else {
         size.y += TimeLine;
     }
-    size.x = std::max({size.x, time, _textUserName ? _textUserName->PreferredSize().x + Sign : 0});
+    size.x = std::max({size.x, time, _textUserName ? FitName(_widest - Sign) + Sign : 0});
     size = {std::ceil(size.x), std::ceil(size.y)};
     words.SetSize(size);
     _bubble->SetSize(size + _margin);
     Area& line = Need<Area>();
     line.SetSize({line.Size().x, std::max(_lowest, size.y + _margin.y)});
+}
+
+float ChatBubble::FitName(float widest) {
+    Area& name = *_textUserName->Object().Area();
+    name.SetSize({widest, name.Size().y});
+    name.SetSize({std::ceil(_textUserName->PreferredSize().x), name.Size().y});
+    return name.Size().x;
 }
 
 }  // namespace game

@@ -19,6 +19,8 @@ class ChatBubble : public Component {
     void Fit();
 
  private:
+    float FitName(float widest);
+
     Ref<Area> _bubble;
     Ref<Text> _textMessage, _textSendDate;
     Optional<Text> _textUserName;

@@ -19,6 +19,15 @@ namespace game {
 REGISTER(ChatMessageLook);
 REGISTER(GuildChatMessageViewModel);
 
+namespace {
+
+bool LookAlike(const std::optional<UserData>& one, const std::optional<UserData>& other) {
+    if (!one || !other) return one.has_value() == other.has_value();
+    return one->UserName == other->UserName && one->Additionaldata == other->Additionaldata;
+}
+
+}  // namespace
+
 void GuildChatMessageViewModel::Created() {
     _buttonPin->OnClicked.Add(this, &GuildChatMessageViewModel::OnClickPin);
 }
@@ -33,7 +42,7 @@ void GuildChatMessageViewModel::SetRecord(const Shared<ChatMessage>& message) {
 
 void GuildChatMessageViewModel::ShowSender() {
     const auto& sender = _chatMessage->UserMetaData;
-    _isSenderKnown = sender.has_value();
+    _shownSender = sender;
     if (_userAvatarComponent) _userAvatarComponent->SetUserData(sender);
     if (_textUserName) _textUserName->SetText(sender ? sender->UserName : "");
     Need<ChatBubble>().Fit();
@@ -48,7 +57,7 @@ void GuildChatMessageViewModel::Refresh() {
     const bool mayPin = guilds.MayDecide(MemberRole::MODERATOR);
     _buttonPin->SetActive(mayPin || _chatMessage->Pinned);
     _buttonPin->SetEnabled(mayPin);
-    if (!_isSenderKnown && _chatMessage->UserMetaData) ShowSender();
+    if (!LookAlike(_shownSender, _chatMessage->UserMetaData)) ShowSender();
     if (_imageRole) ShowRole();
 }
 

@@ -51,7 +51,7 @@ class GuildChatMessageViewModel : public Component {
                           _unpinned))
 
     Shared<ChatMessage> _chatMessage;
-    bool _isSenderKnown = false;
+    std::optional<UserData> _shownSender;
     RoutineHandle _pinning;
 };
 

@@ -59,14 +59,19 @@ void ShowAll(std::vector<Ref<View>>& views, const std::vector<Shared<Record>>& r
 void GuildChatViewModel::Created() {
     auto& guilds = GetService<GuildService>();
     guilds.OnGuildMessagesUpdated.Add(this, [this] {
-        if (TakesPart()) KeepPlace([this] { RefreshChatMessages(); });
+        if (!TakesPart()) return;
+        KeepPlace([this] { RefreshChatMessages(); });
+        if (_inputMessage->Value() != GetService<GuildService>().ChatDraft()) ShowDraft();  // it was said
     });
     guilds.OnGuildHistoryUpdated.Add(this, [this] {
         if (TakesPart()) KeepPlace([this] { RefreshHistory(); });
     });
     guilds.OnOwnGuildMemberUpdated.Add(this, [this] {
         if (!TakesPart()) return;
-        for (auto& message : _messageViewModels) message->Refresh();  // somebody may have another role
+        KeepPlace([this] {  // somebody may have another role or name
+            for (auto& message : _messageViewModels) message->Refresh();
+            for (auto& entry : _historyEntryViewModels) entry->Refresh();
+        });
     });
     guilds.OnGuildMessageNotSent.Add(this, &GuildChatViewModel::TakeBack);
     _chatScrollRect->OnScrolled.Add(this, &GuildChatViewModel::ShowScrollButton);

@@ -18,7 +18,10 @@ REGISTER(GuildMemberOverviewViewModel);
 
 void GuildMemberOverviewViewModel::Created() {
     auto& guilds = GetService<GuildService>();
-    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // also tells of its members
+    guilds.OnOwnGuildUpdated.Add(this, &GuildMemberOverviewViewModel::Refresh);  // also when somebody comes
+    guilds.OnOwnGuildMemberUpdated.Add(this, [this] {
+        for (auto* row : Object().AllInChildren<GuildMemberViewModel>()) row->Refresh();
+    });
     guilds.OnGuildRecruitmentsUpdated.Add(this, &GuildMemberOverviewViewModel::MarkRecruitment);
     _buttonRecruitment->OnClicked.Add(this, &GuildMemberOverviewViewModel::OnClickRecruitment);
     _guildRecruitments = guilds.GuildRecruitments().size();

@@ -16,13 +16,14 @@ namespace game {
 class GuildMemberViewModel : public Component {
  public:
     void SetGuildMember(const Shared<GuildMember>& member);
+    /// For what may change while it is there: the member's name, face and last visit.
+    void Refresh();
     /// The last of its group has no line below it.
     void EndGroup() { _imageSeparator->SetActive(false); }
 
     void Created() override;
 
  private:
-    void Refresh();
     void OnChangeRole(int chosen);
     void AskToHandOver();
     void OnClickKick();

@@ -2,10 +2,10 @@
 
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
+#include "core/net/NetworkRequest.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "guilds/GuildRequests.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildLine.h"
 #include "guilds/windows/GuildWindow.h"
@@ -41,7 +41,7 @@ Routine GuildRecruitmentOfUserViewModel::Accept() {
     if (!accept) co_return;
     co_await accept;
     if (accept->StatusCode() == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
-    if (accept->Succeeded() || IsRefusal(accept->StatusCode())) Object().Destroy();
+    if (accept->Succeeded()) Object().Destroy();
 }
 
 void GuildRecruitmentOfUserViewModel::OnClickDecline() {

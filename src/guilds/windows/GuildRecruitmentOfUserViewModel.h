@@ -14,8 +14,8 @@ namespace game {
 class GuildLine;
 
 /// A guild's invitation, with what the player can answer, or the player's own application. One whose guild is
-/// unknown shows its words, and can't be answered. What is declined leaves the service's list, and with that
-/// the screen.
+/// unknown shows its words, and can't be answered. What is declined, or can't be accepted any more, leaves
+/// the service's list, and with that the screen.
 class GuildRecruitmentOfUserViewModel : public Component {
  public:
     void SetData(const Shared<Recruitment>& recruitment);

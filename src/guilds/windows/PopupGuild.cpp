@@ -17,7 +17,11 @@ void PopupGuild::Fill() {
     guilds.OnGuildMessagesUpdated.Add(this, &PopupGuild::MarkChat);
     guilds.OnGuildHistoryUpdated.Add(this, &PopupGuild::MarkChat);
     guilds.OnGuildRecruitmentsUpdated.Add(this, &PopupGuild::MarkMembers);
-    if (!guilds.UserInGuild() || guilds.IsOutdated()) guilds.GetCurrentUsersGuild();
+    if (guilds.UserInGuild() && !guilds.IsOutdated()) {
+        guilds.GetMemberProfiles();
+    } else {
+        guilds.GetCurrentUsersGuild();
+    }
     UpdateTabs(Data().TabToOpen);
 }
 

@@ -20,7 +20,7 @@ void PopupNoGuild::Fill() {
     _userRecruitments = guilds.UserRecruitments().size();
     guilds.OnUserRecruitmentsUpdated.Add(this, &PopupNoGuild::MarkNews);
     guilds.OnOwnGuildUpdated.Add(this, &PopupNoGuild::FollowCooldown);
-    if (guilds.IsOutdated()) guilds.GetCurrentUsersGuild();
+    guilds.IsOutdated() ? guilds.GetCurrentUsersGuild() : guilds.GetUserRecruitments();
     UpdateTabs(IsCoolingDown() ? Cooldown : Join);
 }
 

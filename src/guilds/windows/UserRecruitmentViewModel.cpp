@@ -1,10 +1,12 @@
 #include "guilds/windows/UserRecruitmentViewModel.h"
 
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/widgets/ClearAtOnce.h"
 #include "ui/widgets/TabButton.h"
 
@@ -13,7 +15,12 @@ namespace game {
 REGISTER(UserRecruitmentViewModel);
 
 void UserRecruitmentViewModel::Created() {
-    GetService<GuildService>().OnUserRecruitmentsUpdated.Add(this, &UserRecruitmentViewModel::Refresh);
+    auto& guilds = GetService<GuildService>();
+    guilds.OnUserRecruitmentsUpdated.Add(this, &UserRecruitmentViewModel::Refresh);
+    guilds.OnApplyToGuild.Add(this, [this](bool succeeded, GuildService::Code) {
+        if (!succeeded && TakesPart())  // an invitation that can't be accepted any more
+            SayAbove(*_tabInvites, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
+    });
     _tabInvites->OnClicked.Add(this, &UserRecruitmentViewModel::OnClickInvites);
     _tabApplications->OnClicked.Add(this, &UserRecruitmentViewModel::OnClickApplications);
 }

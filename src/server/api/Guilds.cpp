@@ -112,30 +112,21 @@ Answer GuildOfPlayer(const Request& request, Desk& desk) {
     return Json(FindGuild(member->Guild, desk));
 }
 
-/// What LIKE finds that text with, wherever it stands.
-std::string Anywhere(std::string_view text) {
-    std::string pattern = "%";
-    for (char letter : text) {
-        if (letter == '%' || letter == '_' || letter == '\\') pattern += '\\';
-        pattern += letter;
-    }
-    return pattern + "%";
-}
-
 /// Those that speak the player's language come first, then those that speak all; the fullest ones, so that
 /// few players are alone, but full ones last.
 Answer Search(const Request& request, Desk& desk) {
     desk.Accounts.Of(request);
-    const std::string text = Anywhere(request.Parameter("query")), language = request.Parameter("lang");
-    const std::string matching = "FROM guilds WHERE (name LIKE ?1 ESCAPE '\\' OR tag LIKE ?1 ESCAPE '\\') ";
-    Query count(desk.Database, "SELECT count(*) " + matching, text);
+    const std::string language = request.Parameter("lang");
+    const auto search = desk.GuildNames.For(request.Parameter("query"));
+    const std::string matching = "FROM guilds WHERE " + search.Condition;
+    Query count(desk.Database, "SELECT count(*) " + matching, search.Text);
     count.Next();
     Page<Guild> page(count.Number(0), ToNumber(request.Parameter("page")));
     Query guilds(desk.Database,
                  "SELECT id " + matching +
-                     "ORDER BY members >= ?2, language <> ?3, language <> '', members DESC, id"
+                     " ORDER BY members >= ?2, language <> ?3, language <> '', members DESC, id"
                      " LIMIT ?4 OFFSET ?5",
-                 text, Guild::Room, language, page.Size, page.Offset());
+                 search.Text, Guild::Room, language, page.Size, page.Offset());
     while (guilds.Next()) page.Items.push_back(FindGuild(static_cast<std::int32_t>(guilds.Number(0)), desk));
     return Json(page);
 }
