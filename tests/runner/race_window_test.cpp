@@ -17,7 +17,6 @@
 #include "support/Pictures.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
-#include "ui/UIService.h"
 
 using namespace game;
 
