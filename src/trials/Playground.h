@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
 #include "engine/base/Map.h"

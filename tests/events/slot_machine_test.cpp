@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <map>
 
 #include "core/items/CreditItem.h"
 #include "core/statistics/StatisticService.h"

@@ -1,4 +1,3 @@
-#include <functional>
 
 #include "core/GameManager.h"
 #include "engine/base/Contains.h"

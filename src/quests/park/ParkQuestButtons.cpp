@@ -1,7 +1,5 @@
 #include "quests/park/ParkQuestButtons.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
