@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "events/looks/EventBaseSkinEvent.h"
 #include "ui/popup/Popup.h"
 

@@ -8,7 +8,6 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
