@@ -153,6 +153,12 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupSettings")) << "it waits for no answer";
     EXPECT_EQ(GetService<NetworkService>().UserData()->UserName, "Momo");
+    OpenSettings(game);
+    Write(game, "Momo II");
+    App::Pointer().Strike(Pointer::Key::Escape);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupSettings"));
+    EXPECT_EQ(GetService<NetworkService>().UserData()->UserName, "Momo II") << "as with the close button";
 
     game.Quit();
     for (auto& file : std::filesystem::directory_iterator(game.Folder())) remove_all(file.path());
@@ -174,7 +180,7 @@ TEST(PlayerNameTest, IsOneThatNobodyHasAndNotTooLong) {
         {letters + "m", "Please use 32 letters at most", letters},
         {emojis, "What a lovely name!", emojis},
         {emojis + "m", "Please use 32 letters at most", emojis},
-        {"Momo", Taken, emojis},
+        {"Momo II", Taken, emojis},
         {"", "", emojis},
     };
     for (auto& [written, said, name] : cases) {

@@ -99,6 +99,7 @@ void TextField::Take(const Pointer::Stroke& stroke) {
     _window->Show(*_caret);
     if (_value != before) OnChanged.Raise(std::string(_value));
     if (key && *key == Pointer::Key::Enter) Enter();
+    if (key && *key == Pointer::Key::Escape) EndTyping();
 }
 
 void TextField::Insert(std::string_view typed) {

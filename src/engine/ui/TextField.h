@@ -23,7 +23,7 @@ class TextField : public Component, public virtual IPressable, public virtual IT
     Signal<const std::string&> OnChanged;
     /// Enter was struck.
     Signal<const std::string&> OnEntered;
-    /// Typing has ended, by a touch elsewhere or, unless it goes on then, with Enter.
+    /// Typing has ended, by a touch elsewhere, with Escape or, unless it goes on then, with Enter.
     Signal<const std::string&> OnEdited;
 
     const std::string& Value() const { return _value; }
