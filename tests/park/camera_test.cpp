@@ -99,6 +99,9 @@ TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     game.Wheel(place, -100);
     game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 50);
+    game.Wheel("missionMarker", 100);
+    game.Seconds(1);
+    EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 25) << "a marker isn't in the wheel's way";
 }
 
 TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {

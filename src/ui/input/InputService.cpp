@@ -13,6 +13,7 @@
 #include "engine/input/Picking.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/TouchShape.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "ui/UIService.h"
 
@@ -67,7 +68,18 @@ void InputService::EveryFrame() {
     if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
     if (pointer.Released()) Release();
-    if (pointer.Wheel() != 0 && Settings().Zoom && !_blocked) OnZoom.Raise(pointer.Wheel() * WheelStep);
+    if (pointer.Wheel() != 0 && Settings().Zoom && !KeepsWheel(pointer.Position()))
+        OnZoom.Raise(pointer.Wheel() * WheelStep);
+}
+
+/// The markers over things don't: the wheel presses nothing.
+bool InputService::KeepsWheel(Vector2 place) const {
+    if (!_blocked) return false;
+    auto* markers = GetService<UIService>().CanvasEntries().Find(CanvasName::Display);
+    auto hits = App::Interface().HitsAt(place);
+    return std::any_of(hits.begin(), hits.end(), [&](const Interface::Hit& hit) {
+        return !markers || &hit.Canvas->Object() != &(*markers)->Object();
+    });
 }
 
 bool InputService::IsUnderInterface(Vector2 place) const {

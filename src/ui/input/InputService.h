@@ -69,6 +69,7 @@ class InputService : public InitializableService {
 
     const InputSettings& Settings() const { return _inputMode->Settings(); }
     bool IsUnderInterface(Vector2 place) const;
+    bool KeepsWheel(Vector2 place) const;
     SceneObject* ThingAt(Vector2 place) const;
 
     void Press();
