@@ -56,8 +56,7 @@ void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vect
 void RewardFlights::CollectItem(ItemType item, std::int32_t itemAmount, Vector3 startPosition,
                                 bool increaseInventoryItem) {
     const ItemId credited = IsEventCoin(item) && OwnPlaceOf(item) ? ItemType::Coin : item;
-    const bool isCurrency = item == ItemType::Coin || item == ItemType::Energy || item == ItemType::Diamond;
-    Start({.Icons = isCurrency ? Small : Large,
+    Start({.Icons = IsCurrency(item) ? Small : Large,
            .Icon = Icons::GetSpriteForItem(credited),
            .Amount = itemAmount,
            .Start = startPosition,
