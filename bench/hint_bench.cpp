@@ -2,7 +2,7 @@
 
 #include "FullBoard.h"
 #include "merge/hints/ChooseHint.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 
 using namespace game;
 

@@ -2,7 +2,6 @@
 
 #include "core/analytics/AnalyticsSdk.h"
 #include "core/GameManager.h"
-#include "core/services/GetService.h"
 #include "ui/ScreenClaim.h"
 
 namespace game {

@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/services/InitializableService.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "quests/coin/CoinQuests.h"
 #include "quests/ObjectiveCounter.h"
 #include "quests/park/ParkQuests.h"

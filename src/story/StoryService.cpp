@@ -11,7 +11,7 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/ITutorial.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupGate.h"

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string>
-
+#include "core/Engine.h"
 #include "core/items/ItemId.h"
 #include "engine/base/Map.h"
 #include "engine/scene/Component.h"
-#include "ui/input/InputMode.h"
 
 namespace game {
 

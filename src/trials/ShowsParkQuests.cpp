@@ -1,7 +1,5 @@
 #include "trials/ShowsParkQuests.h"
 
-#include <algorithm>
-
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"

@@ -16,7 +16,6 @@ namespace game {
 
 class BeautifyObject;
 class BeautifyQuestSeriesFinishableViewModel;
-class SubmissionRewardViewModel;
 
 /// Leads through the quests of a trial object: a button hands in
 /// the next quest, and another one builds what is paid for.

@@ -8,7 +8,6 @@
 #include "engine/base/Random.h"
 #include "engine/describe/NameOf.h"
 #include "engine/scene/Instantiate.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Group.h"
 #include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneObjectData.h"

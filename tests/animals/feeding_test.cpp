@@ -5,7 +5,6 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"

@@ -1,7 +1,6 @@
 #include "core/services/PreloadingService.h"
 
 #include "core/localization/StringTable.h"
-#include "core/services/GetService.h"
 #include "support/StartedGame.h"
 
 using namespace game;

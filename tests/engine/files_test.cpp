@@ -56,7 +56,7 @@ TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
 
     WriteFile(File, R"({"name": "Zoë", "sound": 5, "level": "7"})");
     EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");
-    EXPECT_EQ(Preferences(File).GetNumber("level"), 7);
+    EXPECT_EQ(Preferences(File).GetText("level"), "7");
     EXPECT_NE(std::exchange(Logged, ""), "");
     std::filesystem::remove(File);
     std::filesystem::create_directory(File);
@@ -71,7 +71,7 @@ TEST_F(FilesTest, DamagedPreferencesLoseNothingElse) {
         WriteFile(File, damaged);
         Preferences preferences(File);
         EXPECT_NE(std::exchange(Logged, ""), "") << damaged;
-        EXPECT_EQ(preferences.GetText("name", "none"), "none");
+        EXPECT_EQ(preferences.GetText("name"), "");
         EXPECT_EQ(ReadFile(File.string() + ".damaged"), damaged);
         preferences.SetText("name", "Zoë");
         EXPECT_EQ(Preferences(File).GetText("name"), "Zoë");

@@ -135,11 +135,11 @@ TEST_F(Motion, RunsAgainFromTheStartOrBackAndForth) {
     EXPECT_EQ(Size(), 1) << "an endless one goes back to its start";
 }
 
-TEST_F(Motion, PunchesAndShakesComeToRestWhereTheyBegan) {
+TEST_F(Motion, PunchesComeToRestWhereTheyBegan) {
     Thing.SetLocalScale(1.3f);
     Thing.SetLocalRotation(30);
     Tween(Thing).PunchScale({0.2f, 0.2f, 0.2f}, 0.5, 2, 1, Ease::InOutBack);
-    Tween(Thing).ShakeRotation(10, 0.5);
+    Tween(Thing).PunchRotation(10, 0.5);
     float widest = 0, narrowest = 9, turned = 0;
     for (int i = 0; i < 30; ++i) {
         TheGame.Frames();

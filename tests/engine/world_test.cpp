@@ -346,7 +346,6 @@ TEST_F(WorldTest, SoundsPlayFromTheScene) {
 
     source.SetLoop(true);
     source.Play();
-    source.PlayOnce(source.Clip());
     pass(2);
     EXPECT_TRUE(source.IsPlaying());
     source.SetLoop(false);
@@ -357,7 +356,7 @@ TEST_F(WorldTest, SoundsPlayFromTheScene) {
     source.Play();
     source.SetActive(false);
     EXPECT_FALSE(source.IsPlaying());
-    source.PlayOnce(source.Clip());
+    source.Play();
     EXPECT_FALSE(source.IsPlaying());
 }
 

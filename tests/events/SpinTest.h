@@ -13,7 +13,6 @@
 #include "events/core/EventService.h"
 #include "events/spin/EventBaseSpinEvent.h"
 #include "events/spin/SpinBet.h"
-#include "story/scenes/CutsceneData.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"

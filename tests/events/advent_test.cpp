@@ -5,6 +5,7 @@
 #include "events/core/EventService.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
+#include "park/popups/PopupLevelUp.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
@@ -89,6 +90,16 @@ TEST_F(AdventTest, AtMidnightTheNextOneCanBeOpened) {
     EXPECT_FALSE(game.TryFind("presents/spot12/light"));
     EXPECT_TRUE(IsOffered(12));
     EXPECT_TRUE(Opens(13));
+}
+
+TEST_F(AdventTest, ANewParkLevelComesAfterThePresentThatBringsIt) {
+    game.Now = {2026, 12, 24, 12};
+    game.Seconds(2);
+    Tap(24);
+    EXPECT_TRUE(Popups().CheckPopupOpen<PopupEventReward>());
+    EXPECT_FALSE(Popups().CheckPopupOpen<PopupLevelUp>());
+    CloseAll();
+    EXPECT_TRUE(Popups().CheckPopupOpen<PopupLevelUp>());
 }
 
 TEST_F(AdventTest, AMissedDayIsPaidWithAnAdvertWhateverBecomesOfThePopup) {

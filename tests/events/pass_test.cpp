@@ -85,8 +85,12 @@ TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {
     Do(*quests[0]);
     Do(*quests[2]);
     GetService<StatisticService>().IncreaseStatistic(quests[0]->QuestStatisticName, 3);
+    auto& other = GetService<PopupService>().OpenPopup("PopupFilmTicket");
     Later(7);
     GetService<StatisticService>().IncreaseStatistic("EventCount_PassMerge", 1);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupBattlePassQuests")) << "it would lie over the other one";
+    other.Close();
     Press("PopupBattlePassQuests/continueButton");
     EXPECT_EQ(Pass().Quests().Active()[0], quests[0]) << "goes on";
     EXPECT_EQ(BattlePassQuests::Amount(*quests[0]), 3);

@@ -1,8 +1,6 @@
 #include <algorithm>
-#include <map>
 
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
@@ -15,13 +13,11 @@
 #include "events/spin/SpinBet.h"
 #include "events/SpinTest.h"
 #include "merge/StartedBoard.h"
-#include "story/scenes/CutsceneData.h"
 #include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
-#include "ui/UIService.h"
 
 using namespace game;
 

@@ -5,8 +5,6 @@
 #include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
-#include "engine/scene/World.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/SpinBet.h"
@@ -14,7 +12,6 @@
 #include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "events/spin/wheel/WheelOfFortuneRewardViewModel.h"
 #include "events/SpinTest.h"
-#include "story/scenes/CutsceneData.h"
 #include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -111,10 +108,14 @@ TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
         wheels.insert(names());
         EXPECT_EQ(names().size(), 8u);
         EXPECT_TRUE(names().contains("WheelOfFortunePart2")) << "it always lies there";
+        EXPECT_TRUE(game.TryFind("PopupWheelOfFortune/timer"));
         game.Now = game.Now + TimeSpan::FromDays(1);
         game.Seconds(2);
     }
     EXPECT_EQ(wheels.size(), 3u);
+    game.Now = Wheel().EndDate() - TimeSpan::FromHours(1);
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind("PopupWheelOfFortune/timer")) << "it is gone before there are new ones";
 }
 
 /// Whatever the bet, a turn is worth the same; and nobody loses a prize by leaving.

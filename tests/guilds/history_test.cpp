@@ -2,7 +2,6 @@
 
 #include "engine/content/Content.h"
 #include "engine/scene/Instantiate.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "guilds/windows/GuildHistoryEntryViewModel.h"
 #include "support/StartedGame.h"

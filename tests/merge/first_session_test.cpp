@@ -6,7 +6,6 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
-#include "engine/ui/Button.h"
 #include "merge/hud/MergeGridHUD.h"
 #include "merge/StartedBoard.h"
 #include "park/displays/StageMarkers.h"

@@ -11,6 +11,7 @@
 #include "trials/EventSwitches.h"
 #include "trials/TrialHeaderEntries.h"
 #include "ui/flights/ItemPlace.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
@@ -144,6 +145,13 @@ TEST_F(TrialRowTest, ThingsForTheBoardFlyToWhereTheyWait) {
     EXPECT_LT(landing(), 250) << "about where the first will wait";
     EXPECT_EQ(Amount("merge_reward_plant_4"), 2);
     EXPECT_LT(landing(), 120);
+}
+
+TEST_F(TrialRowTest, WhatThePlayerHasAlreadyFliesToItsNewCard) {
+    CreditItem("merge_reward_plant_4", 1);
+    GetService<RewardFlights>().Celebrate({{"merge_reward_plant_4", 1}}, false);
+    game.Seconds(1.45);
+    EXPECT_LT((game.PlaceOf("FlyingIconEffect_V3") - game.PlaceOf("WaitingReward")).Length(), 60);
 }
 
 struct CrowdedRowTest : HeaderRowTest {

@@ -7,7 +7,7 @@
 #include "merge/hints/MergeTutorialPointerDisplay.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridHUD.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "trials/TrialHeaderEntries.h"

@@ -24,8 +24,8 @@ using namespace game;
 
 namespace {
 
-/// Somebody who never waits until anything has ended, and leaves at any time. `ACTIONS=100000 ./check
-/// Restless` plays for longer.
+/// Somebody who never waits until anything has ended, and leaves at any time. For longer play:
+/// `ACTIONS=100000 ./check Restless`.
 struct RestlessPlayer : StartedBoard {
     Random Chance;
     std::map<ItemType, std::int64_t> Worth;         // of all there should be, by line, in things of level 1

@@ -2,7 +2,6 @@
 
 #include "core/net/NetworkService.h"
 #include "core/net/profiles/ProfileRequests.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "park/service/BeautifyService.h"
 #include "support/Server.h"

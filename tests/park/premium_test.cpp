@@ -1,7 +1,6 @@
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
-#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"

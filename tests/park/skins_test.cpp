@@ -17,6 +17,7 @@
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -259,6 +260,17 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
         EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
     Travel(BiomeType::Snow);
     EXPECT_TRUE(finish("SnowHut", 4));
+}
+
+TEST_F(SkinsTest, AnEventThatComesWithTheLastBuildWaitsForTheChoice) {
+    Park().UpgradeByQuests("FerrisWheel", 4, true);
+    game.Until([] { return !Park().Beautifying(); });
+    GetService<PopupGate>().Open(
+        {&Park(),
+         [] { GetService<PopupService>().OpenPopup<PopupStandard>({.Type = PopupType::NonStackable}); }});
+    game.Seconds(1);
+    EXPECT_TRUE(IsChoiceOpen());
+    EXPECT_FALSE(GetService<PopupService>().CheckPopupOpen<PopupStandard>());
 }
 
 TEST_F(SkinsTest, EachThatIsCountedTellsWhatFor) {

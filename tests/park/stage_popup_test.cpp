@@ -165,20 +165,25 @@ TEST_F(StagePopup, ThingsOfTheBoardAreDeliveredFromHere) {
         auto& board = GetService<MergeGridService>();
         StartedBoard::Put(thing, board.Grid().FreeCells().at(0));
     };
+    auto hasTick = [] { return MarkerOf("TrialPond")->Button().Object().Find("tick")->Active(); };
     TapMarkerOf("TrialPond");
     EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Merge more");
     EXPECT_EQ(TextOf("neededItemHeaderText"), "Jonas asks for this (1/2)");
     game.Tap("closeButton");
     game.Seconds(1);
+    EXPECT_FALSE(hasTick());
 
     put("wood_2");
     put("plant_1");
     put("plant_1");
+    game.Frames();
+    EXPECT_TRUE(hasTick()) << "a look at the park tells where something can be delivered";
     game.Tap("BeautifyHUDQuestSeriesViewModel");
     game.Seconds(1);
     EXPECT_EQ(TextOf("PopupUpgradeBeautifyObject/button/label"), "Deliver");
     PressButton();
     EXPECT_EQ(TextOf("nameText"), "Potted tree") << "somebody else's wish";
+    EXPECT_FALSE(hasTick());
     put("plant_3");
     game.Tap("closeButton");
     game.Seconds(1);

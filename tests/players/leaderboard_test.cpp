@@ -93,8 +93,7 @@ TEST(LeaderboardTest, WhatTheServerLacksIsSentOnce) {
                             }});
     };
     settle(20);
-    Leaderboards().IncreasePoolUserScore("run",
-                                         30);  // the answers to both get lost, but the points are there
+    Leaderboards().IncreasePoolUserScore("run", 30);  // both answers get lost, but the points are there
     game.Seconds(0.5);
     for (int i = 0; i < 3; ++i) settle(70);
     EXPECT_TRUE(game.Until([&] { return heard == "50 70 70 70 "; })) << heard;

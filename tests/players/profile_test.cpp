@@ -165,6 +165,22 @@ TEST_F(ProfileTest, AFriendAsksForTheNameOnce) {
     EXPECT_FALSE(isOpen());
 }
 
+/// Tests begin elsewhere, so it may be missing where everybody plays.
+TEST(RealGame, OpensWhatFollowsADialogue) {
+    Game game("Main");
+    ASSERT_TRUE(game.Until(HasStarted));
+    const std::pair<const char*, const char*> cases[] = {{"Story_ANameForTheCup", "PopupSetUserName"},
+                                                         {"Story_TheDrawer", "PopupFilmTicket"}};
+    for (auto& [story, popup] : cases) {
+        GetService<StatisticService>().IncreaseStatistic(story, 1);
+        EXPECT_TRUE(game.Until([&] {
+            if (game.TryFind(popup)) return true;
+            GetService<PopupService>().CloseAllPopup();  // a new player's comic and what comes after it
+            return false;
+        })) << popup;
+    }
+}
+
 struct FacesTest : StartedGame {};
 
 TEST_F(FacesTest, AProfileShowsWhatThisVersionKnows) {

@@ -125,6 +125,15 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
 
+TEST_F(Tutorials, ATapOnTheWordsReachesNoButtonBelowThem) {
+    Enter();
+    FollowUntilOver("tutorial_merge");
+    game.Seconds(1);
+    game.Tap(game.PlaceOf("buttonSell"));
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("buttonSubmit")) << "the first thing that somebody wants is still there";
+}
+
 TEST_F(Tutorials, WhoeverRunsAheadIsLedOnFromThere) {
     Enter();
     Follow();

@@ -1,4 +1,3 @@
-#include <functional>
 
 #include "core/GameManager.h"
 #include "engine/base/Contains.h"
@@ -17,7 +16,6 @@
 #include "support/Pictures.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
-#include "ui/UIService.h"
 
 using namespace game;
 

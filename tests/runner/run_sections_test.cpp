@@ -1,6 +1,4 @@
-#include <algorithm>
 #include <bitset>
-#include <set>
 
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"

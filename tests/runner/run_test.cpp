@@ -17,8 +17,7 @@ TEST_F(RunTest, ASlowPhonePlaysTheSameRun) {
             const std::int32_t hearts = run.Player().PlayerHealth();
             App::Pointer().Press({540, 480});
             while (run.SinceEnd() <= 0 && run.Moment() < 60) {
-                const double then =
-                    run.Moment() + 1 / frames;  // the finger is where it is at the frame's end
+                const double then = run.Moment() + 1 / frames;  // where the finger is at the frame's end
                 App::Pointer().Move({540 + 220 * static_cast<float>(std::sin(then * 1.3)), 480});
                 Phone.Frame(1 / frames);
             }

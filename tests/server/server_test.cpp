@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <boost/json.hpp>
-#include <thread>
 
 #include "engine/app/Files.h"
 #include "server/Database.h"

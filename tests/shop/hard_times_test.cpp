@@ -11,7 +11,6 @@
 #include "shop/offers/ItemsOffer.h"
 #include "shop/offers/OfferService.h"
 #include "shop/StoreTest.h"
-#include "story/scenes/CutsceneData.h"
 #include "trials/EventSwitches.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/adverts/IAdNetwork.h"

@@ -1,4 +1,3 @@
-#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/premium/PremiumObjects.h"
 #include "park/service/BeautifyService.h"

@@ -3,7 +3,6 @@
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
 #include "park/map/BiomeService.h"
-#include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "server/Database.h"
 #include "shop/StoreTest.h"

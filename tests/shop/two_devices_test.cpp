@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "shop/store/IAPService.h"
 #include "support/Bought.h"

@@ -1,6 +1,5 @@
 #include "support/Folders.h"
 
-#include <cstdlib>
 #include <stdexcept>
 #include <string>
 

@@ -33,9 +33,9 @@ constexpr float FallSeconds = 0.4f;
 struct AnimalModel::Pose {
     float Width;  // of the body, negative where it looks to the right
     float Along;  // how far along that something is seen; halfway through a change-over all is in the middle
-    float
-        Nearer;  // where its near side is by now: 1 is before it, -1 behind it, as far as the viewer can tell
-    float Aside;  // and how far that has gone to the right
+    /// Where its near side is by now: 1 is before it, -1 behind it, as far as the viewer can tell.
+    float Nearer;
+    float Aside;  // how far that has gone to the right
     float Up;
 };
 

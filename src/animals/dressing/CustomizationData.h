@@ -26,8 +26,8 @@ struct CustomizationData : Asset {
     float Size = 1;             // of its longer side
     Vector2 Pivot{0.5f, 0.5f};  // the point of its picture that lies on the model's place for it,
     Vector2 Offset;             // or so far from there
-    float Depth =
-        0;  // how far on the near side it hangs; what goes round the body has none, and stays in front
+    /// How far on the near side it hangs. What goes round the body has none, and stays in front.
+    float Depth = 0;
     float Degrees = 0;
 
     bool IsUnlockedAtStart = false;

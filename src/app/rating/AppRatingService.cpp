@@ -3,7 +3,6 @@
 #include "app/rating/PopupRating.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
-#include "core/unlock/UnlockService.h"
 #include "engine/app/Browser.h"
 #include "engine/describe/Register.h"
 #include "ui/flights/RewardFlights.h"

@@ -38,7 +38,7 @@ class ProcessService : public InitializableService {
     /// Ends it now, `OnProcessEnded` included; nothing when it has ended already.
     void EndProcessInAdvance(Shared<Process> process);
 
-    /// When this game began, and when the player last left it; the zero date when he never did.
+    /// When this game began, and when the player last left it; the zero date when they never did.
     DateTime LastLogin() const { return _lastLogin; }
     DateTime LastLogout() const { return _lastLogout; }
     /// Since then; nothing for who never left, or has put the clock back meanwhile.

@@ -24,7 +24,6 @@ class Pointer;
 class Preferences;
 class Random;
 class Routines;
-class SceneObject;
 class Scenes;
 class Stage;
 class Tweens;

@@ -1,7 +1,5 @@
 #include "engine/app/Preferences.h"
 
-#include <charconv>
-
 #include "engine/app/Files.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Json.h"
@@ -24,16 +22,9 @@ Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
 
 bool Preferences::Has(std::string_view key) const { return _values.Contains(std::string(key)); }
 
-std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
+std::string Preferences::GetText(std::string_view key) const {
     const std::string* value = _values.Find(std::string(key));
-    return value ? *value : std::string(otherwise);
-}
-
-int Preferences::GetNumber(std::string_view key, int otherwise) const {
-    std::string text = GetText(key);
-    int number = otherwise;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
+    return value ? *value : "";
 }
 
 void Preferences::SetText(std::string_view key, std::string_view text) {

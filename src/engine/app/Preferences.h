@@ -15,8 +15,8 @@ class Preferences {
     explicit Preferences(std::filesystem::path file);
 
     bool Has(std::string_view key) const;
-    std::string GetText(std::string_view key, std::string_view otherwise = "") const;
-    int GetNumber(std::string_view key, int otherwise = 0) const;
+    /// Empty when there is none.
+    std::string GetText(std::string_view key) const;
     void SetText(std::string_view key, std::string_view text);
     void SetNumber(std::string_view key, int number) { SetText(key, std::to_string(number)); }
     void Remove(std::string_view key);

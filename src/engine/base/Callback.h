@@ -9,9 +9,13 @@
 
 namespace engine {
 
-/// Something to call later, together with its owner: `{this, &PopupShop::Buy}` or `{this, [this, i] { Buy(i);
-/// }}`. Once the owner is destroyed, calling it does nothing. What is called may leave out all the arguments.
-/// Two callbacks are equal when they name the same method of the same object, or are copies of one another.
+/// Something to call later, together with its owner:
+///
+///     {this, &PopupShop::Buy}
+///     {this, [this, i] { Buy(i); }}
+///
+/// Once the owner is destroyed, calling it does nothing. What is called may leave out all the arguments. Two
+/// callbacks are equal when they name the same method of the same object, or are copies of one another.
 template <class... Args>
 class Callback {
  public:

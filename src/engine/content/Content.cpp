@@ -175,8 +175,8 @@ std::pair<std::shared_ptr<void>, const TypeTable*> Content::FindAsset(const std:
     }
     if (!entry) return {nullptr, nullptr};
     if (!entry->Record) {
-        entry->Record =
-            entry->Class->MakeRecord();  // in its place first: assets may name each other in a circle
+        // In its place first: assets may name each other in a circle.
+        entry->Record = entry->Class->MakeRecord();
         if (void* named = CastRecord(entry->Class->Table(), entry->Record.get(), typeid(Asset))) {
             static_cast<Asset*>(named)->_name = entry->Key;
         }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "engine/base/Shared.h"
@@ -26,10 +25,6 @@ class Scenes {
     template <class T>
     T* Find(bool inactiveToo = false) const {
         return Root().GetInChildren<T>(inactiveToo);
-    }
-    template <class T>
-    std::vector<T*> FindAll(bool inactiveToo = false) const {
-        return Root().AllInChildren<T>(inactiveToo);
     }
 
  private:

@@ -2,7 +2,7 @@
 
 #include <boost/json.hpp>
 #include <cmath>
-#include <limits>
+#include <utility>
 
 #include "engine/base/ClassName.h"
 #include "engine/base/Contains.h"
@@ -17,16 +17,21 @@ namespace {
 std::string_view View(const json::string& text) { return {text.data(), text.size()}; }
 std::string_view View(json::string_view text) { return {text.data(), text.size()}; }
 
-bool ReadWhole(const json::value& json, std::int64_t low, std::int64_t high, std::int64_t& number) {
+/// False, and the number stays, when there is no whole one that it can hold.
+template <class Number>
+bool ReadWhole(const json::value& json, Number& number) {
+    std::int64_t whole = 0;
     if (json.is_int64()) {
-        number = json.get_int64();
+        whole = json.get_int64();
     } else if (json.is_double() && std::abs(json.get_double()) < 0x1p63 &&
                json.get_double() == std::trunc(json.get_double())) {
-        number = static_cast<std::int64_t>(json.get_double());
+        whole = static_cast<std::int64_t>(json.get_double());
     } else {
         return false;
     }
-    return number >= low && number <= high;
+    if (!std::in_range<Number>(whole)) return false;
+    number = static_cast<Number>(whole);
+    return true;
 }
 
 /// What a value of this form is called in messages.
@@ -74,22 +79,15 @@ std::string KnownNames(const TypeTable& type) {
 }  // namespace
 
 void JsonReader::Read(const json::value& json, const TypeTable& type, void* value, const Place& place) {
-    std::int64_t whole = 0;
     switch (type.Form) {
         case Form::Flag:
             if (json.is_bool()) return void(*static_cast<bool*>(value) = json.get_bool());
             break;
         case Form::Int32:
-            if (ReadWhole(json, std::numeric_limits<std::int32_t>::min(),
-                          std::numeric_limits<std::int32_t>::max(), whole)) {
-                return void(*static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(whole));
-            }
+            if (ReadWhole(json, *static_cast<std::int32_t*>(value))) return;
             break;
         case Form::Int64:
-            if (ReadWhole(json, std::numeric_limits<std::int64_t>::min(),
-                          std::numeric_limits<std::int64_t>::max(), whole)) {
-                return void(*static_cast<std::int64_t*>(value) = whole);
-            }
+            if (ReadWhole(json, *static_cast<std::int64_t*>(value))) return;
             break;
         case Form::Float:
             if (json.is_number()) return void(*static_cast<float*>(value) = json.to_number<float>());
@@ -110,20 +108,7 @@ void JsonReader::Read(const json::value& json, const TypeTable& type, void* valu
             return Problem(place, "\"" + std::string(View(json.get_string())) + "\" is no known " +
                                       ClassName(*type.Type));
         case Form::Enumeration:
-            if (ReadWhole(json, std::numeric_limits<std::int64_t>::min(),
-                          std::numeric_limits<std::int64_t>::max(), whole)) {
-                bool known = std::any_of(type.Names.begin(), type.Names.end(),
-                                         [&](auto& name) { return name.second == whole; });
-                // Saves may hold what another version of the game knows.
-                if (known || !_links) return type.SetNumber(value, whole);
-                return Problem(place, std::to_string(whole) + " is none of " + KnownNames(type));
-            }
-            if (!json.is_string()) break;
-            for (auto& [name, number] : type.Names) {
-                if (name == View(json.get_string())) return type.SetNumber(value, number);
-            }
-            return Problem(place,
-                           "\"" + std::string(View(json.get_string())) + "\" is none of " + KnownNames(type));
+            return ReadEnumeration(json, type, value, place);
         case Form::Record:
             return ReadRecord(json, type, value, place, nullptr);
         case Form::Maybe:
@@ -165,6 +150,22 @@ void JsonReader::ReadComponent(const json::value& json, const TypeTable& type, v
         OpenReferences.push_back(
             {&member->Type(), at, std::string(member->Name), false, Place(place, member->Name).Text()});
     }
+}
+
+void JsonReader::ReadEnumeration(const json::value& json, const TypeTable& type, void* value,
+                                 const Place& place) {
+    if (std::int64_t whole = 0; ReadWhole(json, whole)) {
+        const bool isKnown = std::any_of(type.Names.begin(), type.Names.end(),
+                                         [&](auto& name) { return name.second == whole; });
+        // Saves may hold what another version of the game knows.
+        if (isKnown || !_links) return type.SetNumber(value, whole);
+        return Problem(place, std::to_string(whole) + " is none of " + KnownNames(type));
+    }
+    if (!json.is_string()) return Problem(place, std::string("needs ") + Wanted(Form::Enumeration));
+    for (auto& [name, number] : type.Names) {
+        if (name == View(json.get_string())) return type.SetNumber(value, number);
+    }
+    Problem(place, "\"" + std::string(View(json.get_string())) + "\" is none of " + KnownNames(type));
 }
 
 void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void* record, const Place& place,

@@ -64,8 +64,11 @@ class JsonReader {
     std::vector<PrefabSlot> PrefabSlots;
 
  private:
+    void ReadEnumeration(const boost::json::value& json, const TypeTable& type, void* value,
+                         const Place& place);
+    /// Notes in `leftOut` which members the JSON lacks. Without it the record is complete, and checked.
     void ReadRecord(const boost::json::value& json, const TypeTable& type, void* record, const Place& place,
-                    std::vector<std::string_view>* left);
+                    std::vector<std::string_view>* leftOut);
     void ReadElements(const boost::json::value& json, const TypeTable& type, void* value, const Place& place);
     void ReadObject(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
     void ReadAsset(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);

@@ -89,8 +89,8 @@ struct TypeTable {
     // Reference
     bool MayBeOpen = false;
     Owner* (*Target)(const void* reference) = nullptr;
-    bool (*PointAt)(void* reference,
-                    SceneObject& object) = nullptr;  // at the object, or its component of the type
+    /// At the object, or its component of the type.
+    bool (*PointAt)(void* reference, SceneObject& object) = nullptr;
     void (*Redirect)(void* reference, Owner* target) = nullptr;
 
     // Prefab

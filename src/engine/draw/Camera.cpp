@@ -1,7 +1,5 @@
 #include "engine/draw/Camera.h"
 
-#include <cmath>
-
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"

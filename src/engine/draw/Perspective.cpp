@@ -65,8 +65,8 @@ Vector3 Perspective::FromEye(Vector3 point) const {
 Vector2 Perspective::OnScreen(Vector3 fromEye) const { return Horizon + fromEye.xy() * (Size / fromEye.z); }
 
 Vector3 Perspective::PointAhead(Vector2 screen, float z) const {
-    const Vector2 look = DirectionOf(Turn),
-                  way = (screen - Horizon) / Size;  // for each unit away from the eye
+    const Vector2 look = DirectionOf(Turn);
+    const Vector2 way = (screen - Horizon) / Size;  // for each unit away from the eye
     const float away = (Distance * look.x + z) / (look.x - way.x * look.y);
     const float x = way.x * away * look.x + (away - Distance) * look.y;
     const Vector3 sunk = FromEye({0, 0, z});

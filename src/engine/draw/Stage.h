@@ -10,7 +10,6 @@
 
 namespace engine {
 
-class Atlas;
 class Camera;
 class Canvas;
 class World;

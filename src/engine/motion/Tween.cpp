@@ -1,11 +1,9 @@
 #include "engine/motion/Tween.h"
 
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 
 #include "engine/app/App.h"
-#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Visual.h"
 #include "engine/motion/FadingOf.h"
@@ -72,43 +70,19 @@ std::unique_ptr<TweenChange> Change(Target& target, const Property<Target, Value
     return std::make_unique<PropertyChange<Target, Value, Shape>>(target, property, std::move(shape));
 }
 
-/// Adds to what clips do at the same time: a button may turn round while it still swings from a tap.
-template <class Swing>
-class ScaleSwing final : public TweenChange {
- public:
-    ScaleSwing(SceneObject& target, Vector3 by, Swing swing)
-        : _target(target), _by(by), _swing(std::move(swing)) {}
-
-    bool Gone() const override { return !_target; }
-    void Begin() override {
-        const Vector3 rest = Stance::Of(*_target).AtRest().Scale;
-        _by = {_by.x / rest.x, _by.y / rest.y, rest.z == 0 ? 0 : _by.z / rest.z};
-    }
-    void Show(float share) override {
-        Stance::Of(*_target).Swell(_player, Vector3(1, 1, 1) + _by * _swing.At(share));
-    }
-
- private:
-    Ref<SceneObject> _target;
-    Vector3 _by;
-    Swing _swing;
-    Owner _player;
-};
-
 template <class Value>
 auto Towards(Value to) {
     return [to](Value from, float share) { return share == 1 ? to : Lerp(from, to, share); };
 }
 
 /// Goes out, beyond the start and back some times, less and less. How it gets from one turn to the next is
-/// eased, and `Height` says how far each turn is out.
-template <class Height>
-class Swing {
+/// eased; those to the other side are as far out as `elasticity` says.
+class Punch {
  public:
-    Swing(double seconds, float vibrato, Ease ease, Height height)
+    Punch(double seconds, float vibrato, float elasticity, Ease ease)
         : _moves(std::max(3, static_cast<int>(std::lround(vibrato * seconds)))),
-          _ease(ease),
-          _height(std::move(height)) {}
+          _elasticity(elasticity),
+          _ease(ease) {}
 
     float At(float share) const {
         if (share <= 0 || share >= 1) return 0;
@@ -120,26 +94,35 @@ class Swing {
  private:
     float Turn(int index) const {
         if (index == 0) return 0;
-        return _height(index) * static_cast<float>(_moves - index) / static_cast<float>(_moves - 1);
+        const float height = index % 2 ? 1 : -_elasticity;
+        return height * static_cast<float>(_moves - index) / static_cast<float>(_moves - 1);
     }
 
     int _moves;
+    float _elasticity;
     Ease _ease;
-    Height _height;
 };
 
-auto Punch(double seconds, float vibrato, float elasticity, Ease ease) {
-    return Swing(seconds, vibrato, ease, [=](int turn) { return turn % 2 ? 1 : -elasticity; });
-}
+/// Adds to what clips do at the same time: a button may turn round while it still swings from a tap.
+class ScalePunch final : public TweenChange {
+ public:
+    ScalePunch(SceneObject& target, Vector3 by, Punch punch) : _target(target), _by(by), _punch(punch) {}
 
-auto Shake(double seconds, float vibrato, Ease ease) {
-    auto seed = static_cast<std::uint32_t>(App::Random().Between(0, 1 << 30));
-    return Swing(seconds, vibrato, ease, [=](int turn) {
-        std::uint32_t chance = (seed + static_cast<std::uint32_t>(turn)) * 2654435761u;
-        float height = 0.5f + 0.5f * static_cast<float>(chance >> 16 & 0xFF) / 255;
-        return (seed + static_cast<std::uint32_t>(turn)) % 2 ? height : -height;
-    });
-}
+    bool Gone() const override { return !_target; }
+    void Begin() override {
+        const Vector3 rest = Stance::Of(*_target).AtRest().Scale;
+        _by = {_by.x / rest.x, _by.y / rest.y, rest.z == 0 ? 0 : _by.z / rest.z};
+    }
+    void Show(float share) override {
+        Stance::Of(*_target).Swell(_player, Vector3(1, 1, 1) + _by * _punch.At(share));
+    }
+
+ private:
+    Ref<SceneObject> _target;
+    Vector3 _by;
+    Punch _punch;
+    Owner _player;
+};
 
 /// Calls something with the share of the way.
 template <class Function>
@@ -220,9 +203,8 @@ Tween Tween::Alpha(float to, double seconds, Ease ease) {
 }
 
 Tween Tween::PunchScale(Vector3 by, double seconds, float vibrato, float elasticity, Ease ease) {
-    auto punch = Punch(seconds, vibrato, elasticity, ease);
-    Open().Add(std::make_unique<ScaleSwing<decltype(punch)>>(Open().Object(), by, punch), seconds,
-               Ease::Linear);
+    const Punch punch(seconds, vibrato, elasticity, ease);
+    Open().Add(std::make_unique<ScalePunch>(Open().Object(), by, punch), seconds, Ease::Linear);
     return *this;
 }
 
@@ -231,14 +213,6 @@ Tween Tween::PunchRotation(float by, double seconds, float vibrato, float elasti
         return from + by * punch.At(share);
     };
     Open().Add(Change(Open().Object(), LocalRotation, swing), seconds, Ease::Linear);
-    return *this;
-}
-
-Tween Tween::ShakeRotation(float by, double seconds, float vibrato, Ease ease) {
-    auto tremble = [by, shake = Shake(seconds, vibrato, ease)](float from, float share) {
-        return from + by * shake.At(share);
-    };
-    Open().Add(Change(Open().Object(), LocalRotation, tremble), seconds, Ease::Linear);
     return *this;
 }
 

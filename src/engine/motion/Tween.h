@@ -53,8 +53,6 @@ class Tween {
                      Ease ease = Ease::OutQuad);
     Tween PunchRotation(float by, double seconds, float vibrato = 10, float elasticity = 1,
                         Ease ease = Ease::OutQuad);
-    /// Trembles by chance, up to this much and less and less, and comes to rest where it was.
-    Tween ShakeRotation(float by, double seconds, float vibrato = 10, Ease ease = Ease::InOutSine);
 
     /// Shows every number on the way: `Tween(_amount).Count(10, 25, 1, {this, &Counter::ShowAmount})`.
     Tween Count(int from, int to, double seconds, Callback<int> show, Ease ease = Ease::OutQuad);

@@ -1,8 +1,5 @@
 #include "engine/paint/BatchingDrawer.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/paint/AtlasFiles.h"
 #include "engine/paint/Pixels.h"
 #include "engine/text/GlyphPages.h"

@@ -1,7 +1,5 @@
 #include "engine/routine/Routines.h"
 
-#include <stdexcept>
-
 #include "engine/base/ClassName.h"
 #include "engine/base/Signal.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/routine/Routines.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/TreeMaker.h"
@@ -95,8 +94,7 @@ void SceneObject::UpdateActive() {
     struct Spread {
         static bool To(SceneObject& object, bool active) {
             active = active && object._active && !object._ending;
-            bool changed = object._activeInHierarchy != active;
-            if (!changed) return false;
+            if (object._activeInHierarchy == active) return false;
             object._activeInHierarchy = active;
             for (auto& child : object._children) To(*child, active);
             return true;
@@ -226,45 +224,6 @@ void SceneObject::Destroy() {
 
 void SceneObject::DestroyChildren() {
     for (std::size_t i = _children.size(); i-- > 0;) _children[i]->Destroy();
-}
-
-Component& TreeMaker::AddTo(SceneObject& object, std::unique_ptr<Component> component) {
-    component->_object = &object;
-    if (auto* area = dynamic_cast<Area*>(component.get())) object._area = area;
-    return *object._components.emplace_back(std::move(component));
-}
-
-SceneObject& TreeMaker::AddTo(SceneObject& parent, std::unique_ptr<SceneObject> child) {
-    child->_parent = &parent;
-    return *parent._children.emplace_back(std::move(child));
-}
-
-SceneObject& TreeMaker::Place(std::unique_ptr<SceneObject> tree, SceneObject& parent) {
-    SceneObject& placed = *tree;
-    parent.Attach(std::move(tree));
-    return placed;
-}
-
-void Component::SetEnabled(bool enabled) {
-    if (_enabled == enabled) return;
-    _enabled = enabled;
-    if (_object && _object->World()) _object->World()->SyncPart(*this);
-}
-
-RoutineHandle Component::StartRoutine(Routine routine) {
-    if (!_object->ActiveInHierarchy()) {
-        throw std::logic_error("An inactive object runs no routines: " + _object->Name());
-    }
-    return _object->World()->AllRoutines().Start(*this, std::move(routine));
-}
-
-void Component::StopRoutines() {
-    if (_object->World()) _object->World()->AllRoutines().StopAll(*this);
-}
-
-void Component::Destroy() {
-    if (!_object->World()) throw std::logic_error("Part of a prefab cannot be destroyed: " + _object->Name());
-    if (!std::exchange(_destroying, true)) _object->World()->_componentsToDestroy.emplace_back(this);
 }
 
 }  // namespace engine

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-class Component;
 class SceneObject;
 
 /// A prefab of the content: a tree of scene objects that never runs and is copied to make one that does. The
@@ -20,8 +19,7 @@ class Prefab {
 };
 
 /// A prefab with a `T` at its root: what content calls a template. Its members can be read without an
-/// instance:
-/// `_layerTemplate->LayerIndex`. Empty by default; using an empty one throws.
+/// instance: `prefab->ObjectType()`. Empty by default; using an empty one throws.
 template <class T>
 class Template {
  public:

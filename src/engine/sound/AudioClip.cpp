@@ -30,8 +30,8 @@ std::size_t AudioClip::Frames() const {
 
 std::size_t AudioClip::NextTake() const {
     const auto takes = static_cast<std::uint32_t>(Takes);
-    _chance =
-        _chance * 1664525 + 1013904223;  // its own, so that play takes the same course with and without sound
+    // A chance of its own, so that play takes the same course with and without sound.
+    _chance = _chance * 1664525 + 1013904223;
     if (takes > 1) _take = (_take + 1 + (_chance >> 16) % (takes - 1)) % takes;
     return _take * Frames();
 }

@@ -16,7 +16,7 @@ void AudioSource::SetGroup(std::string group) {
 }
 void AudioSource::SetClip(Shared<const AudioClip> clip) {
     if (clip == _clip) return;
-    App::Mixer().Stop(std::exchange(_own, 0));
+    Stop();
     _clip = std::move(clip);
 }
 void AudioSource::SetLoop(bool loop) {
@@ -36,36 +36,21 @@ void AudioSource::SetPan(float pan) {
     Changed();
 }
 
-Mixer::Settings AudioSource::Settings(bool loop) const {
-    return {.Group = _group, .Loop = loop, .Volume = _volume, .Pitch = _pitch, .Pan = _pan};
+Mixer::Settings AudioSource::Settings() const {
+    return {.Group = _group, .Loop = _loop, .Volume = _volume, .Pitch = _pitch, .Pan = _pan};
 }
 
-void AudioSource::Changed() {
-    App::Mixer().Change(_own, Settings(_loop));
-    for (Mixer::Voice voice : _others) App::Mixer().Change(voice, Settings(false));
-}
+void AudioSource::Changed() { App::Mixer().Change(_voice, Settings()); }
 
 void AudioSource::Play() {
     if (!TakesPart()) return;
-    App::Mixer().Stop(_own);
-    _own = App::Mixer().Play(_clip.Pointer(), Settings(_loop));
+    App::Mixer().Stop(_voice);
+    _voice = App::Mixer().Play(_clip.Pointer(), Settings());
 }
 
-void AudioSource::PlayOnce(const Shared<const AudioClip>& clip) {
-    if (!TakesPart()) return;
-    std::erase_if(_others, [](Mixer::Voice voice) { return !App::Mixer().Playing(voice); });
-    _others.push_back(App::Mixer().Play(clip.Pointer(), Settings(false)));
-}
+void AudioSource::Stop() { App::Mixer().Stop(std::exchange(_voice, 0)); }
 
-void AudioSource::Stop() {
-    App::Mixer().Stop(std::exchange(_own, 0));
-    for (Mixer::Voice voice : std::exchange(_others, {})) App::Mixer().Stop(voice);
-}
-
-bool AudioSource::IsPlaying() const {
-    auto plays = [](Mixer::Voice voice) { return App::Mixer().Playing(voice); };
-    return plays(_own) || std::any_of(_others.begin(), _others.end(), plays);
-}
+bool AudioSource::IsPlaying() const { return App::Mixer().Playing(_voice); }
 
 void AudioSource::Activated() {
     if (_playAtOnce) Play();

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-/// Plays sounds from a scene: one clip of its own, which it can start, loop and stop, and any others once.
-/// What it plays follows its settings and ends when it ceases to take part.
+/// Plays a clip from a scene. The sound follows its settings, and ends when it ceases to take part.
 class AudioSource : public Component {
  public:
     /// The mixer's group whose volume applies as well.
@@ -32,9 +31,6 @@ class AudioSource : public Component {
 
     /// Plays its clip from the start.
     void Play();
-    /// Plays a clip once, over whatever else it plays, and never in a loop.
-    void PlayOnce(const Shared<const AudioClip>& clip);
-    /// Ends all that it plays.
     void Stop();
     bool IsPlaying() const;
 
@@ -42,7 +38,7 @@ class AudioSource : public Component {
     void Deactivated() override { Stop(); }
 
  private:
-    Mixer::Settings Settings(bool loop) const;
+    Mixer::Settings Settings() const;
     void Changed();
 
     std::string _group;
@@ -53,8 +49,7 @@ class AudioSource : public Component {
     BOOST_DESCRIBE_CLASS(AudioSource, (Component), (), (),
                          (_group, _clip, _playAtOnce, _loop, _volume, _pitch, _pan))
 
-    Mixer::Voice _own = 0;              // plays its clip
-    std::vector<Mixer::Voice> _others;  // play once
+    Mixer::Voice _voice = 0;
 };
 
 }  // namespace engine

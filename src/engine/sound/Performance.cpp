@@ -1,7 +1,6 @@
 #include "engine/sound/Performance.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/sound/Tone.h"

@@ -10,8 +10,7 @@ class LowPass {
  public:
     explicit LowPass(float hertz);
     float Pass(float sample) {
-        constexpr float tiny =
-            1e-18f;  // processors are slow with the even smaller numbers that follow a note
+        constexpr float tiny = 1e-18f;  // processors are slow with even smaller numbers, as after a note
         _first = _first * _keep + (sample + tiny) * _take;
         return _second = _second * _keep + _first * _take;
     }

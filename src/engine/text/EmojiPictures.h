@@ -43,8 +43,8 @@ class EmojiPictures {
 
     std::filesystem::path _folder;
     std::vector<Packed> _pictures;
-    std::map<std::u32string, Emoji, std::less<>>
-        _emoji;  // by code points, without those that ask for a picture
+    /// By code points, without those that ask for a picture.
+    std::map<std::u32string, Emoji, std::less<>> _emoji;
     std::size_t _longest = 0;
 };
 

@@ -10,7 +10,6 @@
 #include <cmath>
 #include <iterator>
 #include <stdexcept>
-#include <string>
 
 #include "engine/text/Letters.h"
 #include "engine/text/Rim.h"

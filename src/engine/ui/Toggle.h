@@ -7,8 +7,6 @@
 
 namespace engine {
 
-class Image;
-
 /// A switch. It shows itself by two sprites, by an object that is there while it is on, or by both.
 class Toggle : public Component, public virtual IPressable {
  public:

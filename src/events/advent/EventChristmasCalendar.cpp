@@ -75,16 +75,16 @@ bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
     if (std::ranges::count(claimed, index) > 0) return false;
     claimed.push_back(index);
     auto& rewards = EntryOf(index).Rewards;
+    StartRoutine(ShowRewards(rewards));
     for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
     Report("ChristmasCalendar_Collected_" + std::to_string(index));  // the last one dresses the fountain
     TellUpdated();
-    StartRoutine(ShowRewards(rewards));
     return true;
 }
 
-/// Once the lid has flown off.
+/// Once the lid has flown off. What the present brings about, such as a new park level, comes after it.
 Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
-    const ScreenClaim screen(this, {.LocksWorld = true});
+    const ScreenClaim screen(this, {.LocksWorld = true, .HoldsPopups = true});
     co_await Seconds(0.7);
     GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(rewards)});
 }

@@ -10,7 +10,6 @@
 namespace game {
 
 class BaseEvent;
-class IEvent;
 
 /// What all entries of events have in common; they derive from `EventEntry`.
 class BaseEventEntry : public Component {
@@ -24,8 +23,8 @@ class BaseEventEntry : public Component {
     BaseEvent& ShownEvent() const { return *_event; }
     /// The pictures of the event, at each `Setup`.
     virtual void ShowPictures() {}
-    /// How far the player is, or what he has for it, such as "46/80". Asked again after `TellUpdated`, as is
-    /// what follows.
+    /// How far the player is, or what they have for it, such as "46/80". Asked again after `TellUpdated`, as
+    /// is what follows.
     virtual std::string Progress() const { return {}; }
     /// How many things wait for the player in it. While there are any, the entry has a mark.
     virtual std::int32_t CountWaiting() const { return 0; }

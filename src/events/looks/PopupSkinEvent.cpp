@@ -78,8 +78,9 @@ void PopupSkinEvent::AddRewards() {
 }
 
 void PopupSkinEvent::ShowTimeLeft() {
-    _timerText->SetText(
-        ConvertTimeToXHighestExisting(Data().SkinEvent->EndDate() - App::Clock().UtcNow(), 3));
+    const TimeSpan left = Data().SkinEvent->EndDate() - App::Clock().UtcNow();
+    _timer->SetActive(left > TimeSpan());
+    _timerText->SetText(ConvertTimeToXHighestExisting(left, 3));
 }
 
 void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card) {

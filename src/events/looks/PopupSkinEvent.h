@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "events/looks/EventBaseSkinEvent.h"
 #include "ui/popup/Popup.h"
 
@@ -38,14 +36,14 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
     Ref<Text> _titleText, _timerText, _resourceText;
     Ref<Image> _resourceIcon;
     Ref<Slider> _progressBar;
-    Ref<SceneObject> _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow;
+    Ref<SceneObject> _timer, _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow;
     Template<PopupSkinEventElement> _elementPrefab;
     Template<SceneObject> _rewardPrefab;
     Ref<Button> _playButton;
     BOOST_DESCRIBE_CLASS(PopupSkinEvent, (BasePopup), (), (),
-                         (_titleText, _timerText, _resourceText, _resourceIcon, _progressBar, _scenery,
-                          _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow, _elementPrefab,
-                          _rewardPrefab, _playButton))
+                         (_timer, _titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
+                          _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow,
+                          _elementPrefab, _rewardPrefab, _playButton))
 };
 
 }  // namespace game

@@ -29,7 +29,9 @@ void PopupMergeMadness::Fill() {
 }
 
 void PopupMergeMadness::ShowTimeLeft() {
-    _timerText->SetText(ConvertTimeToXHighestExisting(Data().Event->EndDate() - App::Clock().UtcNow(), 2));
+    const TimeSpan left = Data().Event->EndDate() - App::Clock().UtcNow();
+    _timer->SetActive(left > TimeSpan());
+    _timerText->SetText(ConvertTimeToXHighestExisting(left, 2));
 }
 
 void PopupMergeMadness::Go() {

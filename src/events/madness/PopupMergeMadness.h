@@ -32,12 +32,13 @@ class PopupMergeMadness : public Popup<PopupDataMergeMadness> {
     void Go();
 
     Ref<MergeMadnessLadder> _ladder;
+    Ref<SceneObject> _timer;
     Ref<Text> _timerText, _progressBarText;
     Ref<Slider> _progressSlider;
     Ref<Image> _rewardItemImage;
     Ref<Button> _goButton;
     BOOST_DESCRIBE_CLASS(PopupMergeMadness, (BasePopup), (), (),
-                         (_ladder, _timerText, _progressBarText, _progressSlider, _rewardItemImage,
+                         (_ladder, _timer, _timerText, _progressBarText, _progressSlider, _rewardItemImage,
                           _goButton))
 };
 

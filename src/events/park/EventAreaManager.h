@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "core/Engine.h"
@@ -11,7 +10,6 @@
 namespace game {
 
 class EventObjectComponent;
-class EventService;
 
 /// What stands in the park while an event runs, and when it comes.
 struct EventObjectConfig {

@@ -1,5 +1,7 @@
 #include "events/pass/BattlePassQuestRow.h"
 
+#include <algorithm>
+
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
@@ -43,10 +45,12 @@ void BattlePassQuestRow::Refresh() {
     _quest->Show(*_event, *quests[_index], static_cast<std::size_t>(_index) >= active.size());
 }
 
+/// The last quests end with the pass.
 void BattlePassQuestRow::ShowTimeLeft() {
     if (!_event) return;
-    _questTimerText->SetText(
-        ConvertTimeToXHighestExisting(_event->EventData().QuestEndTime - App::Clock().UtcNow(), 2));
+    const DateTime end = std::min(_event->EventData().QuestEndTime, _event->EndDate());
+    _questTimer->SetActive(_event->IsRunning());
+    _questTimerText->SetText(ConvertTimeToXHighestExisting(end - App::Clock().UtcNow(), 2));
 }
 
 Vector3 BattlePassQuestRow::RewardPlace() const { return _quest->RewardPlace(); }

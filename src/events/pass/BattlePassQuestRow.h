@@ -21,10 +21,11 @@ class BattlePassQuestRow : public Component {
     void ShowTimeLeft();
 
     Ref<BattlePassQuestEntry> _quest;
+    Ref<SceneObject> _questTimer;
     Ref<Text> _questTimerText;
     Ref<Button> _nextButton, _previousButton;
     BOOST_DESCRIBE_CLASS(BattlePassQuestRow, (Component), (), (),
-                         (_quest, _questTimerText, _nextButton, _previousButton))
+                         (_quest, _questTimer, _questTimerText, _nextButton, _previousButton))
 
     Ref<EventBattlePass> _event;
     std::int32_t _index = 0;

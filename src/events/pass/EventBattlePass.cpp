@@ -245,11 +245,16 @@ Ref<BasePopup> EventBattlePass::OpenStartPopup() {
 }
 
 void EventBattlePass::OpenEventPopup() {
-    auto& popups = GetService<PopupService>();
-    if (!_page) _page = popups.OpenPopup<PopupBattlePass>({.Event = *this});
-    if (!std::exchange(_hasNewQuests, false)) return;
+    if (!_page) _page = GetService<PopupService>().OpenPopup<PopupBattlePass>({.Event = *this});
+    StartRoutine(TellOfNewQuests());
+}
+
+/// Over the page, which may have to wait until other popups have closed.
+Routine EventBattlePass::TellOfNewQuests() {
+    co_await Until{[this] { return !_page || _page->Object().Active(); }};
+    if (!_page || !std::exchange(_hasNewQuests, false)) co_return;
     const auto paid = std::exchange(_paidQuests, {});
-    popups.OpenPopup<PopupBattlePassQuests>(
+    GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
         {.Event = *this, .Quests = paid.empty() ? Quests().Active() : paid, .AreNew = paid.empty()},
         PopupLayer::Detail);
 }

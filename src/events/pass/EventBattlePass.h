@@ -75,6 +75,7 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     const BattlePassStep* StepAt(std::int32_t index) const {
         return static_cast<std::size_t>(index) < Steps().size() ? &Steps()[index] : nullptr;
     }
+    Routine TellOfNewQuests();
     void CollectRewardsAndQuests();
     void PremiumPaid(const IAPService::Product& product, const Callback<>& confirm);
     void OpenPremium();

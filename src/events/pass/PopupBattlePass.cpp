@@ -49,6 +49,7 @@ void PopupBattlePass::Tick() {
 }
 
 void PopupBattlePass::ShowTimeLeft() {
+    _timer->SetActive(Event().IsRunning());
     _timerText->SetText(ConvertTimeToXHighestExisting(Event().EndDate() - App::Clock().UtcNow(), 2));
     _premiumButton->SetActive(Event().IsRunning() && !Event().EventData().BattlePassPremium);
 }

@@ -45,6 +45,7 @@ class PopupBattlePass : public Popup<PopupDataBattlePass> {
 
     void SceneBegins();
 
+    Ref<SceneObject> _timer;
     Ref<Text> _titleText, _timerText;
     Ref<SceneObject> _scenery, _steps;
     Ref<ScrollView> _scrollRect;
@@ -52,8 +53,8 @@ class PopupBattlePass : public Popup<PopupDataBattlePass> {
     Ref<BattlePassQuestRow> _questRow;
     Ref<Button> _premiumButton;
     BOOST_DESCRIBE_CLASS(PopupBattlePass, (BasePopup), (), (),
-                         (_titleText, _timerText, _scenery, _steps, _scrollRect, _battlePassStepEntryPrefab,
-                          _questRow, _premiumButton))
+                         (_timer, _titleText, _timerText, _scenery, _steps, _scrollRect,
+                          _battlePassStepEntryPrefab, _questRow, _premiumButton))
 
     std::vector<Ref<BattlePassStepEntry>> _entries;
 };

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// One of the entries, each as likely as its weight says among all of them: `DrawByWeight(prizes,
-/// &Prize::Weight)`. None when no entry has a weight.
+/// One of the entries, each as likely as its weight says among all of them; none when no entry has a weight:
+/// `DrawByWeight(prizes, &Prize::Weight)`.
 template <class List, class Weight>
 auto DrawByWeight(const List& entries, const Weight& weight) -> decltype(&*std::begin(entries)) {
     float total = 0;

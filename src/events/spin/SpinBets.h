@@ -18,7 +18,7 @@ class SpinBets : public Component {
     Signal<> OnBetChosen;
 
     std::int32_t Bet() const { return _bet; }
-    /// Who can't pay the chosen bet any more comes down to the highest that he can, and who plays on in
+    /// Who can't pay the chosen bet any more comes down to the highest that they can, and who plays on in
     /// another way begins with the lowest: a diamond is worth more than a turn.
     void Show(EventBaseSpinEvent& event, SpinKind kind);
 

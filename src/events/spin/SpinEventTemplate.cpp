@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "core/localization/StringTable.h"
-#include "engine/describe/Register.h"
 #include "story/scenes/CutsceneData.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "guilds/windows/GuildChatMessageViewModel.h"
 
-#include <algorithm>
-
 #include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "merge/board/MergeGridSave.h"
+#include "merge/board/MergeGridCell.h"
 #include "merge/board/MergeGridTemplate.h"
 #include "merge/objects/MergeLines.h"
 

@@ -1,7 +1,5 @@
 // What a merge may bring besides its result: the same again in a bubble, or something of an event.
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
@@ -11,7 +9,7 @@
 #include "merge/board/GetBubbleProbability.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeRewardEventAdditionalSettings.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/ITutorial.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
 #include "ui/sound/SoundService.h"

@@ -98,7 +98,6 @@ Shared<BaseMergeObject> MergeGridService::Become(const Shared<BaseMergeObject>& 
     return next;
 }
 
-/// What is stuck beside the cell may have come into reach.
 void MergeGridService::RefreshNeighbours(Vector2Int cell) {
     for (auto* neighbour : _grid.GetNeighbourCells(cell)) {
         if (auto object = neighbour->GridObject) object->OnGridObjectUpdated.Raise();

@@ -3,7 +3,6 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/util/BrisvaneExtensions.h"
-#include "engine/describe/NameOf.h"
 #include "engine/scene/Instantiate.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeSequence.h"

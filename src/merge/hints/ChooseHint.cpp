@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "merge/board/MergeGridService.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "merge/objects/SourceMergeObject.h"
 
 namespace game {

@@ -20,9 +20,8 @@ class MergeCameraService : public Service {
 
  private:
     Ref<engine::Camera> _mergeCamera, _uiCamera;
-    Vector2 _cameraOffset;  // from the board's middle, in cells
-    float _widthOffset = 100,
-          _heightOffset = 1108;  // what the screen needs beside the board, in canvas units
+    Vector2 _cameraOffset;                           // from the board's middle, in cells
+    float _widthOffset = 100, _heightOffset = 1108;  // what the screen needs beside it, in canvas units
     BOOST_DESCRIBE_CLASS(MergeCameraService, (Service), (), (),
                          (_mergeCamera, _uiCamera, _cameraOffset, _widthOffset, _heightOffset))
 

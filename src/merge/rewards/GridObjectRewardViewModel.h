@@ -1,14 +1,11 @@
 #pragma once
 
-#include <optional>
-
 #include "core/Engine.h"
 #include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 
 namespace engine {
-class Canvas;
 class Image;
 class Text;
 }  // namespace engine

@@ -10,7 +10,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridHUD.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/ITutorial.h"
 #include "merge/rewards/GridObjectReward.h"
 #include "merge/rewards/GridObjectRewardViewModel.h"
 #include "ui/UIService.h"

@@ -9,7 +9,7 @@
 #include "merge/hud/MergeGridHUD.h"
 #include "merge/input/DragComponent.h"
 #include "merge/inventory/MergeInventoryService.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "merge/spawners/RandomMergeBubbleSpawnService.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"

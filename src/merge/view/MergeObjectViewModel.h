@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animation.h"
 #include "merge/objects/BaseMergeObject.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/ObjectCallbacks.h"
 

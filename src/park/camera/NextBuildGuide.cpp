@@ -6,7 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/ITutorial.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/displays/StageMarkers.h"
 #include "park/objects/BeautifyObject.h"

@@ -62,8 +62,8 @@ std::vector<BeautifyCost> BeautifyObjectVisualData::Counts() const {
 }
 
 const game::BeautifyObjectVisualData* BeautifyObjectData::NextStage(std::int32_t visualLevel) const {
-    const auto next =
-        static_cast<std::size_t>(std::max(1, visualLevel));  // the first is there from the start
+    constexpr std::int32_t ThereFromTheStart = 1;
+    const auto next = static_cast<std::size_t>(std::max(ThereFromTheStart, visualLevel));
     return next < BeautifyObjectVisualData.size() ? BeautifyObjectVisualData[next].Get() : nullptr;
 }
 

@@ -4,8 +4,10 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "merge/objects/INeededObjects.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
+#include "park/popups/IStageQuests.h"
 #include "park/service/BeautifyService.h"
 #include "ui/sound/SoundService.h"
 
@@ -24,9 +26,18 @@ bool OnlyWaitsForBuilding(const BeautifyObjectVisual& stage) {
     return stage.BeautifyState() == BeautifyState::Upgraded && !TakesCoins(stage);
 }
 
+/// Whoever asks for something there can have it now.
+bool CanDeliver(const BeautifyObjectVisual& stage) {
+    const auto quest = GetService<IStageQuests>().QuestFor(*stage.BeautifyObjectVisualData());
+    return quest && quest->IsReady();
+}
+
 }  // namespace
 
-void BeautifyDisplay::Created() { _button->OnClicked.Add(this, &BeautifyDisplay::Press); }
+void BeautifyDisplay::Created() {
+    _button->OnClicked.Add(this, &BeautifyDisplay::Press);
+    GetService<INeededObjects>().OnNeedsUpdated.Add(this, &BeautifyDisplay::ShowTick);
+}
 
 void BeautifyDisplay::Refresh() {
     const bool isPaid = OnlyWaitsForBuilding(*Data().BeautifyObjectVisual);
@@ -34,7 +45,12 @@ void BeautifyDisplay::Refresh() {
     const bool isForThings = !isPaid && !TakesCoins(*Data().BeautifyObjectVisual);
     _icon->SetSprite(isForThings ? _spriteForThings : _spriteForCoins);
     _light->SetActive(isPaid);
-    _tick->SetActive(isPaid);
+    ShowTick();
+}
+
+void BeautifyDisplay::ShowTick() {
+    const auto& stage = Data().BeautifyObjectVisual;
+    _tick->SetActive(stage && (OnlyWaitsForBuilding(*stage) || CanDeliver(*stage)));
 }
 
 void BeautifyDisplay::Press() {

@@ -17,8 +17,9 @@ struct BeautifyDisplayData {
 };
 
 /// The marker above a park object that can grow; its picture tells whether that takes coins or things of the
-/// board. A tap shows what its next stage takes, or builds the stage
-/// where all has been brought for it already: then the marker shines. `StageMarkers` opens and removes it.
+/// board, and a tick that what somebody asks for there can be delivered. A tap shows what its next stage
+/// takes, or builds the stage where all has been brought for it already: then the marker shines.
+/// `StageMarkers` opens and removes it.
 class BeautifyDisplay : public Display<BeautifyDisplayData> {
  public:
     void Created() override;
@@ -27,6 +28,7 @@ class BeautifyDisplay : public Display<BeautifyDisplayData> {
 
  private:
     void Refresh() override;
+    void ShowTick();
     void Press();
 
     Ref<engine::Button> _button;

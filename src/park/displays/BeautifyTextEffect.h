@@ -20,9 +20,7 @@ struct BeautifyTextEffectData {
     Callback<BaseEffect&> OnEffectFinished;
 };
 
-/// A small gain or loss that rises above the park, such as "+5" and a coin:
-/// `StartCanvasEffect<BeautifyTextEffect>("BeautifyTextEffect", {.Text = "+5", .StartPosition = place,
-/// .IconSprite = coin})`.
+/// A small gain or loss that rises above the park, such as "+5" and a coin. `ShowTextAbove` starts it.
 class BeautifyTextEffect : public BaseEffect {
  public:
     using EffectData = BeautifyTextEffectData;

@@ -3,7 +3,6 @@
 #include "ui/Hud.h"
 
 namespace engine {
-class Animation;
 class Button;
 }  // namespace engine
 

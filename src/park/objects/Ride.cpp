@@ -36,8 +36,8 @@ Vector2 Ride::At(float distance) const {
 }
 
 void Ride::EveryFrame() {
-    // So slow that 20 pictures a second are enough, like clips that are calm.
-    const double now = App::Clock().GameSeconds(), shown = now - std::fmod(now, 0.05);
+    // In steps, like clips that are calm.
+    const double now = App::Clock().GameSeconds(), shown = now - std::fmod(now, Clock::CalmSeconds);
     const float length = _distances.back(),
                 first = length *
                         static_cast<float>(std::fmod(std::max(0.0, shown - _start), _seconds) / _seconds);

@@ -22,8 +22,8 @@ class Ride : public Component {
     /// The place after that distance, as seen on the screen.
     Vector2 At(float distance) const;
 
-    std::vector<Vector2>
-        _way;             // to the right and up from its object, in world units; it ends where it begins
+    /// To the right and up from its object, in world units. It ends where it begins.
+    std::vector<Vector2> _way;
     float _seconds = 20;  // for all of it
     float _gap = 0;       // between two of them; 0 spreads them evenly
     BOOST_DESCRIBE_CLASS(Ride, (Component), (), (), (_way, _seconds, _gap))

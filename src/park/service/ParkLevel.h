@@ -8,7 +8,6 @@
 namespace game {
 
 class BeautifyService;
-struct BeautifyLevelData;
 
 /// How the park's level rises: the player pays for the next one with what stages bring them. Made by
 /// `BeautifyService`, which owns the level, for each thing that happens.

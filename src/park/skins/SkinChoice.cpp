@@ -17,6 +17,7 @@ void SkinChoice::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
     park.OnBeautifyingStarted.Add(this, &SkinChoice::OfferAfterLastBuild);
+    park.OnBeautifyingEnded.Add(this, &SkinChoice::BuildEnded);
 }
 
 void SkinChoice::Open(BeautifyObject& object) {
@@ -24,17 +25,25 @@ void SkinChoice::Open(BeautifyObject& object) {
         GetService<PopupService>().OpenPopup<PopupUnlockBeautifyObjectSkin>({*skins});
 }
 
-/// Unless a look will come by itself; then that is the surprise. It is asked for as a build begins, and so
-/// comes before whatever else its end brings, such as a comic that leads to another place.
+/// It is asked for as a build begins, and so comes before whatever else its end brings, such as a comic that
+/// leads to another place.
 void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
+    if (auto* skins = object.Get<BeautifyObjectSkin>())
+        GetService<PopupGate>().Open({skins, [skins = Ref(*skins)] { Offer(*skins); }});
+}
+
+/// The gate opens a moment after the build, which would let an event that comes with it go first.
+void SkinChoice::BuildEnded(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
-    if (!skins) return;
-    GetService<PopupGate>().Open({skins, [skins = Ref(*skins)] {
-                                      auto& park = GetService<BeautifyService>();
-                                      if (park.IsOnScreen() && skins->IsAvailable() && skins->HasChoice() &&
-                                          !skins->WaitsForSkin())
-                                          park.OnBeautifySkinClicked.Raise(skins->Need<BeautifyObject>());
-                                  }});
+    if (skins && GetService<PopupGate>().IsOpen()) Offer(*skins);
+}
+
+/// Once, and unless a look will come by itself; then that is the surprise.
+void SkinChoice::Offer(BeautifyObjectSkin& skins) {
+    auto& park = GetService<BeautifyService>();
+    if (park.IsOnScreen() && skins.IsAvailable() && skins.HasChoice() && !skins.WaitsForSkin() &&
+        !GetService<PopupService>().CheckPopupOpen<PopupUnlockBeautifyObjectSkin>())
+        park.OnBeautifySkinClicked.Raise(skins.Need<BeautifyObject>());
 }
 
 }  // namespace game

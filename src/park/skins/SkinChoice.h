@@ -5,6 +5,7 @@
 namespace game {
 
 class BeautifyObject;
+class BeautifyObjectSkin;
 
 /// Opens the choice of an object's looks: when the player asks for it, and once by itself, after the last of
 /// the object's stages has been built.
@@ -15,6 +16,8 @@ class SkinChoice : public Service {
  private:
     void Open(BeautifyObject& object);
     void OfferAfterLastBuild(BeautifyObject& object);
+    void BuildEnded(BeautifyObject& object);
+    static void Offer(BeautifyObjectSkin& skins);
 
     BOOST_DESCRIBE_CLASS(SkinChoice, (Service), (), (), ())
 };

@@ -10,7 +10,6 @@
 namespace game {
 
 struct LeaderboardRequestUserData;
-struct NetworkResponse;
 
 /// Why a question to a leaderboard has no answer.
 enum class LeaderboardError : std::int32_t {

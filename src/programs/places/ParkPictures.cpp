@@ -1,7 +1,6 @@
 #include "programs/places/ParkPictures.h"
 
 #include <boost/json.hpp>
-#include <cmath>
 #include <regex>
 #include <sstream>
 #include <stdexcept>

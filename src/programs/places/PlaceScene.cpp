@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <boost/json.hpp>
 #include <cmath>
-#include <stdexcept>
 
 #include "park/objects/Upright.h"
 #include "programs/places/OnGround.h"

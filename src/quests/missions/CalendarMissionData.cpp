@@ -1,6 +1,5 @@
 #include "quests/missions/CalendarMissionData.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/items/Icons.h"

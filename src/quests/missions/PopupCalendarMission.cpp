@@ -66,6 +66,10 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     const bool hasAmount = isDone ? task.TakesItem() : task.Needed() > 1 || task.BeautifyObject;
     _task->SetActive(hasAmount);
     if (!hasAmount) return;
+    if (isDone) {  // with a word such as "Done!" beside it, the price would look like one more reward
+        _solveButtonText->SetActive(false);
+        _task->SetLocalScale(1.6f);
+    }
     _taskAmountText->SetText(isDone ? Loca::Number(task.Needed())
                                     : Loca::OutOf(task.Reached(), task.Needed()));
     _taskIcon->SetSprite(task.Icon());

@@ -1,10 +1,7 @@
 #include "quests/park/ParkQuestButtons.h"
 
-#include <algorithm>
-
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
-#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "park/objects/BeautifyObject.h"

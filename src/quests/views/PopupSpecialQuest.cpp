@@ -3,7 +3,6 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/motion/Animator.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Text.h"
 #include "quests/special/SpecialQuestService.h"

@@ -5,7 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/ITutorial.h"
 #include "merge/popups/PopupMergeInfo.h"
 #include "ui/popup/PopupService.h"
 

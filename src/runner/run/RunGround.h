@@ -2,7 +2,6 @@
 
 #include "core/Engine.h"
 #include "engine/draw/WorldVisual.h"
-#include "runner/run/RunTheme.h"
 
 namespace engine {
 class Camera;

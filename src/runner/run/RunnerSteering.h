@@ -8,8 +8,6 @@
 
 namespace game {
 
-class PlayerController;
-
 /// A finger draws the runner on its object to the left and right, wherever it lies on the screen. It listens
 /// while the input mode on the driver's object is the current one, and until the run is over.
 class RunnerSteering : public Component {

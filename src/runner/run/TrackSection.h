@@ -8,9 +8,7 @@
 
 namespace game {
 
-class AlpacaRunHelper;
 class CollectibleScript;
-class TrackGenerator;
 
 /// A piece of the way that lies there, with all that stands on it and beside it. `TrackGenerator` lays one
 /// after another.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"

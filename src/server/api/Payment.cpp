@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <ctime>
 
-#include "engine/base/HashOf.h"
 #include "server/Api.h"
 #include "server/Secret.h"
 
@@ -67,14 +66,16 @@ Answer Wait(const Request& request, Desk& desk) { return Become(PaymentOf(reques
 Answer Settled(const Request& request, Desk& desk) {
     std::vector<SettledPurchase> settled;
     for (auto& [product, receipt, isPaid] : desk.Store.Settled(desk.Accounts.Of(request)))
-        settled.push_back({product, engine::HashOf(receipt)});
+        settled.push_back({product, HashOf(receipt)});
     return Json(settled);
 }
 
 const Route Routes[] = {
-    {"POST", "start/*/*", Start},                                          // the store, and the product
-    {"POST", "completed/*", Complete}, {"POST", "cancelled/*/*", Cancel},  // with the reason
-    {"POST", "pending/*/*", Wait},     {"GET", "settled", Settled},
+    {"POST", "start/*/*", Start},       // the store, and the product
+    {"POST", "completed/*", Complete},  // the transaction, here and below
+    {"POST", "cancelled/*/*", Cancel},  // and the reason
+    {"POST", "pending/*/*", Wait},      // and the receipt
+    {"GET", "settled", Settled},
 };
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace server {
 
 /// Speaks HTTP with the programs of this machine, several at once and without threads, and leaves the answers
-/// to one function. What is no HTTP it answers itself. Whoever says nothing has to make room when many others
+/// to a `Handler`. What is no HTTP it answers itself. Whoever says nothing has to make room when many others
 /// come.
 ///
 /// At "/push" it opens lines, on which both sides may speak at any time. A line stays open as long as the

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/items/Price.h"
+#include "engine/base/Shared.h"
 #include "shop/store/ProductTemplate.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <string>
 #include <vector>
 
 #include "core/Engine.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
-#include "engine/describe/Describe.h"
 
 namespace game {
 

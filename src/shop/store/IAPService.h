@@ -24,7 +24,8 @@ class PaymentRequest;
 /// The road of a purchase: the game server is told that it begins; the store takes the payment and hands the
 /// purchase over; the player gets it; the game server confirms the payment; the game is saved; the store is
 /// told. Wherever that breaks off, the store hands it over again, and the save says where to go on. Who has
-/// got something never reads of a failure because an answer was lost on the way.
+/// got something never reads of a failure because an answer was lost on the way. All that is in
+/// Purchases.cpp; IAPService.cpp answers sellers, and hears what the store says.
 ///
 /// What can also be paid otherwise is closed while `IsWaiting` says that its payment is under way. One that
 /// comes all the same, for something that the player has by now, brings what it costs otherwise.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -7,7 +8,6 @@
 #include "core/Engine.h"
 #include "core/items/ItemId.h"
 #include "engine/content/Asset.h"
-#include "engine/describe/Describe.h"
 #include "engine/paint/Picture.h"
 
 namespace game {

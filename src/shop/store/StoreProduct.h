@@ -1,8 +1,8 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
 #include <string>
-
-#include "engine/describe/Describe.h"
 
 namespace game {
 

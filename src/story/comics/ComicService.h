@@ -8,8 +8,6 @@
 
 namespace game {
 
-class BasePopup;
-
 /// Shows the comics between the chapters, each to its end and only once: the intro when a new player first
 /// sees the park, the others when something has been counted. `ComicPopup` plays them. One that closing the
 /// game cuts off begins anew.

@@ -30,6 +30,7 @@ void SingleStoryPopup::NextClick() {
 
     const bool isLast = ++_counter == parts.size();
     _skipButton->SetActive(!isLast);
+    _continueText->SetActive(!isLast);
     _ending->SetActive(isLast);
 }
 

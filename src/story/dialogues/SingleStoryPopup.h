@@ -14,12 +14,13 @@ class SingleStoryPopup : public BaseStoryPopup {
     void NextClick();
 
     Ref<Button> _nextButton, _skipButton;
+    Ref<SceneObject> _continueText;
     Ref<SceneObject> _ending;  // what is there after the last line
     Ref<SceneObject> _dialoguePartParent;
     Template<DialoguePartView> _dialoguePartPrefabLeft, _dialoguePartPrefabRight, _dialoguePartPrefabImage;
     BOOST_DESCRIBE_CLASS(SingleStoryPopup, (BaseStoryPopup), (), (),
-                         (_nextButton, _skipButton, _ending, _dialoguePartParent, _dialoguePartPrefabLeft,
-                          _dialoguePartPrefabRight, _dialoguePartPrefabImage))
+                         (_nextButton, _skipButton, _continueText, _ending, _dialoguePartParent,
+                          _dialoguePartPrefabLeft, _dialoguePartPrefabRight, _dialoguePartPrefabImage))
 
     std::size_t _counter = 0;  // lines that are shown
 };

@@ -1,7 +1,5 @@
 #include "story/scenes/CutsceneService.h"
 
-#include <algorithm>
-
 #include "core/GameManager.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"

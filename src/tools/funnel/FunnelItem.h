@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touches.h"
 #include "park/data/BeautifyObjectData.h"

@@ -22,7 +22,7 @@ namespace game {
 /// the reward still finds who gives it. `./play Adverts` has a network with moods.
 class VideoButton : public Component {
  public:
-    /// The player has watched it. Whoever subscribes gives him the reward.
+    /// The player has watched it. Whoever subscribes gives them the reward.
     Signal<const std::string& /*placement*/, const Shared<IAdMediationReward>&> OnAdRewarded;
     /// Its advert begins, or all is over that belongs to it: the reward has come, or won't.
     Signal<bool> OnWatchingChanged;

@@ -8,7 +8,6 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
@@ -181,6 +180,8 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
+    // What goes onto the board gets its card in the row above it first, and flies there.
+    if (!onlyExperience) co_await EndOfFrame();
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;

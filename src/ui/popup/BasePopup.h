@@ -8,7 +8,6 @@
 
 namespace engine {
 class Animation;
-class Group;
 }  // namespace engine
 
 namespace game {

@@ -2,9 +2,8 @@
 
 #include <string>
 
-#include "ui/sound/SoundSettings.h"
-
 #include "engine/scene/Component.h"
+#include "ui/sound/SoundSettings.h"
 
 namespace game {
 

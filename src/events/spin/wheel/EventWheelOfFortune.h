@@ -7,8 +7,8 @@
 namespace game {
 
 struct EventDataWheelOfFortune : SpinEventData {
-    std::vector<std::int32_t> Rewards,
-        PremiumRewards;           // what lies on the wheels, by its place in the template
+    /// What lies on the wheels, by its place in the template.
+    std::vector<std::int32_t> Rewards, PremiumRewards;
     DateTime GeneratedTimeStamp;  // when they were laid
     BOOST_DESCRIBE_CLASS(EventDataWheelOfFortune, (SpinEventData),
                          (Rewards, PremiumRewards, GeneratedTimeStamp), (), ())

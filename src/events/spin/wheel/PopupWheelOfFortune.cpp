@@ -50,8 +50,10 @@ void PopupWheelOfFortune::ShowMachine() {
         _rewardViewModels[i]->Setup(segments.at(i), Bet());
 }
 
+/// Until there are new prizes, unless the wheel is gone by then.
 void PopupWheelOfFortune::ShowTimeLeft() {
     const TimeSpan left = Wheel().ExpireTime();
+    _timer->SetActive(App::Clock().UtcNow() + left < Wheel().EndDate());
     const char* format = left >= TimeSpan::FromDays(1)      ? "dh"
                          : left >= TimeSpan::FromHours(1)   ? "hm"
                          : left >= TimeSpan::FromMinutes(1) ? "m"

@@ -36,11 +36,12 @@ class PopupWheelOfFortune : public PopupSpinMachine {
     Ref<WheelPointer> _pointer;
     Ref<Animation> _showman;  // who watches, and can hardly bear to look
     Ref<Button> _skipBtn;
+    Ref<SceneObject> _timer;
     Ref<Text> _timerTxt;
     double _spinDuration = 5;
     std::int32_t _minSpinRounds = 3;
     BOOST_DESCRIBE_CLASS(PopupWheelOfFortune, (PopupSpinMachine), (), (),
-                         (_rewardViewModels, _rotationBases, _pointer, _showman, _skipBtn, _timerTxt,
+                         (_rewardViewModels, _rotationBases, _pointer, _showman, _skipBtn, _timer, _timerTxt,
                           _spinDuration, _minSpinRounds))
 
     float _angle = 0;  // clockwise, in degrees

@@ -1,5 +1,7 @@
 #include "shop/offers/views/FlashSaleViewModel.h"
 
+#include <algorithm>
+
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -32,8 +34,13 @@ void FlashSaleViewModel::Fill(const Shared<IOffer>& offer) {
     ShowTime();
 }
 
+/// Until there are others: the next sale has them, too.
 void FlashSaleViewModel::ShowTime() {
-    const TimeSpan left = _sale->Saved().FlashSaleOfferEndTime - App::Clock().UtcNow();
+    const auto& saved = _sale->Saved();
+    DateTime end = saved.FlashSaleOfferEndTime;
+    if (!_sale->OfferData().OfferDuration.IsEndless())
+        end = std::min(end, saved.OfferDurationSaveData.OfferEndDate);
+    const TimeSpan left = end - App::Clock().UtcNow();
     _description->SetText(Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_desc"), "$time$",
                                        ConvertTimeToXHighestExisting(left, 2)));
 }

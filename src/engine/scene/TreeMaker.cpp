@@ -1,10 +1,12 @@
+#include "engine/scene/TreeMaker.h"
+
 #include <stdexcept>
 #include <unordered_map>
 
 #include "engine/base/ClassName.h"
 #include "engine/describe/TypeTable.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
-#include "engine/scene/TreeMaker.h"
 
 namespace engine {
 namespace {
@@ -76,6 +78,23 @@ std::unique_ptr<SceneObject> TreeMaker::CopyBranch(const SceneObject& from, Copy
     }
     for (auto& child : from._children) AddTo(*copy, CopyBranch(*child, copying));
     return copy;
+}
+
+Component& TreeMaker::AddTo(SceneObject& object, std::unique_ptr<Component> component) {
+    component->_object = &object;
+    if (auto* area = dynamic_cast<Area*>(component.get())) object._area = area;
+    return *object._components.emplace_back(std::move(component));
+}
+
+SceneObject& TreeMaker::AddTo(SceneObject& parent, std::unique_ptr<SceneObject> child) {
+    child->_parent = &parent;
+    return *parent._children.emplace_back(std::move(child));
+}
+
+SceneObject& TreeMaker::Place(std::unique_ptr<SceneObject> tree, SceneObject& parent) {
+    SceneObject& placed = *tree;
+    parent.Attach(std::move(tree));
+    return placed;
 }
 
 SceneObject& Instantiate(const SceneObject& original, SceneObject& parent) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <string>
-
 #include "engine/base/Signal.h"
 #include "merge/objects/MergeObjectTemplate.h"
 
 namespace game {
 
-/// What somebody wants of a kind of thing: nothing, some of it, or what lies there, since all is there that
-/// they have asked for.
+/// Whether somebody asks for things of a kind. They are `Ready` when all that one of them asks for lies
+/// there.
 enum class Demand { None, Wanted, Ready };
 
 /// Knows which things of the board the player has been asked for: they bear a mark, and nobody is told to
@@ -22,16 +20,6 @@ class INeededObjects {
     virtual Demand DemandFor(const MergeObjectTemplate& kind) const = 0;
 
     bool IsNeeded(const MergeObjectTemplate& kind) const { return DemandFor(kind) != Demand::None; }
-};
-
-/// Knows whether the player is being shown something. The board then brings no surprises, and no hints.
-class ITutorial {
- public:
-    virtual ~ITutorial() = default;
-
-    virtual bool TutorialCurrentlyActive() const = 0;
-    /// That one, by its identifier.
-    virtual bool IsTutorialActive(const std::string& identifier) const = 0;
 };
 
 }  // namespace game
