@@ -4,7 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "merge/objects/IPlayersTasks.h"
+#include "merge/objects/INeededObjects.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/popups/IStageQuests.h"
