@@ -186,6 +186,18 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_EQ(CountThings(), 2u);
 }
 
+TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeaves) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    Board().TrySpawnMergeObject(source);
+    Board().Refuse({4, 5}, "No");
+    game.Frames(2);
+    EXPECT_TRUE(game.TryFind("FlyingIconEffect_V2") && game.TryFind("SimpleTextEffect"));
+    game.Tap("buttonBeautify");
+    EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2") || game.TryFind("SimpleTextEffect"));
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 2u);
+    for (auto& thing : Board().Grid().All<BaseMergeObject>()) EXPECT_TRUE(thing->View()->Object().Active());
+}
+
 TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
     const Vector2Int cell{4, 5};
     auto source = Put<SourceMergeObject>("source_plant_2", cell);
