@@ -198,6 +198,25 @@ TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeaves) {
     for (auto& thing : Board().Grid().All<BaseMergeObject>()) EXPECT_TRUE(thing->View()->Object().Active());
 }
 
+TEST_F(BoardViews, WhatStillFliesIsThereAsSoonAsSomethingIsDroppedOnIt) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    for (auto* kind : {"wood_2", "plant_1"}) {
+        Put(kind, {1, 1});
+        Board().TrySpawnMergeObject(source);
+        game.Frames(2);
+        Shared<BaseMergeObject> seed;
+        for (auto& thing : Board().Grid().All<BaseMergeObject>())
+            if (!thing->View()->Object().Active()) seed = thing;
+        ASSERT_TRUE(seed);
+        Board().Drop(Board().Grid().Get<BaseMergeObject>({1, 1}), *seed->GridPosition());
+        EXPECT_TRUE(seed->View()->Object().Active());
+        game.Frames(2);
+        EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2")) << "it would land on what has come of it";
+        TakeAllOff();
+        source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    }
+}
+
 TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
     const Vector2Int cell{4, 5};
     auto source = Put<SourceMergeObject>("source_plant_2", cell);

@@ -30,7 +30,7 @@ Routine MergeSequence::Animate() {
     Burst(kind->Level, place);
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
-        object->View()->SetActive(true);  // it may have been on its way from a source
+        object->View()->EndFlight();  // it may have been on its way from a source
         Tween(object->View()->Picture()).Scale(Smallest, ShrinkSeconds, Ease::InCubic);
     }
     Tween(_dragged->View()).Move(place, ShrinkSeconds);

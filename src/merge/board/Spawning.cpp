@@ -69,21 +69,22 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
 void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from) {
     Ref<GridObjectViewModel> view = object->View();
     if (!view) return;  // somebody who heard of the discovery has taken it
-    view->SetActive(false);
     const Vector3 target = view->Position(), up{0, 1};
     auto land = [view] {
         GetService<EffectService>().StartWorldEffect("Effect_GoldExplode",
                                                      {.StartPosition = view->Position(), .Duration = 1});
         view->SetActive(true);
     };
-    EndWithVisit(GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+    auto& flight = GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
         "FlyingIconEffect_V2", {.StartPosition = from,
                                 .TargetPosition = target,
                                 .InControlPoint = from + up,
                                 .OutControlPoint = target + up,
                                 .Duration = 0.5,
                                 .Sprite = object->Template->Sprite,
-                                .OnEffectFinished = {view.Get(), land}}));
+                                .OnEffectFinished = {view.Get(), land}});
+    view->ArriveWith(flight);
+    EndWithVisit(flight);
 }
 
 bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {
