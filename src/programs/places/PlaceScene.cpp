@@ -5,12 +5,12 @@
 #include <cmath>
 
 #include "park/objects/Upright.h"
-#include "programs/places/OnGround.h"
 #include "programs/places/PlaceCare.h"
 #include "programs/places/PlaceLooks.h"
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceWalks.h"
 #include "programs/places/PlaceWoods.h"
+#include "programs/places/Written.h"
 
 namespace game {
 namespace {
@@ -163,7 +163,7 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
 
 void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
     json::array points;
-    for (Vector2 cell : vehicle.Cells) points.push_back({cell.x, cell.y});
+    for (Vector2 cell : vehicle.Cells) points.push_back(List(cell));
     children.push_back({{"name", "vehicleWay"}, {"Way", {{"points", std::move(points)}}}});
     json::object node = Look(vehicle.Picture).Node;
     node["name"] = "vehicle", node["active"] = false;
