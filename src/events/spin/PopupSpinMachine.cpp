@@ -39,6 +39,10 @@ void PopupSpinMachine::Fill() {
 
 std::int32_t PopupSpinMachine::Bet() const { return _bets->Bet(); }
 
+bool PopupSpinMachine::IsPart(const EventItem& prize) const {
+    return prize.ItemIdentifier == SpinEvent().Side(_kind).PartItem;
+}
+
 bool PopupSpinMachine::CanSpin() {
     if (_isSpinning || IsClosing()) return false;
     Refresh();

@@ -193,12 +193,8 @@ void EventAlpacaRun::Remind() const {
 }
 
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
-    const auto& settings = EventSettings();
     const auto next = NextWindow();
-    if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
-    if (!GetService<StatisticService>().HasReached(settings.EventUnlockStatisticName,
-                                                   settings.EventUnlockStatisticAmount))
-        return std::nullopt;
+    if (!next || next->Start <= App::Clock().UtcNow() || !EventSettings().IsUnlocked()) return std::nullopt;
     return AnnounceAbleData{next->Start - Ahead, next->Start};
 }
 

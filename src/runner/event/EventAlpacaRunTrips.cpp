@@ -77,8 +77,7 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     _home = biomes.BiomeType();
     _screen = {this, {.HoldsAll = true, .InputMode = InputModeId}};
     // The window opens over the board, too, but all ways lead through the park.
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
+    GameManager::Instance->GoTo(GameState::Beautify);
     biomes.StartBiomeChange(BiomeType::AlpacaRun);
     GetService<PopupService>().CloseAllPopup();
     TrackEvent("AlpacaRun_Run_Started");

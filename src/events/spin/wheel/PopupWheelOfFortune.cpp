@@ -96,8 +96,7 @@ Routine PopupWheelOfFortune::Play(WheelSpin spin) {
     ShowWin(spin);
     co_await Seconds(0.9);
     Wheel().PayPrizes();
-    const bool isPart = spin.Prizes[0].ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
-    if (!isPart)
+    if (!IsPart(spin.Prizes[0]))
         GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = spin.Prizes},
                                                                PopupLayer::Reward);
     _spinBtn->SetActive(true);
@@ -125,7 +124,7 @@ void PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
     hit.PlayGlow();
     _showman->Play("Showman_Cheers");
     const EventItem& prize = spin.Prizes[0];
-    const bool isPart = prize.ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
+    const bool isPart = IsPart(prize);
     PlaySound(isPart ? "Slot_Win_1" : "Slot_Win_2");
     if (isPart)
         GetService<RewardFlights>().PlayFlyingItemEffect(Icons::GetSpriteForItem(prize), 1,
