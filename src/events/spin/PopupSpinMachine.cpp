@@ -18,6 +18,7 @@
 #include "events/spin/SpinLook.h"
 #include "ui/popup/PopupService.h"
 #include "ui/shop/PriceDisplay.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -49,6 +50,10 @@ bool PopupSpinMachine::CanSpin() {
     if (SpinEvent().TurnsLeft(_kind) > 0) return true;
     OpenShop();
     return false;
+}
+
+void PopupSpinMachine::PlaySound(const std::string& name) {
+    GetService<SoundService>().PlaySound("Effects", name);
 }
 
 void PopupSpinMachine::SetSpinning(bool is) {

@@ -30,6 +30,8 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
     bool CanSpin();
 
+    static void PlaySound(const std::string& name);
+
     bool IsSpinning() const { return _isSpinning; }
     /// Also brings everything up to date when it is over.
     void SetSpinning(bool is);

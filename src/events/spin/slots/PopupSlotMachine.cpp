@@ -19,17 +19,10 @@
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/shop/PriceDisplay.h"
-#include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PopupSlotMachine);
-
-namespace {
-
-void PlaySound(const std::string& name) { GetService<SoundService>().PlaySound("Effects", name); }
-
-}  // namespace
 
 void PopupSlotMachine::Fill() {
     PopupSpinMachine::Fill();
