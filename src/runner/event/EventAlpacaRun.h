@@ -154,6 +154,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Listen() override;
 
     std::optional<EventPeriod> NextWindow() const;
+    void CheckWindow(const std::string& firstDay, const EventAlpacaRunTemplate& where) const;
     void FitRecordToContent();
     Shared<const SelectableAnimal> FindAnimal(const std::string& identifier) const;
     void Remind() const;
@@ -167,6 +168,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     TimeSpan NextAttempt() const;
 
     void BeforeSave(SaveType type);
+    void TakeForRun();
+    void EnterTrack();
     void BiomeLoaded(BiomeType biome);
     Routine OpenPopupLater();
     void OpenFinishedPopup(std::int32_t distance, std::int32_t maxDistance);
