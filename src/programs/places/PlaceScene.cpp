@@ -127,8 +127,8 @@ json::object PlaceScene::MakeBurrows(const BurrowsRow& burrows) {
             {"children", std::move(children)}};
 }
 
-json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
-    json::array children;
+json::array PlaceScene::MakeStages(const std::string& identifier, const ObjectRow& object) {
+    json::array stages;
     Vector2 size;  // as seen on the screen
     for (std::size_t i = 0; i < object.Stages.size(); ++i) {
         if (!object.Stages[i].Adds()) {
@@ -137,8 +137,13 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
         }
         json::array changes;
         if (i == 1 && identifier == _startsVehicle) changes.push_back({{"Object", "vehicle"}});
-        children.push_back(MakeStage(object, i, size, std::move(changes)));
+        stages.push_back(MakeStage(object, i, size, std::move(changes)));
     }
+    return stages;
+}
+
+json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
+    json::array children = MakeStages(identifier, object);
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
     children.push_back(std::move(site));
@@ -150,8 +155,7 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
                       {"BeautifyObject", {{"beautifyObjectData", identifier}}},
                       {"children", std::move(children)}};
     if (object.Tickets)
-        node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
-                                      {"coinSprite", "UI/Coin"}};
+        node["VisitorTicketBooth"] = {{"before", List(*object.Tickets)}, {"coinSprite", "UI/Coin"}};
     std::vector<DressedLook> looks;
     for (auto& look : object.Looks) {
         looks.push_back({.Picture = Look(look.Picture), .Ground = look.Ground});
