@@ -1,4 +1,5 @@
 #include "core/items/InventoryService.h"
+#include "core/localization/LocalizationService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "merge/locked/Locks.h"
@@ -106,6 +107,30 @@ TEST_F(InfoBar, SaysWhatEachThingIsGoodForAndWhatCanBeDone) {
     PutAndTap("plant_5");
     Tap("buttonInfo");
     EXPECT_TRUE(game.TryFind("PopupMergeInfo"));
+}
+
+TEST_F(InfoBar, ItsButtonsCanBeReadInEachLanguage) {
+    constexpr float Readable = 28;
+    const std::pair<std::string, MergeObjectState> cases[] = {
+        {"source_chicken&wolf_2", MergeObjectState::Free}, {"plant_4", MergeObjectState::BubbleTrapped},
+        {"plant_8", MergeObjectState::BubbleTrapped},  // costs most
+        {"plant_5", MergeObjectState::PayBlocked},         {"plant_5", MergeObjectState::SpecialPayBlocked},
+    };
+    for (auto language : {"en", "de", "es", "fr", "ja", "pt"}) {
+        GetService<LocalizationService>().SetLanguage(language);
+        for (auto& [kind, state] : cases) {
+            PutAndTap(kind, state);
+            for (auto* text : game.Find("infoWidget").AllInChildren<Text>()) {
+                if (!text->Object().ActiveInHierarchy()) continue;
+                for (auto& letter : text->Layout().Letters) {
+                    EXPECT_GE(letter.Size, Readable) << language << ": " << text->Content();
+                    if (letter.Size < Readable) break;
+                }
+            }
+            Board().DisposeGridObject(Board().Grid().GetGridObject(Cell));
+            game.Frames(2);
+        }
+    }
 }
 
 TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
