@@ -25,6 +25,6 @@ class OpenGlWindow {
     std::string Missing;  // why there is none, for whoever skips a test
 
  private:
-    [[no_unique_address]] DriversMayLeak _drivers;
+    [[no_unique_address, maybe_unused]] DriversMayLeak _drivers;
     SDL_Window* _window = nullptr;
 };
