@@ -76,6 +76,10 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
     EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left}, {300, 500})),
               Expected({"Fill up and keep", "merging."}))
         << "only centred lines are balanced";
+    EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left, .Balance = true},
+                              {300, 500})),
+              Expected({"Fill up and", "keep merging."}))
+        << "unless content asks for it";
 }
 
 TEST_F(FontsTest, ALineIsAsWideAsItIsAlone) {

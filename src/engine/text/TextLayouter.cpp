@@ -87,11 +87,12 @@ void TextLayouter::BreakLines(float width) {
     EndLine(start, letters.size());
 }
 
-/// Centred lines become about equally long, so that no single word is left for the last one: the narrowest
-/// width that needs no more of them.
+/// Lines become about equally long, so that no single word is left for the last one: the narrowest width that
+/// needs no more of them. What is being typed stands at the left, and must not jump about.
 void TextLayouter::BalanceLines() {
     std::size_t count = _lines.size();
-    if (_style.Align != TextAlign::Center || !_style.Wrap || count < 2 || _brokeWord) return;
+    const bool balances = _style.Balance || _style.Align == TextAlign::Center;
+    if (!balances || !_style.Wrap || count < 2 || _brokeWord) return;
     float low = _text.Size.x / 2, high = _text.Size.x;
     for (int i = 0; i < 6; ++i) {
         float middle = (low + high) / 2;
