@@ -56,6 +56,9 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
     } cases[] = {
         {"Fill up and keep merging.", 1000, {"Fill up and keep merging."}},
         {"Fill up and keep merging.", 300, {"Fill up and", "keep merging."}},
+        {"Merge on. Two alike make one!", 400, {"Merge on.", "Two alike make one!"}},
+        {"He said “Monday.” Which Monday?", 400, {"He said “Monday.”", "Which Monday?"}},
+        {"One. Two. Three. Four and five.", 400, {"One. Two. Three.", "Four and five."}},
         {"one\n\ntwo", 300, {"one", "", "two"}},
         {"a Pneumonoultramicroscopic b", 300, {"a", "Pneumonoultra", "microscopic b"}},
         {"W", 1, {"W"}},
