@@ -1,4 +1,3 @@
-
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "guilds/GuildRequests.h"

@@ -16,7 +16,9 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     /// Quests have come or gone, or one is farther than before.
     Signal<> OnActiveQuestsUpdated;
     Signal<QuestSeriesSaveData&> OnQuestSeriesStarted;
-    Signal<const std::string& /*identifier*/> OnQuestFinished, OnQuestSeriesFinished;
+    Signal<const std::string& /*identifier*/> OnQuestFinished;
+    /// All of a series is delivered. Raised once more when the stage that it pays for is built.
+    Signal<const std::string& /*identifier*/> OnQuestSeriesFinished;
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 

@@ -17,6 +17,8 @@
 #include "support/StartedGame.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/input/InputMode.h"
+#include "ui/popup/PopupService.h"
+#include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
 
 using namespace game;
@@ -76,6 +78,18 @@ TEST_F(Flights, TheCounterWaitsForWhatIsThereAlready) {
     Service().Announce({{"Coin", 5}});
     game.Seconds(4.1);
     EXPECT_EQ(shown(), "19") << "although nothing came";
+}
+
+TEST_F(Flights, RewardsAreCelebratedWhereThePlayerSeesThem) {
+    auto& popups = GetService<PopupService>();
+    popups.OpenPopup<PopupStandard>(OkMessage("Well done!", "All of this is yours."));
+    CreditItem("Coin", 5);
+    Service().Celebrate({{"Coin", 5}}, false);
+    game.Seconds(5);
+    EXPECT_EQ(InTheAir(), 0u);
+    popups.CloseAllPopup();
+    EXPECT_TRUE(game.Until([this] { return InTheAir() == 1; }, 1));
+    EXPECT_EQ(game.Get<Text>("Coin/number").Content(), "0") << "it counts when they land";
 }
 
 TEST_F(Flights, TheRingFillsWhenExperienceLands) {

@@ -6,6 +6,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/popups/PopupLevelUp.h"
+#include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
 #include "ui/popup/PopupService.h"
@@ -100,6 +101,13 @@ TEST_F(AdventTest, ANewParkLevelComesAfterThePresentThatBringsIt) {
     EXPECT_FALSE(Popups().CheckPopupOpen<PopupLevelUp>());
     CloseAll();
     EXPECT_TRUE(Popups().CheckPopupOpen<PopupLevelUp>());
+}
+
+TEST_F(AdventTest, ScenesHaveThePathsForThemselves) {
+    PlayScene();
+    EXPECT_TRUE(game.Until([] { return CountPresents() == 0; }));
+    EndScene();
+    EXPECT_TRUE(game.Until([] { return CountPresents() == 24; }));
 }
 
 TEST_F(AdventTest, AMissedDayIsPaidWithAnAdvertWhateverBecomesOfThePopup) {

@@ -278,6 +278,11 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     game.Seconds(0.5);
     EXPECT_EQ(Read("applicationNumber"), "Applications: 1");
     EXPECT_FALSE(Sees("dropdownRole"));
+    game.Tap("buttonLeaveGuild");
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("PopupStandard/text"), Loca::Get(LocaTable::Guild, "desc_leaveguild_last"));
+    game.Tap("PopupStandard/closeButton");
+    game.Seconds(0.5);
     game.Tap("buttonRecruitment");
     game.Seconds(0.5);
     EXPECT_EQ(Read("textRecruitment"), "I bring <b>soup</b>");

@@ -1,4 +1,3 @@
-
 #include "core/GameManager.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Button.h"

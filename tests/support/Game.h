@@ -54,7 +54,7 @@ class Game {
     /// One frame of that length.
     void Frame(double seconds);
     void Seconds(double seconds);
-    /// Runs frames until the condition holds; fails the test when it does not within the given time.
+    /// Runs frames until the condition holds; false when it does not within the given time.
     template <class Condition>
     bool Until(const Condition& condition, double seconds = 10) {
         for (double waited = 0; waited < seconds; waited += FrameSeconds) {

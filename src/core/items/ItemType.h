@@ -41,4 +41,9 @@ BOOST_DESCRIBE_ENUM_END(ItemType)
 #undef NAME_AND_COMMA
 #undef DESCRIBE_ITEM_TYPE
 
+/// What the bar at the top counts.
+constexpr bool IsCurrency(ItemType type) {
+    return type == ItemType::Energy || type == ItemType::Coin || type == ItemType::Diamond;
+}
+
 }  // namespace game

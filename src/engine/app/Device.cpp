@@ -2,12 +2,12 @@
 
 #include <unistd.h>
 
-#include <boost/uuid/name_generator.hpp>
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
 #include <fstream>
 
 #include "engine/app/Files.h"
+#include "engine/base/HashOf.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -51,8 +51,7 @@ std::string RememberedIdentifier() {
 std::string UniqueIdentifier() {
     std::string machine = FirstLine("/etc/machine-id");
     if (machine.size() != 32) return RememberedIdentifier();  // empty, or "uninitialized"
-    boost::uuids::name_generator_latest hash(boost::uuids::ns::oid());
-    return to_string(hash("tarrowin/" + machine + "/" + std::to_string(::getuid())));
+    return HashOf("tarrowin/" + machine + "/" + std::to_string(::getuid()));
 }
 
 }  // namespace

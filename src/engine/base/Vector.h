@@ -32,6 +32,7 @@ struct Vector3 {
     constexpr Vector3 operator-(Vector3 o) const { return {x - o.x, y - o.y, z - o.z}; }
     constexpr Vector3 operator-() const { return {-x, -y, -z}; }
     constexpr Vector3 operator*(float f) const { return {x * f, y * f, z * f}; }
+    constexpr Vector3 operator*(Vector3 o) const { return {x * o.x, y * o.y, z * o.z}; }
     constexpr Vector3 operator/(float f) const { return {x / f, y / f, z / f}; }
     constexpr Vector3& operator+=(Vector3 o) { return *this = *this + o; }
     constexpr Vector3& operator-=(Vector3 o) { return *this = *this - o; }

@@ -13,8 +13,6 @@ REGISTER(Stance);
 
 namespace {
 
-Vector3 Times(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
-
 /// What is scaled away is hidden; that is no size to come back to.
 bool Hides(Vector3 scale) { return scale.x == 0 || scale.y == 0; }
 
@@ -121,7 +119,7 @@ Stance::Placement Stance::Together() const {
     for (const Share& share : _shares) {
         sum.Position += share.Change.Position;
         sum.Rotation += share.Change.Rotation;
-        if (!Hides(share.Change.Scale) || share.AtWork()) sum.Scale = Times(sum.Scale, share.Change.Scale);
+        if (!Hides(share.Change.Scale) || share.AtWork()) sum.Scale = sum.Scale * share.Change.Scale;
         sum.CameraSize *= share.Change.CameraSize;
     }
     return sum;

@@ -121,8 +121,7 @@ void Timeline::Prepare() {
         for (auto& move : track.Moves) _steps.push_back({&track, &move});
         for (auto& change : track.Set) _events.push_back({change.Time, &track, &change});
         for (auto& sound : track.Sounds) _events.push_back({sound.Time, &track, nullptr, &sound});
-        const bool needsObject = !track.Moves.empty() || !track.Set.empty();
-        if (needsObject && !track.Object)
+        if (track.LacksObject())
             Log::Warning("[Timeline] ", Name(), ": nothing is bound to the track ", track.Name);
     }
     std::stable_sort(_events.begin(), _events.end(), [](auto& a, auto& b) { return a.Time < b.Time; });

@@ -55,6 +55,9 @@ struct TimelineTrack {
     std::vector<Move> Moves;
     std::vector<Sound> Sounds;
     BOOST_DESCRIBE_CLASS(TimelineTrack, (), (Name, Object, Set, Moves, Sounds), (), ())
+
+    /// One is still to be bound to it.
+    bool LacksObject() const { return !Object && !(Moves.empty() && Set.empty()); }
 };
 
 /// Moves several things together, in game time, with sounds:

@@ -11,7 +11,6 @@
 namespace engine {
 namespace {
 
-Vector3 Times(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 float Divided(float value, float by) { return by == 0 ? 0 : value / by; }
 
 Vector3 TurnedFlat(Vector3 v, float degrees) { return Vector3(Turned(v.xy(), degrees), v.z); }
@@ -129,7 +128,7 @@ void SceneObject::SetPosition(Vector3 position) {
 
 Vector3 SceneObject::ToWorld(Vector3 local) const {
     const Placement& place = Place();
-    return place.Position + TurnedFlat(Times(local, place.Scale), place.Rotation);
+    return place.Position + TurnedFlat(local * place.Scale, place.Rotation);
 }
 
 Vector3 SceneObject::ToLocal(Vector3 world) const {
@@ -147,8 +146,7 @@ const SceneObject::Placement& SceneObject::Place() const {
         const Placement& above = _parent->Place();
         // A mirrored parent turns its children the other way.
         float sense = above.Scale.x * above.Scale.y < 0 ? -1 : 1;
-        _place = {_parent->ToWorld(_position), above.Rotation + sense * _rotation,
-                  Times(above.Scale, _scale)};
+        _place = {_parent->ToWorld(_position), above.Rotation + sense * _rotation, above.Scale * _scale};
     }
     return _place;
 }

@@ -12,6 +12,7 @@
 #include "events/advent/EventChristmasCalendarHelper.h"
 #include "park/map/BiomeService.h"
 #include "shop/offers/OfferService.h"
+#include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/ScreenClaim.h"
@@ -23,13 +24,23 @@ REGISTER_SAVED(EventDataChristmasCalendar, "Events.ChristmasCalendar, Game");
 
 void EventChristmasCalendar::Listen() {
     GetService<BiomeService>().OnBiomeLoaded.Add(&DuringRun(), [this] { LayPresents(); });
+    auto& scenes = GetService<CutsceneService>();
+    scenes.OnCutsceneStarted.Add(&DuringRun(), [](ICutscene&) {
+        if (auto* places = Places()) places->Clear();
+    });
+    scenes.OnCutsceneEnded.Add(&DuringRun(), [this] { LayPresents(); });
     LayPresents();
 }
 
-/// Nowhere when the player is on a journey: they come with the new place.
+/// None when the player is on a journey: they come with the new place.
+EventChristmasCalendarHelper* EventChristmasCalendar::Places() {
+    return GetService<BiomeService>().ParkWorld().GetInChildren<EventChristmasCalendarHelper>();
+}
+
+/// Scenes need the paths for themselves.
 void EventChristmasCalendar::LayPresents() {
-    auto* places = GetService<BiomeService>().ParkWorld().GetInChildren<EventChristmasCalendarHelper>();
-    if (places && IsRunning()) places->Setup(*this);
+    auto* places = Places();
+    if (places && IsRunning() && !GetService<CutsceneService>().CutscenePlaying()) places->Setup(*this);
 }
 
 bool EventChristmasCalendar::IsClaimed(std::int32_t index) const {

@@ -10,6 +10,8 @@
 
 namespace game {
 
+class EventChristmasCalendarHelper;
+
 struct EventDataChristmasCalendar : BaseEventData {
     /// The presents that the player has opened in each place.
     Map<BiomeType, std::vector<std::int32_t>> ClaimedRewardIndexes;
@@ -48,6 +50,7 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     void Listen() override;
     void EndRun() override { Report("Event_ChristmasCalendar_Ended"); }
 
+    static EventChristmasCalendarHelper* Places();
     void LayPresents();
     const EventChristmasCalendarEntry& EntryOf(std::int32_t index) const;
     DateTime DayOf(std::int32_t index) const;

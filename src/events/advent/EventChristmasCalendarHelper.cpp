@@ -11,10 +11,14 @@ namespace game {
 
 REGISTER(EventChristmasCalendarHelper);
 
+void EventChristmasCalendarHelper::Clear() {
+    for (std::size_t i = 0; i < Object().ChildCount(); ++i) Object().Child(i).DestroyChildren();
+}
+
 void EventChristmasCalendarHelper::Setup(EventChristmasCalendar& calendar) {
+    Clear();
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& spot = Object().Child(i);
-        spot.DestroyChildren();
         Instantiate(_prefab, spot).Setup(calendar, static_cast<std::int32_t>(i) + 1);
         if (i > 0) LayWay(Object().Child(i - 1), spot, i % 3 != 0);
     }

@@ -12,6 +12,7 @@ class EventChristmasCalendarHelper : public Component {
  public:
     /// Lays them there. A place has one set, also when a new run finds that of an old one.
     void Setup(EventChristmasCalendar& calendar);
+    void Clear();
 
     /// Throws when a place has too few.
     void CheckContent() const;

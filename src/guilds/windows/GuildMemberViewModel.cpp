@@ -84,13 +84,14 @@ void GuildMemberViewModel::OnClickKick() {
 /// The window closes by itself once the player has no guild any more.
 void GuildMemberViewModel::OnClickLeave() {
     auto& guilds = GetService<GuildService>();
+    const bool isLast = guilds.OwnGuildMetadata()->Members.size() == 1;
     auto leave = [&guilds](BasePopup& popup) {
         guilds.LeaveGuild();
         popup.Close();
     };
     Object().GetInParents<GuildWindow>()->Ask<PopupStandard>(
         {.TextTitle = Loca::Get(LocaTable::Guild, "title_leaveguild"),
-         .TextDescription = Loca::Get(LocaTable::Guild, "desc_leaveguild"),
+         .TextDescription = Loca::Get(LocaTable::Guild, isLast ? "desc_leaveguild_last" : "desc_leaveguild"),
          .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
          .OnButtonClicked = {&guilds, leave}});
 }

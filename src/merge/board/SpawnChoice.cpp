@@ -17,8 +17,7 @@ using Choices = std::vector<ObjectSpawnProbability>;
 
 /// Whether the player can do something with it, now that it comes out of a box.
 bool IsUseful(const MergeObjectTemplate& kind, const SourceMergeObjectTemplate& box) {
-    if (kind.Type == ItemType::Energy || kind.Type == ItemType::Coin || kind.Type == ItemType::Diamond)
-        return true;
+    if (IsCurrency(kind.Type)) return true;
     auto& removed = GetService<IRemovedItemTypes>().RemovedItemTypes();
     if (std::find(removed.begin(), removed.end(), kind.Type) != removed.end()) return false;
     return box.Type == ItemType::SourceBoxGreen || GetService<MergeGridService>().HasSource(kind);
@@ -39,8 +38,7 @@ void KeepUseful(Choices& choices, const SourceMergeObjectTemplate& box) {
 
 Choices ChancesOf(const SourceMergeObjectTemplate& source) {
     Choices choices = source.ObjectSpawnProbabilities;
-    bool isBox = source.Type == ItemType::SourceBoxRed || source.Type == ItemType::SourceBoxGreen;
-    if (isBox && choices.size() > 1) KeepUseful(choices, source);
+    if (source.IsBox() && choices.size() > 1) KeepUseful(choices, source);
     return choices;
 }
 

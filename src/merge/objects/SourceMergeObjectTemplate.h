@@ -35,6 +35,8 @@ struct SourceMergeObjectTemplate : MergeObjectTemplate {
                           OpenNeeded, OpenCooldown),
                          (), ())
 
+    /// It leaves out what is of no use to the player.
+    bool IsBox() const { return Type == ItemType::SourceBoxRed || Type == ItemType::SourceBoxGreen; }
     bool Gives(ItemType type) const {
         return std::any_of(ObjectSpawnProbabilities.begin(), ObjectSpawnProbabilities.end(),
                            [&](auto& choice) { return choice.MergeObject->Type == type; });

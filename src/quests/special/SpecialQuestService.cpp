@@ -33,8 +33,7 @@ void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
         if (Contains(retired, line->Type)) continue;
         for (auto& kind : line->Objects) {
             auto source = kind.As<const SourceMergeObjectTemplate>();
-            const bool isBox = line->Type == ItemType::SourceBoxRed || line->Type == ItemType::SourceBoxGreen;
-            if (source && !isBox && source->Gives(type))
+            if (source && !source->IsBox() && source->Gives(type))
                 throw std::runtime_error(kind->Identifier() + " gives " + NameOf(type) +
                                          ", which it takes out of play");
         }

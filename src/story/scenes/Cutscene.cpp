@@ -13,10 +13,8 @@ REGISTER(Cutscene);
 
 std::vector<std::string> Cutscene::Parts() const {
     std::vector<std::string> parts;
-    for (auto& track : _sequencePlayer->Tracks()) {
-        const bool needsObject = !track.Moves.empty() || !track.Set.empty();
-        if (needsObject && !track.Object) parts.push_back(track.Name);
-    }
+    for (auto& track : _sequencePlayer->Tracks())
+        if (track.LacksObject()) parts.push_back(track.Name);
     return parts;
 }
 

@@ -93,7 +93,7 @@ void CutsceneService::PlayNext() {
 }
 
 bool CutsceneService::CanBegin() const {
-    if (!Object().ActiveInHierarchy()) return false;  // the game ends, and closes a popup that a scene follows
+    if (!Object().ActiveInHierarchy()) return false;  // the game ends, and closes popups that scenes follow
     return !CutscenePlaying() && GetService<PopupGate>().HasSettled() &&
            !GetService<UIService>().Screen().HoldsAll;
 }

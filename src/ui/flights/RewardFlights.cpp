@@ -15,6 +15,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/flights/ItemPlace.h"
+#include "ui/popup/PopupService.h"
 #include "ui/sound/SoundService.h"
 #include "ui/UIService.h"
 
@@ -56,8 +57,7 @@ void RewardFlights::CollectBeautifyReward(const BeautifyItem& beautifyItem, Vect
 void RewardFlights::CollectItem(ItemType item, std::int32_t itemAmount, Vector3 startPosition,
                                 bool increaseInventoryItem) {
     const ItemId credited = IsEventCoin(item) && OwnPlaceOf(item) ? ItemType::Coin : item;
-    const bool isCurrency = item == ItemType::Coin || item == ItemType::Energy || item == ItemType::Diamond;
-    Start({.Icons = isCurrency ? Small : Large,
+    Start({.Icons = IsCurrency(item) ? Small : Large,
            .Icon = Icons::GetSpriteForItem(credited),
            .Amount = itemAmount,
            .Start = startPosition,
@@ -169,19 +169,23 @@ SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
 
 Vector3 RewardFlights::MiddleOfScreen() const { return GetService<EffectService>().OnCanvas(ScreenSize / 2); }
 
-void RewardFlights::Announce(const std::vector<CountedItem>& items) {
-    constexpr double AtMost = 3;  // for when none comes
-    for (auto& item : items) OnAwaited.Raise(item.ItemIdentifier, AtMost);
+void RewardFlights::Announce(const std::vector<CountedItem>& items, double atMost) {
+    for (auto& item : items) OnAwaited.Raise(item.ItemIdentifier, atMost);
 }
 
 void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience) {
-    if (!onlyExperience) Announce(rewards);
+    constexpr double LongDialogue = 60;
+    if (!onlyExperience) Announce(rewards, LongDialogue);
     StartRoutine(CelebrateOneByOne(std::move(rewards), onlyExperience));
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
-    // What goes onto the board gets its card in the row above it first, and flies there.
+    // What goes onto the board has its card in the row above it by then, and flies there.
+    const auto isHidden = [] {
+        return GetService<PopupService>().IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsAll;
+    };
     if (!onlyExperience) co_await EndOfFrame();
+    while (!onlyExperience && isHidden()) co_await EndOfFrame();
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
