@@ -1,4 +1,7 @@
+#include <set>
+
 #include "core/items/InventoryService.h"
+#include "core/localization/LocalizationService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "merge/locked/Locks.h"
@@ -209,6 +212,17 @@ TEST_F(InfoBar, ItsButtonsFreeWhatIsLocked) {
     EXPECT_EQ(StateAt(Cell) + ", " + Offers(), "source_plant_2 SpecialPayBlocked, Keep");
     Watch("videoButton");
     EXPECT_EQ(StateAt(Cell) + Offers(), "source_plant_2 Free");
+}
+
+TEST_F(InfoBar, HowManyAdvertsWereSeenHasRoomBesideWordsOfAllLanguages) {
+    std::set<float> widths;
+    for (auto language : {"en", "de", "fr", "es", "pt", "ja"}) {
+        GetService<LocalizationService>().SetLanguage(language);
+        TakeAllOff();
+        PutAndTap("plant_5", MergeObjectState::PayBlocked);
+        widths.insert(game.Get<Text>("videoButton/count").Layout().Size.x);
+    }
+    EXPECT_EQ(widths.size(), 1u);
 }
 
 TEST_F(InfoBar, ABubbleIsPoppedOnlyByWhoMeansIt) {
