@@ -22,6 +22,10 @@ class GameManager : public Component {
     virtual game::GameState GameState() const = 0;
     /// Enters the place, also when the player is there already.
     virtual void StartGameState(game::GameState state) = 0;
+    /// The same for who is elsewhere.
+    void GoTo(game::GameState state) {
+        if (GameState() != state) StartGameState(state);
+    }
     /// The start is over, and the player has been let in.
     virtual bool AllInitialized() const = 0;
     /// Opens the shop at one of its offers, such as "DiamondBundles" where the player lacks diamonds.

@@ -120,31 +120,10 @@ class Maker {
         std::int32_t level = 0;
         for (auto& [name, picture] : line.Levels) {
             ++level;
-            std::string identifier = Identifier(type, line, level);
+            const std::string identifier = Identifier(type, line, level);
             identifiers.emplace_back(identifier);
             _names[identifier] = name;
-            json::object made{{"Level", level},
-                              {"Type", NameOf(type)},
-                              {"Sprite", MakeSprite(type, level, name, picture)},
-                              {"Mergeable", line.Levels.Count() > 1},
-                              {"HasInfiniteInventorySlot", line.AlwaysStored},
-                              {"ShopPriceAmount", ShopPrice(line, level)}};
-            if (!line.Collect.empty()) {
-                if (line.Collect.size() >= std::size_t(level))
-                    made["CollectableAmount"] = line.Collect[level - 1];
-            } else if (!line.Source && line.Choose.empty()) {
-                made["CoinQuestReward"] = QuestReward(line, level);
-                made["SellPrice"] = {{"ItemIdentifier", "Coin"},
-                                     {"ItemAmount", SellPrice(level)},
-                                     {"ItemIcon", "UI/Coin"},
-                                     {"IsGain", true}};
-            }
-            if (line.Source && AddSource(type, line, level, made))
-                _sources[identifier] = std::move(made);
-            else if (line.Choose.size() >= std::size_t(level) && AddChoices(type, line.Choose, level, made))
-                _gifts[identifier] = std::move(made);
-            else
-                _objects[identifier] = std::move(made);
+            AddObject(type, line, level, identifier, MakeSprite(type, level, name, picture));
         }
         _lines[NameOf(type)] = {{"Type", NameOf(type)},
                                 {"MergeLineDifficulty", NameOf(line.Difficulty)},
@@ -152,6 +131,34 @@ class Maker {
                                 {"MaxBubbleLevel", line.MaxBubbleLevel},
                                 {"IsCoinQuestMergeLine",
                                  line.Wishes && !line.Source && line.Collect.empty() && line.Choose.empty()}};
+    }
+
+    void AddObject(ItemType type, const LineRow& line, std::int32_t level, const std::string& identifier,
+                   const std::string& sprite) {
+        json::object made{{"Level", level},
+                          {"Type", NameOf(type)},
+                          {"Sprite", sprite},
+                          {"Mergeable", line.Levels.Count() > 1},
+                          {"HasInfiniteInventorySlot", line.AlwaysStored},
+                          {"ShopPriceAmount", ShopPrice(line, level)}};
+        if (!line.Collect.empty()) {
+            if (line.Collect.size() >= std::size_t(level))
+                made["CollectableAmount"] = line.Collect[level - 1];
+        } else if (!line.Source && line.Choose.empty()) {
+            made["CoinQuestReward"] = QuestReward(line, level);
+            made["SellPrice"] = {{"ItemIdentifier", "Coin"},
+                                 {"ItemAmount", SellPrice(level)},
+                                 {"ItemIcon", "UI/Coin"},
+                                 {"IsGain", true}};
+        }
+        if (line.Source && AddSource(type, line, level, made)) {
+            _sources[identifier] = std::move(made);
+        } else if (line.Choose.size() >= std::size_t(level)) {
+            made["SelectabelRewards"] = MakeChoices(type, line.Choose, level);
+            _gifts[identifier] = std::move(made);
+        } else {
+            _objects[identifier] = std::move(made);
+        }
     }
 
     /// The sprites bear the type's name, by which the interface finds the picture of any kind of item.
@@ -191,8 +198,8 @@ class Maker {
         return true;
     }
 
-    bool AddChoices(ItemType type, const std::vector<std::vector<std::string>>& choices, std::int32_t level,
-                    json::object& made) {
+    json::array MakeChoices(ItemType type, const std::vector<std::vector<std::string>>& choices,
+                            std::int32_t level) {
         json::array given;
         const std::string where = ".Choose[" + std::to_string(level - 1) + "]";
         for (auto& identifier : choices[level - 1]) {
@@ -200,8 +207,7 @@ class Maker {
             given.emplace_back(identifier);
         }
         if (given.size() < 2) Problem(type, where, "needs two things at least");
-        made["SelectabelRewards"] = std::move(given);
-        return true;
+        return given;
     }
 
     void CheckSource(ItemType type, const SourceRow& source, std::int32_t levels) {

@@ -129,11 +129,27 @@ class Comparison {
 
  private:
     void Compare(const std::string& name, const Table& english, const Table& own) {
+        std::string lines = CompareTexts(english, own);
+        for (auto& [key, text] : own.Texts) {
+            if (english.Texts.contains(key)) continue;
+            ++_old;
+            lines += Line(key, TextOf(own.Texts, key), "English no longer has it");
+        }
+        if (lines.empty()) return;
+        if (lines.front() == '\n') lines.erase(0, 1);
+        ToDo.push_back({_language + "/" + name + ".json",
+                        "{ \"type\": \"StringTable\", \"labels\": [\"" + _language + "\"], \"assets\": { \"" +
+                            _language + "/" + name + "\": { \"Texts\": {\n" + lines + "} } } }\n"});
+    }
+
+    static std::string Line(std::string_view key, const std::string& text, const std::string& remark) {
+        return "    \"" + std::string(key) + "\": " + json::serialize(json::string(text)) + ",  // " +
+               remark + "\n";
+    }
+
+    /// Answers a line for each text that is missing or too long, below what its author says of it.
+    std::string CompareTexts(const Table& english, const Table& own) {
         std::string lines;
-        auto add = [&](std::string_view key, const std::string& text, const std::string& remark) {
-            lines += "    \"" + std::string(key) + "\": " + json::serialize(json::string(text)) + ",  // " +
-                     remark + "\n";
-        };
         // Names, which are their own keys, stay as they are; unless most are written in letters of its own.
         const bool keepsNames = own.Texts.size() * 2 < english.Texts.size();
         Remarks remarks(english.File->Text);
@@ -145,8 +161,7 @@ class Comparison {
             ++_all;
             if (text.empty()) {
                 ++_missing;
-                lines += remarks.Take();
-                add(key, source, std::to_string(room));
+                lines += remarks.Take() + Line(key, source, std::to_string(room));
                 continue;
             }
             if (Marks(text) != Marks(source))
@@ -154,21 +169,12 @@ class Comparison {
                                     ", but in English" + Marks(source));
             if (Width(text) <= room) continue;
             ++_long;
-            lines += remarks.Take();
-            add(key, text,
-                "takes " + std::to_string(Width(text)) + " of " + std::to_string(room) + ": " +
-                    json::serialize(json::string(source)));
+            lines +=
+                remarks.Take() + Line(key, text,
+                                      "takes " + std::to_string(Width(text)) + " of " + std::to_string(room) +
+                                          ": " + json::serialize(json::string(source)));
         }
-        for (auto& [key, text] : own.Texts) {
-            if (english.Texts.contains(key)) continue;
-            ++_old;
-            add(key, TextOf(own.Texts, key), "English no longer has it");
-        }
-        if (lines.empty()) return;
-        if (lines.front() == '\n') lines.erase(0, 1);
-        ToDo.push_back({_language + "/" + name + ".json",
-                        "{ \"type\": \"StringTable\", \"labels\": [\"" + _language + "\"], \"assets\": { \"" +
-                            _language + "/" + name + "\": { \"Texts\": {\n" + lines + "} } } }\n"});
+        return lines;
     }
 
     std::string _language;

@@ -89,7 +89,7 @@ void StoryService::ShowNext() {
         } else if ((*dialogue)->StopTriggerConditionFulfilled()) {
             StorySeen(next);
         } else {
-            return Show(**dialogue);
+            return Show(*dialogue);
         }
     }
 }
@@ -100,11 +100,11 @@ bool StoryService::IsPlayerFree() const {
 }
 
 /// It stays at the head of the queue until it has closed: no save is without it.
-void StoryService::Show(const StoryDialogue& dialogue) {
-    _shown = dialogue.Name();
-    Guarded(*this, [&] { OpenStoryPopup(_storyDialogues[_shown]); });
+void StoryService::Show(const Shared<const StoryDialogue>& dialogue) {
+    _shown = dialogue->Name();
+    Guarded(*this, [&] { OpenStoryPopup(dialogue); });
     EndIfClosed();  // one that can't be shown must not hold up the others
-    if (StoryActive()) OnStoryTriggered.Raise(dialogue.Name());
+    if (StoryActive()) OnStoryTriggered.Raise(dialogue->Name());
 }
 
 void StoryService::PopupClosed() {

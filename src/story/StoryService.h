@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Who has seen what, and what they are about to see.
+/// Which dialogues the player has seen, and which are to follow.
 struct StoryServiceSaveData {
     std::vector<std::string> TriggeredStoryDialogues;  // in the order in which they were seen
     std::vector<std::string> StoryQueue;               // its first one may be on the screen
@@ -55,7 +55,7 @@ class StoryService : public PreloadingService {
     bool HasRested();
     void ShowNext();
     bool IsPlayerFree() const;
-    void Show(const StoryDialogue& dialogue);
+    void Show(const Shared<const StoryDialogue>& dialogue);
     void EndIfClosed();
     void StorySeen(std::string identifier);
 

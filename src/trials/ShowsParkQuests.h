@@ -17,8 +17,8 @@ namespace game {
 class BeautifyObject;
 class BeautifyQuestSeriesFinishableViewModel;
 
-/// Leads through the quests of a trial object: a button hands in
-/// the next quest, and another one builds what is paid for.
+/// Leads through the quests of an object in a test scene: a button hands in the next one, and another button
+/// builds what is paid for.
 class ShowsParkQuests : public Component {
  public:
     void Created() override;

@@ -5,7 +5,6 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/describe/NameOf.h"

@@ -75,6 +75,15 @@ TEST_F(WheelTest, PaysWhatStopsUnderThePointer) {
     EXPECT_GT(seen.size(), 2u);
 }
 
+TEST_F(WheelTest, ThePointerRestsWhenASkippedSpinIsOver) {
+    GiveTurns(1);
+    game.Tap("spinBtn");
+    game.Seconds(2.5);
+    game.Tap("skipBtn");
+    EXPECT_TRUE(game.Until([&] { return !game.TryFind("skipBtn"); }));
+    EXPECT_LT(game.Find("pointer").LocalRotation(), 12) << "no pin has passed it in this frame";
+}
+
 /// Also when the turns that are left are too few for the same bet, or none.
 TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
     auto amounts = [&] {

@@ -186,6 +186,37 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_EQ(CountThings(), 2u);
 }
 
+TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeaves) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    Board().TrySpawnMergeObject(source);
+    Board().Refuse({4, 5}, "No");
+    game.Frames(2);
+    EXPECT_TRUE(game.TryFind("FlyingIconEffect_V2") && game.TryFind("SimpleTextEffect"));
+    game.Tap("buttonBeautify");
+    EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2") || game.TryFind("SimpleTextEffect"));
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 2u);
+    for (auto& thing : Board().Grid().All<BaseMergeObject>()) EXPECT_TRUE(thing->View()->Object().Active());
+}
+
+TEST_F(BoardViews, WhatStillFliesIsThereAsSoonAsSomethingIsDroppedOnIt) {
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    for (auto* kind : {"wood_2", "plant_1"}) {
+        Put(kind, {1, 1});
+        Board().TrySpawnMergeObject(source);
+        game.Frames(2);
+        Shared<BaseMergeObject> seed;
+        for (auto& thing : Board().Grid().All<BaseMergeObject>())
+            if (!thing->View()->Object().Active()) seed = thing;
+        ASSERT_TRUE(seed);
+        Board().Drop(Board().Grid().Get<BaseMergeObject>({1, 1}), *seed->GridPosition());
+        EXPECT_TRUE(seed->View()->Object().Active());
+        game.Frames(2);
+        EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2")) << "it would land on what has come of it";
+        TakeAllOff();
+        source = Put<SourceMergeObject>("source_plant_2", {4, 5});
+    }
+}
+
 TEST_F(BoardViews, AFingerUsesOnlyWhatItCameDownOn) {
     const Vector2Int cell{4, 5};
     auto source = Put<SourceMergeObject>("source_plant_2", cell);

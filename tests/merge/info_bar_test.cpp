@@ -1,5 +1,3 @@
-#include <set>
-
 #include "core/items/InventoryService.h"
 #include "core/localization/LocalizationService.h"
 #include "engine/ui/Button.h"
@@ -111,6 +109,30 @@ TEST_F(InfoBar, SaysWhatEachThingIsGoodForAndWhatCanBeDone) {
     EXPECT_TRUE(game.TryFind("PopupMergeInfo"));
 }
 
+TEST_F(InfoBar, ItsButtonsCanBeReadInEachLanguage) {
+    constexpr float Readable = 28;
+    const std::pair<std::string, MergeObjectState> cases[] = {
+        {"source_chicken&wolf_2", MergeObjectState::Free}, {"plant_4", MergeObjectState::BubbleTrapped},
+        {"plant_8", MergeObjectState::BubbleTrapped},  // costs most
+        {"plant_5", MergeObjectState::PayBlocked},         {"plant_5", MergeObjectState::SpecialPayBlocked},
+    };
+    for (auto language : {"en", "de", "es", "fr", "ja", "pt"}) {
+        GetService<LocalizationService>().SetLanguage(language);
+        for (auto& [kind, state] : cases) {
+            PutAndTap(kind, state);
+            for (auto* text : game.Find("infoWidget").AllInChildren<Text>()) {
+                if (!text->Object().ActiveInHierarchy()) continue;
+                for (auto& letter : text->Layout().Letters) {
+                    EXPECT_GE(letter.Size, Readable) << language << ": " << text->Content();
+                    if (letter.Size < Readable) break;
+                }
+            }
+            Board().DisposeGridObject(Board().Grid().GetGridObject(Cell));
+            game.Frames(2);
+        }
+    }
+}
+
 TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
     const Vector2Int bubble{1, 1}, skipped{2, 2};
     Put("love_4", bubble, MergeObjectState::BubbleTrapped);
@@ -212,17 +234,6 @@ TEST_F(InfoBar, ItsButtonsFreeWhatIsLocked) {
     EXPECT_EQ(StateAt(Cell) + ", " + Offers(), "source_plant_2 SpecialPayBlocked, Keep");
     Watch("videoButton");
     EXPECT_EQ(StateAt(Cell) + Offers(), "source_plant_2 Free");
-}
-
-TEST_F(InfoBar, HowManyAdvertsWereSeenHasRoomBesideWordsOfAllLanguages) {
-    std::set<float> widths;
-    for (auto language : {"en", "de", "fr", "es", "pt", "ja"}) {
-        GetService<LocalizationService>().SetLanguage(language);
-        TakeAllOff();
-        PutAndTap("plant_5", MergeObjectState::PayBlocked);
-        widths.insert(game.Get<Text>("videoButton/count").Layout().Size.x);
-    }
-    EXPECT_EQ(widths.size(), 1u);
 }
 
 TEST_F(InfoBar, ABubbleIsPoppedOnlyByWhoMeansIt) {

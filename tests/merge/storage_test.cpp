@@ -129,6 +129,7 @@ TEST_F(StorageTest, WhatFindsNoRoomStaysWhereItWas) {
     game.Drag(PlaceOf(Cell), "mergeInventoryButton");
     game.Frames(5);
     EXPECT_EQ(game.Get<Text>("SimpleTextEffect/text").Content(), "Your storage is full");
+    EXPECT_TRUE(game.TryFind("carriedThing")) << "it is seen over the button, also on its way back";
     game.Seconds(1);
     EXPECT_EQ(At(Cell), "plant_1");
     EXPECT_EQ(Board().Grid().GetGridObject(Cell)->View()->Position(), Board().GetCellWorldPosition(Cell));

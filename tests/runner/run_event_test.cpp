@@ -362,7 +362,7 @@ TEST_F(RunEventTest, ARecordOfOtherContentGoesOn) {
     EXPECT_EQ(levels.At("Lulu").At(AbilityType::Shoe), 6);
     EXPECT_EQ(levels.At("Lulu").At(AbilityType::Inventory), 1);
     EXPECT_EQ(Race().EventData().LastSelectedAnimal, "Lulu");
-    EXPECT_EQ(Race().GetOffer().ProductId, "run_championship");
+    EXPECT_EQ(Race().GetOffer()->ProductId, "run_championship");
     EXPECT_FALSE(Race().IsAnyItemRewardClaimable()) << "no page has it";
 }
 

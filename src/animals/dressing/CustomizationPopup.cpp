@@ -30,10 +30,7 @@ void CustomizationPopup::Fill() {
     _confirmationButton->OnClicked.Add(this, &CustomizationPopup::ClickOnConfirmation);
     _picturePanel->SetUp(*_animal);
     _picturePanel->OnSwitchCustomisation.Add(this, &CustomizationPopup::SwitchCustomisation);
-    auto* rotation = &CloseUp().RotationElement();
-    _dragSurface->OnPressed.Add(rotation, &CustomizationRotationElement::StartRotation);
-    _dragSurface->OnDragged.Add(rotation, &CustomizationRotationElement::UpdateDrag);
-    _dragSurface->OnReleased.Add(rotation, &CustomizationRotationElement::EndDrag);
+    CloseUp().RotationElement().Follow(*_dragSurface);
 }
 
 void CustomizationPopup::SetUp(Shared<const DressableAnimal> animal) {

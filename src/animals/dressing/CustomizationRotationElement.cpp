@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "animals/dressing/FingerSurface.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -10,6 +11,12 @@
 namespace game {
 
 REGISTER(CustomizationRotationElement);
+
+void CustomizationRotationElement::Follow(FingerSurface& surface) {
+    surface.OnPressed.Add(this, &CustomizationRotationElement::StartRotation);
+    surface.OnDragged.Add(this, &CustomizationRotationElement::UpdateDrag);
+    surface.OnReleased.Add(this, &CustomizationRotationElement::EndDrag);
+}
 
 void CustomizationRotationElement::Reset() {
     StartRotation();

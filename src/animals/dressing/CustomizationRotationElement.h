@@ -8,23 +8,26 @@
 
 namespace game {
 
+class FingerSurface;
+
 /// Turns with a finger, and after a flick turns on for a while. It only knows the angle: who turns with it
 /// listens.
 class CustomizationRotationElement : public Component {
  public:
     Signal<float /*degrees*/> OnTurned;
 
+    /// Turns with the fingers on that surface from now on.
+    void Follow(FingerSurface& surface);
     /// As at first.
     void Reset();
-
-    /// A finger comes down, which stops it; goes so far to the right, in canvas units; and lets go.
-    void StartRotation();
-    void UpdateDrag(float distance);
-    void EndDrag(float distance);
 
     void EveryFrame() override;
 
  private:
+    // A finger comes down, which stops it; goes so far to the right, in canvas units; and lets go.
+    void StartRotation();
+    void UpdateDrag(float distance);
+    void EndDrag(float distance);
     void TurnTo(float angle);
 
     float _rotationSpeed = 0.36f;                       // degrees for each unit that the finger goes

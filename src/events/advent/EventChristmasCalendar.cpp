@@ -8,6 +8,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "events/advent/EventChristmasCalendarHelper.h"
 #include "park/map/BiomeService.h"
@@ -45,7 +46,7 @@ void EventChristmasCalendar::LayPresents() {
 
 bool EventChristmasCalendar::IsClaimed(std::int32_t index) const {
     auto* claimed = EventData().ClaimedRewardIndexes.Find(GetService<BiomeService>().BiomeType());
-    return claimed && std::ranges::count(*claimed, index) > 0;
+    return claimed && Contains(*claimed, index);
 }
 
 const EventChristmasCalendarEntry& EventChristmasCalendar::EntryOf(std::int32_t index) const {
@@ -83,7 +84,7 @@ void EventChristmasCalendar::BuyMissedDay(std::int32_t index) {
 /// False when it is open already.
 bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
     auto& claimed = EventData().ClaimedRewardIndexes[place];
-    if (std::ranges::count(claimed, index) > 0) return false;
+    if (Contains(claimed, index)) return false;
     claimed.push_back(index);
     auto& rewards = EntryOf(index).Rewards;
     StartRoutine(ShowRewards(rewards));

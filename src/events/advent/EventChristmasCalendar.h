@@ -19,8 +19,8 @@ struct EventDataChristmasCalendar : BaseEventData {
 };
 
 /// The advent calendar: in each place of the park lies a present for every day until Christmas. On its day it
-/// is opened with a tap, later for a price. The presents show themselves what this tells of them,
-/// and hear at `OnEventUpdated` and at midnight that it has changed.
+/// is opened with a tap, later for a price. Each present shows what this tells of it, and looks again at
+/// `OnEventUpdated` and at midnight.
 ///
 /// When the run ends, those that lie in the place stay until the player leaves, and can still be bought.
 class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {

@@ -64,9 +64,7 @@ bool EventService::CanStart(const BaseEvent& event) const {
     const bool isCategoryActive = std::ranges::any_of(ActiveEvents(), [&](auto& active) {
         return _events.At(active)->Settings->Category() == settings.Category();
     });
-    return !isCategoryActive && !IsResting(settings) &&
-           GetService<StatisticService>().GetStatisticAmount(settings.EventUnlockStatisticName) >=
-               settings.EventUnlockStatisticAmount &&
+    return !isCategoryActive && !IsResting(settings) && settings.IsUnlocked() &&
            settings.RunAt(App::Clock().UtcNow());
 }
 
@@ -152,7 +150,8 @@ void EventService::SetIsAnyEventStartingOrEnding(bool is) {
 // Ending
 
 void EventService::Tick() {
-    LimitSavedEnds();
+    LimitRuns();
+    LimitRests();
     EndEventsInTime();
 }
 
@@ -164,8 +163,8 @@ void EventService::SetEndRight(const std::string& identifier, BaseEventData& run
     _save.LimitedEnds.Remove(identifier);
 }
 
-/// Who has put the clock back waits no longer than an event lasts or its category rests.
-void EventService::LimitSavedEnds() {
+/// Who has put the clock back waits no longer than an event lasts.
+void EventService::LimitRuns() {
     const DateTime now = App::Clock().UtcNow();
     for (auto& [identifier, event] : _events) {
         auto& settings = *event->Settings;
@@ -178,6 +177,11 @@ void EventService::LimitSavedEnds() {
         if (!_save.LimitedEnds.Contains(identifier)) _save.LimitedEnds[identifier] = run.EventEndDate;
         run.EventEndDate = now + period->Length();
     }
+}
+
+/// Nor longer than a category rests.
+void EventService::LimitRests() {
+    const DateTime now = App::Clock().UtcNow();
     for (auto& [category, end] : _save.EventCategoryCooldowns) {
         std::optional<std::int32_t> longest;
         for (auto& [identifier, event] : _events) {
@@ -207,7 +211,8 @@ void EventService::EventEnded(IEvent& event) {
     OnEventEnded.Raise(event);
 }
 
-/// Only of what rests longest ago: once that is over, players have seen what came next.
+/// Of the category whose rest ends first. Once that is over nobody is reminded any more: players have seen
+/// what came next.
 void EventService::Remind() {
     auto& cooldowns = _save.EventCategoryCooldowns;
     if (cooldowns.Empty()) return;

@@ -79,7 +79,8 @@ class EventService : public InitializableService {
 
     void Tick();
     void SetEndRight(const std::string& identifier, BaseEventData& run);
-    void LimitSavedEnds();
+    void LimitRuns();
+    void LimitRests();
     void EndEventsInTime();
 
     bool CanStart(const BaseEvent& event) const;

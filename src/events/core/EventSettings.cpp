@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 
 namespace game {
@@ -11,6 +13,11 @@ REGISTER(EventSettings);
 EventPeriod EventCalendarDurationEntry::In(int year) const {
     const bool endsNextYear = EventEndDate < EventStartDate;
     return {EventStartDate.In(year), EventEndDate.In(year + endsNextYear) + TimeSpan::FromDays(1)};
+}
+
+bool EventSettings::IsUnlocked() const {
+    return GetService<StatisticService>().GetStatisticAmount(EventUnlockStatisticName) >=
+           EventUnlockStatisticAmount;
 }
 
 template <class Test>

@@ -43,6 +43,8 @@ struct EventSettings : Asset {
     const std::string& Identifier() const { return Name(); }
     const std::string& Category() const { return EventCategory.empty() ? Name() : EventCategory; }
     bool HasWindows() const { return !EventCalendarDurationEntries.empty(); }
+    /// The player has come far enough for it.
+    bool IsUnlocked() const;
 
     /// The run that may begin at that moment, or none.
     std::optional<EventPeriod> RunAt(DateTime moment) const;

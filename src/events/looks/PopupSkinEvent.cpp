@@ -104,8 +104,7 @@ Routine PopupSkinEvent::ShowPurchase(float before) {
 
 void PopupSkinEvent::Play() {
     Close();
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::MergeGrid) game.StartGameState(GameState::MergeGrid);
+    GameManager::Instance->GoTo(GameState::MergeGrid);
 }
 
 }  // namespace game

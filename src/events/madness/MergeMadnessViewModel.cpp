@@ -20,9 +20,12 @@ void MergeMadnessViewModel::Created() {
     GetService<MergeGridService>().OnMergedObjects.Add(this, &MergeMadnessViewModel::Merged);
 }
 
-void MergeMadnessViewModel::ShowPictures() {
+/// The row is filled anew after each merge.
+void MergeMadnessViewModel::ShowPictures() { _step = Shown().EventData().CurrentStepIndex; }
+
+void MergeMadnessViewModel::Refresh() {
+    EventEntry::Refresh();
     _progressSlider->SetValue(Shown().Share());
-    _step = Shown().EventData().CurrentStepIndex;
 }
 
 void MergeMadnessViewModel::Merged(BaseMergeObject& thing) {

@@ -24,6 +24,7 @@ class MergeMadnessViewModel : public EventEntry<EventMergeMadness> {
  private:
     void ShowPictures() override;
     std::string Progress() const override { return Shown().Progress(); }
+    void Refresh() override;
 
     void Merged(BaseMergeObject& thing);
     void Receive(bool isStep);

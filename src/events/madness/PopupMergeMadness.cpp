@@ -36,8 +36,7 @@ void PopupMergeMadness::ShowTimeLeft() {
 
 void PopupMergeMadness::Go() {
     Close();
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::MergeGrid) game.StartGameState(GameState::MergeGrid);
+    GameManager::Instance->GoTo(GameState::MergeGrid);
 }
 
 }  // namespace game

@@ -31,8 +31,7 @@ void BattlePassStepEntry::Setup(EventBattlePass& event, std::int32_t index) {
 
 void BattlePassStepEntry::Refresh(std::int32_t heldAmount) {
     const std::int32_t current = _event->EventData().BattlePassStepIndex;
-    const Look& look = _index < current ? _reached : _index == current ? _next : _later;
-    _dotImage->SetSprite(look.Dot);
+    _dotImage->SetSprite(_index < current ? _dotReached : _index == current ? _dotNext : _dotAhead);
     _dotImage->SetNativeSize();
     _filledWay->SetActive(_index < current);
     _purse->SetActive(_index == current);

@@ -35,22 +35,17 @@ class BattlePassStepEntry : public Component {
     Vector3 PursePlace() const { return _purse->Position(); }
 
  private:
-    struct Look {
-        Sprite Dot;
-        float Scale = 1;
-        BOOST_DESCRIBE_CLASS(Look, (), (Dot, Scale), (), ())
-    };
-
     Ref<Text> _progressTitleText, _progressText;
     Ref<Slider> _progressSlider;
     Ref<Image> _progressIcon, _dotImage;
     Ref<SceneObject> _purse, _filledWay, _way;
     Ref<BattlePassStepRewardEntry> _free, _premium;
     Ref<Burst> _sparks;
-    Look _later, _next, _reached;
+    Sprite _dotAhead, _dotNext, _dotReached;
     BOOST_DESCRIBE_CLASS(BattlePassStepEntry, (Component), (), (),
                          (_progressTitleText, _progressText, _progressSlider, _progressIcon, _dotImage,
-                          _purse, _filledWay, _way, _free, _premium, _sparks, _later, _next, _reached))
+                          _purse, _filledWay, _way, _free, _premium, _sparks, _dotAhead, _dotNext,
+                          _dotReached))
 
     Ref<EventBattlePass> _event;
     std::int32_t _index = 0;

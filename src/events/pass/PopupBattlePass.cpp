@@ -149,8 +149,7 @@ Routine PopupBattlePass::FinishStep() {
 /// From the board, it is seen in the park.
 void PopupBattlePass::SceneBegins() {
     Close();
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
+    GameManager::Instance->GoTo(GameState::Beautify);
 }
 
 }  // namespace game

@@ -28,8 +28,6 @@ namespace game {
 
 namespace {
 
-constexpr SpinKind Kinds[] = {SpinKind::Normal, SpinKind::Premium};
-
 std::int32_t Held(const ItemId& item) {
     return GetService<InventoryService>().GetInventoryItemStackableAmount(item);
 }
@@ -60,7 +58,7 @@ void EventBaseSpinEvent::FindTemplate() {
     if (!isKnown) _template = EventTemplates[App::Random().Index(EventTemplates.size())];
     if (!run) return;
     run->Identifier = _template->Name();
-    for (SpinKind kind : Kinds) {
+    for (SpinKind kind : SpinKinds) {
         const std::size_t steps = _template->Side(kind).FillBarConfig.size();
         if (isKnown && static_cast<std::size_t>(run->StepIndex(kind)) < steps) continue;
         run->StepIndex(kind) = 0;
@@ -144,7 +142,7 @@ std::int32_t EventBaseSpinEvent::NextStep(SpinKind kind) {
 void EventBaseSpinEvent::BeginRun() {
     PayPrizes();
     Run().Identifier = CurrentTemplate().Name();
-    for (SpinKind kind : Kinds) TakeAll(Side(kind).PartItem);
+    for (SpinKind kind : SpinKinds) TakeAll(Side(kind).PartItem);
     TakeAll(Side(SpinKind::Normal).TurnItem);
     CreditEventItem(Side(SpinKind::Normal).TurnItem, CurrentTemplate().FreeTurns);
     Report(ShortName() + "_event_started");

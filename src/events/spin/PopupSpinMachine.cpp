@@ -18,6 +18,7 @@
 #include "events/spin/SpinLook.h"
 #include "ui/popup/PopupService.h"
 #include "ui/shop/PriceDisplay.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -39,12 +40,20 @@ void PopupSpinMachine::Fill() {
 
 std::int32_t PopupSpinMachine::Bet() const { return _bets->Bet(); }
 
+bool PopupSpinMachine::IsPart(const EventItem& prize) const {
+    return prize.ItemIdentifier == SpinEvent().Side(_kind).PartItem;
+}
+
 bool PopupSpinMachine::CanSpin() {
     if (_isSpinning || IsClosing()) return false;
     Refresh();
     if (SpinEvent().TurnsLeft(_kind) > 0) return true;
     OpenShop();
     return false;
+}
+
+void PopupSpinMachine::PlaySound(const std::string& name) {
+    GetService<SoundService>().PlaySound("Effects", name);
 }
 
 void PopupSpinMachine::SetSpinning(bool is) {

@@ -25,8 +25,12 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     SpinKind Kind() const { return _kind; }
     std::int32_t Bet() const;
     SpinFillBar& FillBar() const { return *_fillBar; }
+    /// It is seen in the bar, and not among the rewards.
+    bool IsPart(const EventItem& prize) const;
     /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
     bool CanSpin();
+
+    static void PlaySound(const std::string& name);
 
     bool IsSpinning() const { return _isSpinning; }
     /// Also brings everything up to date when it is over.

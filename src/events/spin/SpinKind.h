@@ -9,4 +9,6 @@ namespace game {
 enum class SpinKind { Normal, Premium };
 BOOST_DESCRIBE_ENUM(SpinKind, Normal, Premium)
 
+inline constexpr SpinKind SpinKinds[] = {SpinKind::Normal, SpinKind::Premium};
+
 }  // namespace game

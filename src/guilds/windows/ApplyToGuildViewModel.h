@@ -11,8 +11,8 @@ class Button;
 
 namespace game {
 
-/// A guild that the player may join, or knock at with a few words. Its prefabs are a
-/// "GuildLine" with a button for the one or the other.
+/// A guild that the player may join, or knock at with a few words. Its prefabs are a "GuildLine" with a
+/// button for the one or the other.
 class ApplyToGuildViewModel : public Component {
  public:
     /// Calls back with itself when its button is tapped.

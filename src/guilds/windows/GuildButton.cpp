@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/services/ServiceCore.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
@@ -88,7 +89,7 @@ void GuildButton::OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat)
 void GuildButton::OnGuildHistoryUpdated(const Shared<GuildService::History>& history) {
     if (!history) return;
     auto isNews = [this](auto& entry) {
-        return ConcernsAll(entry->Action) && std::ranges::count(*_guildHistoryEntries, entry) == 0;
+        return ConcernsAll(entry->Action) && !Contains(*_guildHistoryEntries, entry);
     };
     if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(PopupGuild::Chat);
     _guildHistoryEntries = *history;

@@ -1,7 +1,6 @@
 #include "guilds/windows/GuildChatViewModel.h"
 
 #include <algorithm>
-#include <map>
 #include <unordered_map>
 
 #include "core/localization/DateTexts.h"
@@ -150,14 +149,17 @@ void GuildChatViewModel::RefreshHistory() {
 }
 
 /// Of lines with the same time, the later one gets the next second that is free, for good.
-void GuildChatViewModel::RefreshSorting() {
+std::map<DateTime, SceneObject*> GuildChatViewModel::LinesByTime() {
     std::map<DateTime, SceneObject*> lines;
     auto add = [&](SceneObject& line, DateTime& time) {
         while (!lines.try_emplace(time, &line).second) time = time + TimeSpan::FromSeconds(1);
     };
     for (auto& view : _messageViewModels) add(view->Object(), view->Record()->SendDateTime);
     for (auto& view : _historyEntryViewModels) add(view->Object(), view->Record()->At);
+    return lines;
+}
 
+void GuildChatViewModel::RefreshSorting() {
     std::size_t place = 0, days = 0;
     auto put = [&](SceneObject& line) {
         line.SetActive(true);
@@ -165,7 +167,7 @@ void GuildChatViewModel::RefreshSorting() {
         ++place;
     };
     DateTime day;
-    for (auto& [time, line] : lines) {
+    for (auto& [time, line] : LinesByTime()) {
         if (const DateTime its = OnDeviceClock(time).Date(); its > day) {
             day = its;
             if (days == _chatDateViewModels.size())

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
@@ -35,6 +37,7 @@ class GuildChatViewModel : public Component {
     void RefreshChatMessages();
     void RefreshHistory();
     void RefreshSorting();
+    std::map<DateTime, SceneObject*> LinesByTime();
     void RefreshVisibility();
     void ShowScrollButton();
     void ScrollToBottom();

@@ -1,12 +1,12 @@
 #include "guilds/windows/GuildRecruitmentOfGuildViewModel.h"
 
-#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildRecruitmentViewModel.h"
+#include "guilds/windows/GuildTexts.h"
 #include "guilds/windows/GuildWindow.h"
 #include "guilds/windows/PlayerCard.h"
 #include "ui/popups/PopupStandard.h"
@@ -29,8 +29,7 @@ void GuildRecruitmentOfGuildViewModel::SetData(const Shared<Recruitment>& recrui
     _player->Show(player);
     _textLevel->Object().Parent()->SetActive(player.has_value());
     _textLevel->SetText(player ? Loca::Number(player->Level) : "");
-    _textTime->SetText(Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_time"), "$time$",
-                                    DateAndTimeText(recruitment->RequestTime)));
+    _textTime->SetText(RequestTimeText(*recruitment));
     _textRecruitment->SetText(recruitment->Text);
     _buttonAccept->SetInteractable(GetService<GuildService>().OwnGuildMetadata()->Members.size() <
                                    GuildService::MaxMember);

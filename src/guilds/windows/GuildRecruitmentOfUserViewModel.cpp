@@ -1,6 +1,5 @@
 #include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
 
-#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "core/net/NetworkRequest.h"
 #include "engine/describe/Register.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildLine.h"
+#include "guilds/windows/GuildTexts.h"
 #include "guilds/windows/GuildWindow.h"
 #include "ui/popups/PopupStandard.h"
 
@@ -26,8 +26,7 @@ void GuildRecruitmentOfUserViewModel::SetData(const Shared<Recruitment>& recruit
     const auto& guild = recruitment->Guild;
     _guildLine->SetActive(static_cast<bool>(guild));
     if (guild) _guildLine->Show(*guild);
-    _textTime->SetText(Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_time"), "$time$",
-                                    DateAndTimeText(recruitment->RequestTime)));
+    _textTime->SetText(RequestTimeText(*recruitment));
     _textRecruitment->SetText(recruitment->Text);
     _containerButtons->SetActive(guild && recruitment->RequestingSide == RequestingSide::GUILD);
 }

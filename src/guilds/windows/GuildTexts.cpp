@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/localization/DateTexts.h"
 #include "core/localization/Loca.h"
 #include "guilds/GuildService.h"
 
@@ -16,6 +17,11 @@ std::string GuildLanguageText(const std::string& languageCode) {
 
 std::string GuildMembersText(const GuildMetadata& guild) {
     return Loca::OutOf(static_cast<std::int64_t>(guild.Members.size()), GuildService::MaxMember);
+}
+
+std::string RequestTimeText(const Recruitment& recruitment) {
+    return Loca::Filled(Loca::Get(LocaTable::Guild, "recruitment_time"), "$time$",
+                        DateAndTimeText(recruitment.RequestTime));
 }
 
 std::string MemberCountText(const GuildService& guilds) {

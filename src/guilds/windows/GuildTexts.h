@@ -5,6 +5,7 @@
 namespace game {
 
 struct GuildMetadata;
+struct Recruitment;
 class GuildService;
 
 // How the windows speak of guilds, everywhere in the same words.
@@ -15,6 +16,8 @@ std::string GuildNameText(const GuildMetadata& guild);
 std::string GuildLanguageText(const std::string& languageCode);
 /// How many of the ten places are taken: "8/10".
 std::string GuildMembersText(const GuildMetadata& guild);
+/// When somebody has asked, in UTC.
+std::string RequestTimeText(const Recruitment& recruitment);
 
 // Of the player's own guild, in whole words.
 

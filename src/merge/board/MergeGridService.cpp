@@ -18,6 +18,7 @@
 #include "merge/input/MergeCameraService.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
+#include "ui/effects/BaseEffect.h"
 #include "ui/input/InputService.h"
 
 namespace game {
@@ -64,6 +65,18 @@ void MergeGridService::StartMergeGrid(MergeGridTheme theme) {
     auto& statistics = GetService<StatisticService>();
     statistics.IncreaseStatistic("Open_MergeGrid", 1);
     if (statistics.GetStatisticAmount("Open_MergeGrid") == 1) TrackEvent("Open_MergeGrid");
+}
+
+void MergeGridService::ExitMergeGrid() {
+    _mergeGridActive = false;
+    for (auto& effect : std::exchange(_effectsOfVisit, {})) {
+        if (effect) effect->End();
+    }
+}
+
+void MergeGridService::EndWithVisit(BaseEffect& effect) {
+    std::erase_if(_effectsOfVisit, [](auto& earlier) { return !earlier; });
+    _effectsOfVisit.emplace_back(effect);
 }
 
 void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) {

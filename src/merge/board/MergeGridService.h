@@ -55,7 +55,7 @@ class MergeGridService : public InitializableService {
     void PrepareMergeGrid(MergeGridTheme theme);
     /// The same, and the player enters it.
     void StartMergeGrid(MergeGridTheme theme);
-    void ExitMergeGrid() { _mergeGridActive = false; }
+    void ExitMergeGrid();
     /// The player is there.
     bool MergeGridActive() const { return _mergeGridActive; }
 
@@ -180,6 +180,8 @@ class MergeGridService : public InitializableService {
     Routine SelectLater(Shared<BaseMergeObject> result);
 
     void FlyIn(const Shared<BaseMergeObject>& object, Vector3 from);
+    /// What is seen over the board ends when the player leaves, or it would go on over the park.
+    void EndWithVisit(BaseEffect& effect);
     void CelebrateReady(const SourceMergeObject& source);
 
     std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
@@ -208,6 +210,7 @@ class MergeGridService : public InitializableService {
     std::vector<Shared<MergeSequence>> _merges;  // that are under way
     MergeGridSave _save;
     Ref<BaseEffect> _refusal;  // the words to the player
+    std::vector<Ref<BaseEffect>> _effectsOfVisit;
     bool _mergeGridActive = false;
 };
 

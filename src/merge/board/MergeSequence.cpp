@@ -30,7 +30,7 @@ Routine MergeSequence::Animate() {
     Burst(kind->Level, place);
     for (auto& object : {_target, _dragged}) {
         StopTweens(object->View());
-        object->View()->SetActive(true);  // it may have been on its way from a source
+        object->View()->EndFlight();  // it may have been on its way from a source
         Tween(object->View()->Picture()).Scale(Smallest, ShrinkSeconds, Ease::InCubic);
     }
     Tween(_dragged->View()).Move(place, ShrinkSeconds);
@@ -46,8 +46,8 @@ Routine MergeSequence::Animate() {
 void MergeSequence::Burst(int level, Vector3 place) {
     constexpr int HighestWithItsOwn = 6;
     const std::string suffix = level > 2 ? "_" + std::to_string(std::min(level, HighestWithItsOwn)) : "";
-    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect" + suffix,
-                                                  {.StartPosition = place, .Duration = 0.5});
+    GetService<MergeGridService>().EndWithVisit(GetService<EffectService>().StartCanvasEffect(
+        "MergeSparkleEffect" + suffix, {.StartPosition = place, .Duration = 0.5}));
 }
 
 /// Larger than it is, and down again with all its weight.

@@ -61,6 +61,7 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
     if (_refusal) _refusal->End();  // or quick fingers would pile them up
     _refusal = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = reason, .StartPosition = above, .Duration = 1});
+    EndWithVisit(*_refusal);
     GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
 }
 
@@ -68,22 +69,22 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
 void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from) {
     Ref<GridObjectViewModel> view = object->View();
     if (!view) return;  // somebody who heard of the discovery has taken it
-    view->SetActive(false);
     const Vector3 target = view->Position(), up{0, 1};
-    GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
-        "FlyingIconEffect_V2",
-        {.StartPosition = from,
-         .TargetPosition = target,
-         .InControlPoint = from + up,
-         .OutControlPoint = target + up,
-         .Duration = 0.5,
-         .Sprite = object->Template->Sprite,
-         .OnEffectFinished = {view.Get(), [view] {
-                                  GetService<EffectService>().StartWorldEffect(
-                                      "Effect_GoldExplode",
-                                      {.StartPosition = view->Position(), .Duration = 1});
-                                  view->SetActive(true);
-                              }}});
+    auto land = [view] {
+        GetService<EffectService>().StartWorldEffect("Effect_GoldExplode",
+                                                     {.StartPosition = view->Position(), .Duration = 1});
+        view->SetActive(true);
+    };
+    auto& flight = GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+        "FlyingIconEffect_V2", {.StartPosition = from,
+                                .TargetPosition = target,
+                                .InControlPoint = from + up,
+                                .OutControlPoint = target + up,
+                                .Duration = 0.5,
+                                .Sprite = object->Template->Sprite,
+                                .OnEffectFinished = {view.Get(), land}});
+    view->ArriveWith(flight);
+    EndWithVisit(flight);
 }
 
 bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {

@@ -8,6 +8,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridInfoWidget.h"
 #include "merge/popups/PopupMergeInventory.h"
@@ -18,20 +19,34 @@ namespace game {
 
 REGISTER(MergeGridHUD);
 
+namespace {
+
+bool ReachesBeyondBoard(Vector3 thing) {
+    constexpr Vector3 HalfItsHeight{0, 0.4f};
+    const MergeGrid& grid = GetService<MergeGridService>().Grid();
+    return !grid.GetCell(MergeGridService::CellAt(thing + HalfItsHeight)) ||
+           !grid.GetCell(MergeGridService::CellAt(thing - HalfItsHeight));
+}
+
+}  // namespace
+
 void MergeGridHUD::Created() {
     _buttonBeautify->OnClicked.Add(this, [] { GameManager::Instance->StartGameState(GameState::Beautify); });
     _mergeInventoryButton->OnClicked.Add(this,
                                          [] { GetService<PopupService>().OpenPopup<PopupMergeInventory>(); });
 }
 
-void MergeGridHUD::ShowCarried(const SpriteRenderer* thing) {
-    _carriedThing->SetActive(thing);
-    if (!thing) return;
-    _carriedThing->SetSprite(thing->Sprite());
+void MergeGridHUD::FollowCarried(SpriteRenderer& thing) { _carried = thing; }
+
+void MergeGridHUD::LateInFrame() {
+    if (_carried && !ReachesBeyondBoard(_carried->Position())) _carried = nullptr;
+    const auto place = _carried ? App::Stage().PlaceOnScreen(_carried->Object()) : std::nullopt;
+    _carriedThing->SetActive(place.has_value());
+    if (!place) return;
+    _carriedThing->SetSprite(_carried->Sprite());
     _carriedThing->SetNativeSize();
-    SceneObject& picture = _carriedThing->Object();
-    picture.SetLocalScale(thing->Object().Scale());
-    picture.SetPosition(GetService<EffectService>().OnCanvas(*App::Stage().PlaceOnScreen(thing->Object())));
+    _carriedThing->Object().SetLocalScale(_carried->Object().Scale());
+    _carriedThing->Object().SetPosition(GetService<EffectService>().OnCanvas(*place));
 }
 
 }  // namespace game

@@ -24,11 +24,12 @@ class MergeGridHUD : public Hud {
     /// Opens the storage, and takes things that are dropped on it. Hidden until players need it.
     Button& MergeInventoryButton() const { return *_mergeInventoryButton; }
 
-    /// What the player carries beyond the board, where the interface would cover it: it is seen again over
-    /// that. None when there is no such thing.
-    void ShowCarried(const SpriteRenderer* thing);
+    /// Beyond the board the interface would cover what the player carries. There it is seen again over that,
+    /// also on its way back to the board, or into the storage.
+    void FollowCarried(SpriteRenderer& thing);
 
     void Created() override;
+    void LateInFrame() override;
 
  private:
     Ref<MergeGridHeaderWidget> _headerWidget;
@@ -37,6 +38,8 @@ class MergeGridHUD : public Hud {
     Ref<Image> _carriedThing;
     BOOST_DESCRIBE_CLASS(MergeGridHUD, (Hud), (), (),
                          (_headerWidget, _infoWidget, _buttonBeautify, _mergeInventoryButton, _carriedThing))
+
+    Ref<SpriteRenderer> _carried;
 };
 
 }  // namespace game

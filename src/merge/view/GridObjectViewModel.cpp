@@ -3,6 +3,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
+#include "ui/effects/BaseEffect.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ void GridObjectViewModel::Show(Shared<game::GridObject> object) {
 }
 
 void GridObjectViewModel::Leave() {
+    EndFlight();
     Withdraw();
     _gridObject->OnGridObjectUpdated.Remove(this, &GridObjectViewModel::Refresh);
     _gridObject->_view = nullptr;
@@ -23,9 +25,21 @@ void GridObjectViewModel::Leave() {
     Tween(_picture).Scale(0, 0.12).OnComplete({this, [this] { Object().Destroy(); }});
 }
 
+void GridObjectViewModel::ArriveWith(BaseEffect& flight) {
+    _flight = flight;
+    SetActive(false);
+}
+
+void GridObjectViewModel::EndFlight() {
+    if (!_flight) return;
+    _flight->End();
+    SetActive(true);
+}
+
 void GridObjectViewModel::GlideToCell() {
     auto cell = _gridObject->GridPosition();
     if (!cell) return;
+    if (_currentGridPosition && cell != _currentGridPosition) EndFlight();
     Vector3 place = MergeGridService::GetCellWorldPosition(*cell);
     StopTweens(*this);
     const double hesitation = std::exchange(_hesitation, 0);

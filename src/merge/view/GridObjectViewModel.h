@@ -5,6 +5,8 @@
 
 namespace game {
 
+class BaseEffect;
+
 /// What the player sees of a board object, and can take hold of. `MergeGridService` makes it when the object
 /// comes onto the board; from then on it follows the object by itself: it glides to its cell and shows what
 /// has become of it.
@@ -16,6 +18,9 @@ class GridObjectViewModel : public Component {
     void Show(Shared<game::GridObject> object);
     /// The object has left the board. The view shrinks away.
     void Leave();
+    /// Is not seen until its icon has flown to its cell, or something else happens to the object.
+    void ArriveWith(BaseEffect& flight);
+    void EndFlight();
     /// It can't stay where it was dropped, and says so before it glides to the cell that it gets next.
     virtual void Refuse() { _hesitation = 0.3; }
     /// No finger gets hold of it any more.
@@ -36,6 +41,7 @@ class GridObjectViewModel : public Component {
     BOOST_DESCRIBE_CLASS(GridObjectViewModel, (Component), (), (), (_picture))
 
     Shared<game::GridObject> _gridObject;
+    Ref<BaseEffect> _flight;
     double _hesitation = 0;                          // seconds before it glides
     std::optional<Vector2Int> _currentGridPosition;  // the cell that it is in, or on its way to
 };

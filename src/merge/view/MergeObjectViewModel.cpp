@@ -20,12 +20,6 @@ namespace game {
 
 REGISTER(MergeObjectViewModel);
 
-namespace {
-
-MergeGridHUD& BoardHud() { return GetService<UIService>().Hud<MergeGridHUD>(); }
-
-}  // namespace
-
 void MergeObjectViewModel::Created() {
     auto& drag = Need<DragComponent>();
     drag.OnDragStart.Add(this, &MergeObjectViewModel::StartDrag);
@@ -119,7 +113,7 @@ void MergeObjectViewModel::Drag() {
 
     auto& board = GetService<MergeGridService>();
     const Vector2Int cell = MergeGridService::CellAt(DragComponent::PlaceUnderFinger());
-    BoardHud().ShowCarried(board.Grid().GetCell(cell) ? nullptr : &*_sprite);
+    GetService<UIService>().Hud<MergeGridHUD>().FollowCarried(*_sprite);
     auto below = board.Grid().Get<BaseMergeObject>(cell);
     const bool matches = below && board.MayMerge(*below, *MergeObject());
     ShowMatch(matches ? below->View()->Get<MergeObjectViewModel>() : nullptr);
@@ -138,7 +132,6 @@ void MergeObjectViewModel::PickUp() {
 
 void MergeObjectViewModel::EndDrag(bool hasMoved) {
     _isHeld = false;
-    BoardHud().ShowCarried(nullptr);
     HidePartner();
     ShowMatch(nullptr);
     ShowMark();

@@ -7,9 +7,10 @@
 
 #include "engine/app/Files.h"
 #include "park/objects/Upright.h"
+#include "programs/places/Written.h"
 
 namespace json = boost::json;
-using engine::Vector2, engine::Vector3;
+using engine::Vector2, engine::Vector3, game::List;
 
 namespace {
 
@@ -18,9 +19,6 @@ namespace {
 constexpr float UnitsPerCell = 128;
 /// Emojis have a margin below their feet.
 constexpr float EmojiMargin = 0.09f;
-
-json::array List(Vector2 point) { return {point.x, point.y}; }
-json::array List(Vector3 point) { return {point.x, point.y, point.z}; }
 
 /// The attribute's text, or an empty one.
 std::string Attribute(const std::string& element, const std::string& name) {

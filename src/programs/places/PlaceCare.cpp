@@ -1,7 +1,7 @@
 #include "programs/places/PlaceCare.h"
 
 #include "park/objects/Upright.h"
-#include "programs/places/OnGround.h"
+#include "programs/places/Written.h"
 
 namespace game {
 

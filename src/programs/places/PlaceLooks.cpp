@@ -4,6 +4,7 @@
 
 #include "engine/base/Rect.h"
 #include "park/objects/Upright.h"
+#include "programs/places/Written.h"
 
 namespace game {
 namespace {
@@ -27,7 +28,6 @@ constexpr float IconUnits = 100;
 Vector2 Vector(const json::value& pair) {
     return {pair.at(0).to_number<float>(), pair.at(1).to_number<float>()};
 }
-json::array List(Vector2 vector) { return {vector.x, vector.y}; }
 
 /// Where a place in the world is seen: the other way round than `Upright`.
 Vector2 OnView(const json::object& node) {
@@ -137,7 +137,7 @@ json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
                           {"ChangeOnUnlock", look.PutsItselfOn || look.Event},
                           {"IsSkinEventSkin", look.Event}};
         if (look.Zoom > 0) made["Zoom"] = look.Zoom;
-        if (look.Coins > 0) made["Cost"] = {{"ItemIdentifier", "Coin"}, {"ItemAmount", look.Coins}};
+        if (look.Coins > 0) made["Cost"] = Counted("Coin", look.Coins);
         if (look.Event) {
             const std::string element = look.Name + identifier;
             made["UnlockedBy"] = {{"StatisticName", "eventSkin_" + element + "_" + element},

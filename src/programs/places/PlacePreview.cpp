@@ -2,14 +2,12 @@
 
 #include <boost/json.hpp>
 
+#include "programs/places/Written.h"
+
 namespace game {
 namespace {
 
 namespace json = boost::json;
-
-json::object Counted(const std::string& item, std::int32_t amount) {
-    return {{"ItemIdentifier", item}, {"ItemAmount", amount}};
-}
 
 /// Above the night that falls over everything else.
 void Lift(json::value& node) {

@@ -5,12 +5,12 @@
 #include <cmath>
 
 #include "park/objects/Upright.h"
-#include "programs/places/OnGround.h"
 #include "programs/places/PlaceCare.h"
 #include "programs/places/PlaceLooks.h"
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceWalks.h"
 #include "programs/places/PlaceWoods.h"
+#include "programs/places/Written.h"
 
 namespace game {
 namespace {
@@ -127,8 +127,8 @@ json::object PlaceScene::MakeBurrows(const BurrowsRow& burrows) {
             {"children", std::move(children)}};
 }
 
-json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
-    json::array children;
+json::array PlaceScene::MakeStages(const std::string& identifier, const ObjectRow& object) {
+    json::array stages;
     Vector2 size;  // as seen on the screen
     for (std::size_t i = 0; i < object.Stages.size(); ++i) {
         if (!object.Stages[i].Adds()) {
@@ -137,8 +137,13 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
         }
         json::array changes;
         if (i == 1 && identifier == _startsVehicle) changes.push_back({{"Object", "vehicle"}});
-        children.push_back(MakeStage(object, i, size, std::move(changes)));
+        stages.push_back(MakeStage(object, i, size, std::move(changes)));
     }
+    return stages;
+}
+
+json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectRow& object) {
+    json::array children = MakeStages(identifier, object);
     json::object site = Look("building_site.svg").Node;
     site["name"] = "site", site["active"] = false;
     children.push_back(std::move(site));
@@ -150,8 +155,7 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
                       {"BeautifyObject", {{"beautifyObjectData", identifier}}},
                       {"children", std::move(children)}};
     if (object.Tickets)
-        node["VisitorTicketBooth"] = {{"before", {object.Tickets->x, object.Tickets->y}},
-                                      {"coinSprite", "UI/Coin"}};
+        node["VisitorTicketBooth"] = {{"before", List(*object.Tickets)}, {"coinSprite", "UI/Coin"}};
     std::vector<DressedLook> looks;
     for (auto& look : object.Looks) {
         looks.push_back({.Picture = Look(look.Picture), .Ground = look.Ground});
@@ -163,7 +167,7 @@ json::object PlaceScene::MakeObject(const std::string& identifier, const ObjectR
 
 void PlaceScene::AddVehicle(json::array& children, const VehicleRow& vehicle) {
     json::array points;
-    for (Vector2 cell : vehicle.Cells) points.push_back({cell.x, cell.y});
+    for (Vector2 cell : vehicle.Cells) points.push_back(List(cell));
     children.push_back({{"name", "vehicleWay"}, {"Way", {{"points", std::move(points)}}}});
     json::object node = Look(vehicle.Picture).Node;
     node["name"] = "vehicle", node["active"] = false;

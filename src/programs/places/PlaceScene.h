@@ -22,6 +22,7 @@ class PlaceScene {
     boost::json::object MakeWalks(const PlaceRow& place);
     boost::json::object MakeBurrows(const BurrowsRow& burrows);
     boost::json::object MakeObject(const std::string& identifier, const ObjectRow& object);
+    boost::json::array MakeStages(const std::string& identifier, const ObjectRow& object);
     boost::json::object MakeStage(const ObjectRow& object, std::size_t index, Vector2 size,
                                   boost::json::array changes);
     void AddVehicle(boost::json::array& children, const VehicleRow& vehicle);

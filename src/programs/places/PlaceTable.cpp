@@ -10,6 +10,7 @@
 #include "programs/places/PlacePreview.h"
 #include "programs/places/PlaceScene.h"
 #include "programs/places/SampleExport.h"
+#include "programs/places/Written.h"
 
 namespace game {
 namespace {
@@ -31,11 +32,7 @@ Places ReadPlaces(const std::vector<std::filesystem::path>& files, Problems& pro
     return places;
 }
 
-json::object Counted(const std::string& item, std::int32_t amount) {
-    return {{"ItemIdentifier", item}, {"ItemAmount", amount}};
-}
-
-json::array Counted(const Map<std::string, std::int32_t>& items) {
+json::array AllCounted(const Map<std::string, std::int32_t>& items) {
     json::array counted;
     for (auto& [item, amount] : items) counted.push_back(Counted(item, amount));
     return counted;
@@ -76,7 +73,7 @@ json::array MakeCosts(const StageRow& stage) {
                           {{{"Statistic", {{"StatisticName", counted}, {"StatisticAmount", count.Amount}}},
                             {"CostIcon", count.Icon}}}}});
     for (auto& [character, things] : stage.Wishes)
-        costs.push_back({{"CharacterName", character}, {"BeautifySubCosts", Counted(things)}});
+        costs.push_back({{"CharacterName", character}, {"BeautifySubCosts", AllCounted(things)}});
     return costs;
 }
 
@@ -101,7 +98,7 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
     for (const StageRow& stage : object.Stages) {
         const auto level = static_cast<std::int32_t>(stages.size()) + 1;
         if (!stage.Adds()) picture = stage.Picture;
-        json::array rewards = Counted(stage.Gives);
+        json::array rewards = AllCounted(stage.Gives);
         if (level > 1) rewards.insert(rewards.begin(), Counted("BeautifyXp", stars));
         stages.push_back({{"Level", level},
                           {"HUDSprite", pictures.SpriteOf(picture)},

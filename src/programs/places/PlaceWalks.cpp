@@ -5,7 +5,8 @@
 #include <numbers>
 #include <optional>
 
-#include "programs/places/OnGround.h"
+#include "engine/base/Contains.h"
+#include "programs/places/Written.h"
 
 namespace game {
 namespace {
@@ -41,7 +42,7 @@ std::size_t PlaceWalks::Add(Point point) {
 }
 
 void PlaceWalks::Connect(std::size_t from, std::size_t to) {
-    if (std::ranges::count(_points[from].Next, to) == 0) _points[from].Next.push_back(to);
+    if (!engine::Contains(_points[from].Next, to)) _points[from].Next.push_back(to);
 }
 
 void PlaceWalks::Add(const VisitorsRow& visitors) {
@@ -94,9 +95,9 @@ json::object PlaceWalks::Make() const {
         json::array next;
         for (std::size_t other : point.Next) next.push_back(json::string("walk" + std::to_string(other)));
         json::object waypoint{{"waypointType", point.Type}, {"connectedWaypoints", std::move(next)}};
-        const bool crossesVehicle = point.Type == std::string("VehicleCheckpoint");
+        const bool crossesVehicle = point.Type == "VehicleCheckpoint";
         if (crossesVehicle) waypoint["vehicles"] = json::array{"vehicle"};
-        if (crossesVehicle || point.Type == std::string("Move")) waypoint["offset"] = true;
+        if (crossesVehicle || point.Type == "Move") waypoint["offset"] = true;
         if (!point.Target.empty()) waypoint["target"] = point.Target;
         if (!point.After.empty()) {
             waypoint["beautifyObjectIdentifier"] = point.After;

@@ -24,7 +24,7 @@ class PlaceWalks {
  private:
     struct Point {
         Vector2 Cell;
-        const char* Type;
+        std::string Type;
         std::string After, Target;
         std::vector<std::size_t> Next;
     };

@@ -27,7 +27,7 @@ struct AlbumReward {
     BOOST_DESCRIBE_CLASS(AlbumReward, (), (ScoreToUnlock, Reward), (), ())
 };
 
-/// For everybody who ends on one of these ranks.
+/// For everybody who ends on one of these ranks. Where the last lies below the first, it is the first alone.
 struct LeaderboardRewards {
     std::int32_t MinRank = 0, MaxRank = 0;
     std::vector<EventItem> Rewards;

@@ -193,12 +193,8 @@ void EventAlpacaRun::Remind() const {
 }
 
 std::optional<AnnounceAbleData> EventAlpacaRun::AnnouncementData() const {
-    const auto& settings = EventSettings();
     const auto next = NextWindow();
-    if (!next || next->Start <= App::Clock().UtcNow()) return std::nullopt;
-    if (!GetService<StatisticService>().HasReached(settings.EventUnlockStatisticName,
-                                                   settings.EventUnlockStatisticAmount))
-        return std::nullopt;
+    if (!next || next->Start <= App::Clock().UtcNow() || !EventSettings().IsUnlocked()) return std::nullopt;
     return AnnounceAbleData{next->Start - Ahead, next->Start};
 }
 
@@ -253,19 +249,21 @@ void EventAlpacaRun::CheckContent() const {
     for (const char* notice : {"attempts", "event_end"})
         for (const char* part : {"title", "text"})
             CheckText("Notifications", std::string("alpacarun_") + notice + "_notification_" + part);
-    for (auto& [day, where] : Templates) {
-        if (where.RunTracks.empty())
-            throw std::runtime_error("the window of \"" + day + "\" needs a landscape in \"RunTracks\"");
-        for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
-        for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
-        for (const char* occasion : {"soon_", "start_", "end_"})
-            CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
-        if (!Settings) break;
-        const bool isFirstDay = std::ranges::any_of(
-            Settings->EventCalendarDurationEntries,
-            [&](auto& window) { return static_cast<const std::string&>(window.EventStartDate) == day; });
-        if (!isFirstDay) throw std::runtime_error("no window of the calendar begins on \"" + day + "\"");
-    }
+    for (auto& [firstDay, where] : Templates) CheckWindow(firstDay, where);
+}
+
+void EventAlpacaRun::CheckWindow(const std::string& firstDay, const EventAlpacaRunTemplate& where) const {
+    if (where.RunTracks.empty())
+        throw std::runtime_error("the window of \"" + firstDay + "\" needs a landscape in \"RunTracks\"");
+    for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
+    for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
+    for (const char* occasion : {"soon_", "start_", "end_"})
+        CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
+    if (!Settings) return;  // a prefab that others build on
+    const bool isKnown = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
+        return static_cast<const std::string&>(window.EventStartDate) == firstDay;
+    });
+    if (!isKnown) throw std::runtime_error("no window of the calendar begins on \"" + firstDay + "\"");
 }
 
 }  // namespace game

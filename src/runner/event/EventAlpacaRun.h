@@ -131,7 +131,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     /// and then tells the player.
     void EndOwing();
 
-    const ProductTemplate& GetOffer() const { return *Offers.at(EventData().CurrentOffer); }
+    const Shared<const ProductTemplate>& GetOffer() const { return Offers.at(EventData().CurrentOffer); }
 
     /// A day before the next window, and only to players whom it is open to by now.
     std::optional<AnnounceAbleData> AnnouncementData() const override;
@@ -154,6 +154,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     void Listen() override;
 
     std::optional<EventPeriod> NextWindow() const;
+    void CheckWindow(const std::string& firstDay, const EventAlpacaRunTemplate& where) const;
     void FitRecordToContent();
     Shared<const SelectableAnimal> FindAnimal(const std::string& identifier) const;
     void Remind() const;
@@ -167,6 +168,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     TimeSpan NextAttempt() const;
 
     void BeforeSave(SaveType type);
+    void TakeForRun();
+    void EnterTrack();
     void BiomeLoaded(BiomeType biome);
     Routine OpenPopupLater();
     void OpenFinishedPopup(std::int32_t distance, std::int32_t maxDistance);
@@ -190,7 +193,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     std::vector<Shared<const CollectibleItem>> _items;
 
     Shared<Process> _refill;
-    DateTime _creditedLogout;  // with which the last time away began whose attempts have come
+    DateTime _creditedLogout;  // the time away that began then has brought its attempts
 
     ScreenClaim _screen;  // during a run, and on the ways there and back
     RunChoice _choice;

@@ -92,7 +92,7 @@ bool EventAlpacaRun::TryClaimFreeReward() {
 /// The purchase itself is paid out by the `IAPService`; the next offer takes its place.
 void EventAlpacaRun::Purchased(const ProductTemplate& product) {
     const auto last = static_cast<std::int32_t>(Offers.size()) - 1;
-    if (product.ProductId != GetOffer().ProductId || EventData().CurrentOffer == last) return;
+    if (product.ProductId != GetOffer()->ProductId || EventData().CurrentOffer == last) return;
     ++EventData().CurrentOffer;
     TellUpdated();
 }

@@ -62,6 +62,14 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     _choice = std::move(choice);
     _haul.reset();
     _isCredited = false;
+    TakeForRun();
+    EnterTrack();
+    TrackEvent("AlpacaRun_Run_Started");
+    return true;
+}
+
+/// An attempt, and of the chosen boosters those that the player has.
+void EventAlpacaRun::TakeForRun() {
     auto& inventory = GetService<InventoryService>();
     inventory.DecreaseInventoryItemStackable(AttemptsItemId, 1);
     Refill(RefillTime);
@@ -72,17 +80,16 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
         inventory.DecreaseInventoryItemStackable(GetItemId(booster), 1);
         TrackEvent("AlpacaRun_" + NameOf(booster) + "_Used");
     }
+}
 
+void EventAlpacaRun::EnterTrack() {
     auto& biomes = GetService<BiomeService>();
     _home = biomes.BiomeType();
     _screen = {this, {.HoldsAll = true, .InputMode = InputModeId}};
     // The window opens over the board, too, but all ways lead through the park.
-    auto& game = *GameManager::Instance;
-    if (game.GameState() != GameState::Beautify) game.StartGameState(GameState::Beautify);
+    GameManager::Instance->GoTo(GameState::Beautify);
     biomes.StartBiomeChange(BiomeType::AlpacaRun);
     GetService<PopupService>().CloseAllPopup();
-    TrackEvent("AlpacaRun_Run_Started");
-    return true;
 }
 
 void EventAlpacaRun::BiomeLoaded(BiomeType biome) {

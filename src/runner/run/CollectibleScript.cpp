@@ -32,10 +32,15 @@ void CollectibleScript::SetItemData(const Shared<const CollectibleItem>& item) {
     _itemData = item;
     _phase = App::Random().Between(0.0f, 6.0f);
     _side = App::Random().Between(0, 2) ? 1 : -1;
-    const Vector2 picture = item->ItemImage.Size();
     _modelContainer->SetSprite(item->ItemImage);
-    _modelContainer->Object().SetLocalScale(_size / std::max({picture.x, picture.y, 1.0f}));
+    _modelContainer->Object().SetLocalScale(PictureScale());
     _disc->SetSprite(_discs.at(static_cast<std::size_t>(item->Rarity)));
+}
+
+/// Of whatever shape the picture is, its longer side has the same size.
+float CollectibleScript::PictureScale() const {
+    const Vector2 picture = _itemData->ItemImage.Size();
+    return _size / std::max({picture.x, picture.y, 1.0f});
 }
 
 void CollectibleScript::RunnerEntered(PlayerController& runner, double) {
@@ -67,9 +72,7 @@ void CollectibleScript::Fly() {
     const Vector3 bag = _target->Position() + Bag;
     _modelContainer->Object().SetPosition(Lerp(_from, bag, share) +
                                           Vector3{_side * 0.6f * arc, 1.6f * arc, 0});
-    const Vector2 picture = _itemData->ItemImage.Size();
-    _modelContainer->Object().SetLocalScale(_size / std::max({picture.x, picture.y, 1.0f}) *
-                                            (1 - 0.6f * share * share));
+    _modelContainer->Object().SetLocalScale(PictureScale() * (1 - 0.6f * share * share));
     _disc->SetAlpha(1 - share);
     if (_around) {
         _around->Object().SetLocalPosition({0, _height + 4 * share * share});

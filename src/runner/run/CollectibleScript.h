@@ -28,6 +28,7 @@ class CollectibleScript : public TriggerBox {
  private:
     void Float();
     void Fly();
+    float PictureScale() const;
 
     Ref<SpriteRenderer> _modelContainer, _disc;
     std::vector<Sprite> _discs;  // from one star to five

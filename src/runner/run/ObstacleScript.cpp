@@ -38,7 +38,7 @@ ObstacleScript::Crossing ObstacleScript::CrossingAt(double moment) const {
     if (goesBack) time -= round / 2;
     const float way = static_cast<float>(std::min(time / crossing, 1.0)) * 2 * Farthest - Farthest;
     const float turned = static_cast<float>(std::max(0.0, time - crossing)) / TurnSeconds;
-    return {goesBack ? way : -way, goesBack, turned > 0, turned};
+    return {goesBack ? way : -way, goesBack, turned};
 }
 
 Vector2 ObstacleScript::PlaceAt(double moment) const {
@@ -61,7 +61,7 @@ void ObstacleScript::EveryFrame() {
 
 void ObstacleScript::Cross() {
     const Crossing now = CrossingAt(AlpacaRunHelper::Instance->Moment());
-    const float hop = now.Turns ? HopHeight * std::max(0.0f, std::sin(now.Turned * 6.28f)) : 0;
+    const float hop = HopHeight * std::max(0.0f, std::sin(now.Turned * 6.28f));
     Object().SetPosition(_middle + Vector3{now.Aside, hop, 0});
     if (_ball) return _ball->SetLocalRotation((Farthest - now.Aside) * Roll);
     // It turns round in the air, when nobody sees that it is flat.

@@ -23,8 +23,8 @@ class ObstacleScript : public TriggerBox {
  private:
     struct Crossing {
         float Aside = 0;
-        bool GoesBack = false, Turns = false;
-        float Turned = 0;  // share of it
+        bool GoesBack = false;
+        float Turned = 0;  // how much of its turn at the end is done
     };
     Crossing CrossingAt(double moment) const;
     void Cross();
@@ -33,7 +33,7 @@ class ObstacleScript : public TriggerBox {
     bool _isMoving = false;
     Optional<SceneObject> _ball;  // rolls as it crosses
     float _obstacleSpeed = 3;     // units a second
-    float _delay = 0;             // of seconds, for those that follow others
+    float _delay = 0;             // in seconds, for those that follow others
     BOOST_DESCRIBE_CLASS(ObstacleScript, (TriggerBox), (), (), (_isMoving, _ball, _obstacleSpeed, _delay))
 
     Vector3 _middle;  // of the way, where it crosses

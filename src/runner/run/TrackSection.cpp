@@ -25,6 +25,20 @@ constexpr float Room = 2;  // around a find, in world units
 AlpacaRunHelper& Run() { return *AlpacaRunHelper::Instance; }
 Random& Chance() { return Run().Track().Chance(); }
 
+constexpr int LastCell = TrackSectionData::Cells + 1;
+/// The outer letters of a row are for what grows there.
+bool IsBesideWay(int cell) { return cell == 0 || cell == LastCell; }
+
+void PutIntoCell(SceneObject& thing, int cell) {
+    if (IsBesideWay(cell)) {  // its prefab says how far from the way it grows
+        const float aside = thing.LocalPosition().x + Chance().Between(-0.7f, 0.7f);
+        thing.SetLocalPosition({cell == 0 ? -aside : aside, 0, Chance().Between(-1.0f, 1.0f)});
+    } else {
+        constexpr int Middle = LastCell / 2;
+        thing.SetLocalPosition({TrackSectionData::CellWidth * static_cast<float>(cell - Middle), 0, 0});
+    }
+}
+
 }  // namespace
 
 void TrackSection::Lay(const TrackSectionData& data, double moment) {
@@ -49,22 +63,15 @@ void TrackSection::LayRow(const std::string& letters, double moment, SceneObject
     // Where two landscapes mix, obstacles of both in one section might leave no way through.
     const RunTheme& onWay = Run().Track().Landscapes().At(Begin()).Main();
     const auto mix = Run().Track().Landscapes().At(row.Position().z);
-    constexpr int Last = TrackSectionData::Cells + 1;
-    for (int cell = 0; cell <= Last; ++cell) {
-        const bool isBeside = cell == 0 || cell == Last;
+    for (int cell = 0; cell <= LastCell; ++cell) {
+        const bool isBeside = IsBesideWay(cell);
         const RunTheme& theme = !isBeside                                  ? onWay
                                 : Chance().Between(0.0f, 1.0f) < mix.Share ? *mix.Next
                                                                            : *mix.First;
         const auto* kinds = theme.Letters.Find(letters.substr(cell, 1));
         if (!kinds || kinds->empty() || !(isBeside || isOnCourse)) continue;
         SceneObject& thing = Instantiate(kinds->at(Chance().Index(kinds->size())), isBeside ? beside : way);
-        if (isBeside) {  // its prefab says how far from the way it grows
-            const float aside = thing.LocalPosition().x + Chance().Between(-0.7f, 0.7f);
-            thing.SetLocalPosition({cell == 0 ? -aside : aside, 0, Chance().Between(-1.0f, 1.0f)});
-        } else {
-            constexpr int Middle = Last / 2;
-            thing.SetLocalPosition({TrackSectionData::CellWidth * static_cast<float>(cell - Middle), 0, 0});
-        }
+        PutIntoCell(thing, cell);
         for (auto* obstacle : thing.AllInChildren<ObstacleScript>()) obstacle->SetOff(moment);
         for (auto* box : thing.AllInChildren<TriggerBox>()) _boxes.emplace_back(box);
     }

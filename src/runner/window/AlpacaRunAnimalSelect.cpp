@@ -28,11 +28,8 @@ constexpr Color Unknown{0.2f, 0.2f, 0.2f};
 }  // namespace
 
 void AlpacaRunAnimalSelect::Created() {
-    auto* rotation = _rotationElement.Get();
-    _dragSurface->OnPressed.Add(rotation, &CustomizationRotationElement::StartRotation);
-    _dragSurface->OnDragged.Add(rotation, &CustomizationRotationElement::UpdateDrag);
-    _dragSurface->OnReleased.Add(rotation, &CustomizationRotationElement::EndDrag);
-    rotation->OnTurned.Add(this, &AlpacaRunAnimalSelect::RotateAnimal);
+    _rotationElement->Follow(*_dragSurface);
+    _rotationElement->OnTurned.Add(this, &AlpacaRunAnimalSelect::RotateAnimal);
 
     auto& animals = TheRace().SelectableAnimals();
     _selectNextAnimal->OnClicked.Add(this, [this] { Step(1); });

@@ -52,7 +52,7 @@ void AlpacaRunTabOffer::ClaimFreeReward() {
 // What is sold
 
 void AlpacaRunTabOffer::ShowOffer() {
-    auto& offer = TheRace().Offers.at(TheRace().EventData().CurrentOffer);
+    auto& offer = TheRace().GetOffer();
     _headerText->SetText(Loca::Get("Products", offer->ProductId));
     _offerIconImage->SetSprite(offer->Icon);
     _buyButton->Sell(offer);

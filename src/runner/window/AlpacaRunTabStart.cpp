@@ -101,7 +101,7 @@ void AlpacaRunTabStart::Refresh() {
     RefreshTimer();
 }
 
-/// The time to the next attempt is that of the moment; it comes by itself.
+/// The time to the next attempt isn't counted down. Once it has come, all of this is shown anew.
 void AlpacaRunTabStart::ShowAttempts() {
     const std::int32_t attempts = EventAlpacaRun::HeldAttempts();
     const bool isForSale = attempts <= 0;

@@ -5,6 +5,7 @@
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Text.h"
@@ -18,17 +19,10 @@
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/shop/PriceDisplay.h"
-#include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PopupSlotMachine);
-
-namespace {
-
-void PlaySound(const std::string& name) { GetService<SoundService>().PlaySound("Effects", name); }
-
-}  // namespace
 
 void PopupSlotMachine::Fill() {
     PopupSpinMachine::Fill();
@@ -121,7 +115,7 @@ Routine PopupSlotMachine::ShowLoss(SlotMachineSpin spin) {
 Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
     co_await Seconds(0.1);
     for (std::size_t i = 0; i < _reelComponents.size(); ++i)
-        if (std::ranges::count(spin.Paying, spin.Symbols[i]) > 0) _reelComponents[i]->Middle().Highlight();
+        if (Contains(spin.Paying, spin.Symbols[i])) _reelComponents[i]->Middle().Highlight();
     std::ptrdiff_t most = 0;  // reels that show the same
     for (std::size_t place : spin.Paying) most = std::max(most, std::ranges::count(spin.Symbols, place));
     PlaySound("Slot_Win_" + std::to_string(most));
@@ -135,10 +129,6 @@ Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
         }
     }
     co_await Seconds(icons.empty() ? 1 : _rewardEffect->Play(icons));
-}
-
-bool PopupSlotMachine::IsPart(const EventItem& item) const {
-    return item.ItemIdentifier == Machine().Side(Kind()).PartItem;
 }
 
 /// They arrive when the spin is paid.

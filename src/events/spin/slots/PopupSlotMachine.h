@@ -28,7 +28,6 @@ class PopupSlotMachine : public PopupSpinMachine {
     Routine Turn(SlotMachineSpin spin);
     Routine ShowLoss(SlotMachineSpin spin);
     Routine ShowWin(SlotMachineSpin spin);
-    bool IsPart(const EventItem& item) const;
     void FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
     void ShowRewards(std::vector<EventItem> won) const;
     void ShowHint();

@@ -19,12 +19,6 @@ namespace game {
 REGISTER(EventWheelOfFortune);
 REGISTER_SAVED(EventDataWheelOfFortune, "Events.WheelOfFortune, Game");
 
-namespace {
-
-constexpr SpinKind Kinds[] = {SpinKind::Normal, SpinKind::Premium};
-
-}  // namespace
-
 // A spin
 
 std::optional<WheelSpin> EventWheelOfFortune::StartSpin(SpinKind kind, std::int32_t bet) {
@@ -49,9 +43,9 @@ std::vector<WheelOfFortuneRewardTemplate> EventWheelOfFortune::Segments(SpinKind
 }
 
 void EventWheelOfFortune::RefreshRewards() {
-    if (!RefreshNeeded() && std::ranges::all_of(Kinds, [this](SpinKind kind) { return IsWhole(kind); }))
+    if (!RefreshNeeded() && std::ranges::all_of(SpinKinds, [this](SpinKind kind) { return IsWhole(kind); }))
         return;
-    for (SpinKind kind : Kinds) EventData().Wheel(kind) = GetRewardsByProbability(Prizes(kind));
+    for (SpinKind kind : SpinKinds) EventData().Wheel(kind) = GetRewardsByProbability(Prizes(kind));
     EventData().GeneratedTimeStamp = App::Clock().UtcNow();
     OnRewardsGenerated.Raise();
 }
@@ -137,7 +131,7 @@ void EventWheelOfFortune::CheckContent() const {
     for (auto& each : EventTemplates) {
         auto wheel = each.As<const WheelOfFortuneTemplate>();
         if (!wheel) throw std::runtime_error(each->Name() + " is no WheelOfFortuneTemplate");
-        for (SpinKind kind : Kinds) CheckWheel(wheel->Side(kind));
+        for (SpinKind kind : SpinKinds) CheckWheel(wheel->Side(kind));
     }
 }
 

@@ -22,17 +22,10 @@
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/shop/PriceDisplay.h"
-#include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PopupWheelOfFortune);
-
-namespace {
-
-void PlaySound(const std::string& name) { GetService<SoundService>().PlaySound("Effects", name); }
-
-}  // namespace
 
 void PopupWheelOfFortune::Fill() {
     PopupSpinMachine::Fill();
@@ -77,13 +70,7 @@ void PopupWheelOfFortune::OnNextTurnClicked() {
 Routine PopupWheelOfFortune::Play(WheelSpin spin) {
     _spinBtn->SetActive(false);
     _skipBtn->SetActive(true);
-    const auto segments = static_cast<float>(_rewardViewModels.size());
-    const float segment = 360 / segments;
-    const float from = std::fmod(_angle, 360.0f);
-    const float to =
-        360 * static_cast<float>(_minSpinRounds + 1) - segment * static_cast<float>(spin.Segment);
-    const auto end = App::Random().Index(2) ? WheelMotion::End::SlipsPast : WheelMotion::End::RollsBack;
-    _motion = WheelMotion::RunOut(from, to, segment / 2, _spinDuration, end);
+    _motion = MotionTo(spin.Segment);
     _begin = App::Clock().GameSeconds();
     PlaySound("Wheel_Start");
     _showman->Play("Showman_Watches");
@@ -91,26 +78,32 @@ Routine PopupWheelOfFortune::Play(WheelSpin spin) {
         Turn(_motion.At(passed));
         co_await NextFrame();
     }
-    Turn(to);
+    Turn(_motion.At(_motion.Length()));
     _skipBtn->SetActive(false);
     ShowWin(spin);
     co_await Seconds(0.9);
     Wheel().PayPrizes();
-    const bool isPart = spin.Prizes[0].ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
-    if (!isPart)
+    if (!IsPart(spin.Prizes[0]))
         GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = spin.Prizes},
                                                                PopupLayer::Reward);
     _spinBtn->SetActive(true);
     SetSpinning(false);
 }
 
+WheelMotion PopupWheelOfFortune::MotionTo(std::size_t segment) const {
+    const float width = 360 / static_cast<float>(_rewardViewModels.size());
+    const float from = std::fmod(_angle, 360.0f);
+    const float to = 360 * static_cast<float>(_minSpinRounds + 1) - width * static_cast<float>(segment);
+    const auto end = App::Random().Index(2) ? WheelMotion::End::SlipsPast : WheelMotion::End::RollsBack;
+    return WheelMotion::RunOut(from, to, width / 2, _spinDuration, end);
+}
+
 void PopupWheelOfFortune::OnSkipClicked() {
     const double passed = App::Clock().GameSeconds() - _begin;
     if (!IsSpinning() || passed + 0.4 > _motion.Length()) return;
-    const float to = _motion.At(_motion.Length());
     const float from = std::fmod(_motion.At(passed), 360.0f);
-    _motion = WheelMotion::Shortly(
-        from, std::fmod(to, 360.0f) + (std::fmod(to, 360.0f) < from ? 360.0f : 0.0f), 0.35);
+    const float to = std::fmod(_motion.At(_motion.Length()), 360.0f);
+    _motion = WheelMotion::Shortly(from, to < from ? to + 360 : to, 0.35);
     _begin = App::Clock().GameSeconds();
 }
 
@@ -125,7 +118,7 @@ void PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
     hit.PlayGlow();
     _showman->Play("Showman_Cheers");
     const EventItem& prize = spin.Prizes[0];
-    const bool isPart = prize.ItemIdentifier == Wheel().Side(spin.Kind).PartItem;
+    const bool isPart = IsPart(prize);
     PlaySound(isPart ? "Slot_Win_1" : "Slot_Win_2");
     if (isPart)
         GetService<RewardFlights>().PlayFlyingItemEffect(Icons::GetSpriteForItem(prize), 1,

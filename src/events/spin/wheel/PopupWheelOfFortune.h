@@ -25,6 +25,7 @@ class PopupWheelOfFortune : public PopupSpinMachine {
     void OnNextTurnClicked();
     void OnSkipClicked();
     Routine Play(WheelSpin spin);
+    WheelMotion MotionTo(std::size_t segment) const;
     void Turn(float angle);
     void ShowWin(const WheelSpin& spin);
     void ShowTimeLeft();

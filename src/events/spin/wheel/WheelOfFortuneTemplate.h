@@ -18,12 +18,14 @@ struct WheelOfFortuneRewardTemplate : SpinEventRewardTemplate {
                          (RewardRarity, ForceRewardPool, RewardProbability), (), ())
 };
 
+/// One of the two ways to play a wheel.
 struct WheelSide : SpinSide {
     /// Saves know them by their places, so new ones go to the end.
     std::vector<WheelOfFortuneRewardTemplate> RewardTemplates;
     BOOST_DESCRIBE_CLASS(WheelSide, (SpinSide), (RewardTemplates), (), ())
 };
 
+/// A wheel of fortune as its authors write it.
 struct WheelOfFortuneTemplate : SpinEventTemplate {
     WheelSide Normal, Premium;
     BOOST_DESCRIBE_CLASS(WheelOfFortuneTemplate, (SpinEventTemplate), (Normal, Premium), (), ())
