@@ -56,6 +56,9 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
     } cases[] = {
         {"Fill up and keep merging.", 1000, {"Fill up and keep merging."}},
         {"Fill up and keep merging.", 300, {"Fill up and", "keep merging."}},
+        {"Merge on. Two alike make one!", 400, {"Merge on.", "Two alike make one!"}},
+        {"He said “Monday.” Which Monday?", 400, {"He said “Monday.”", "Which Monday?"}},
+        {"One. Two. Three. Four and five.", 400, {"One. Two. Three.", "Four and five."}},
         {"one\n\ntwo", 300, {"one", "", "two"}},
         {"a Pneumonoultramicroscopic b", 300, {"a", "Pneumonoultra", "microscopic b"}},
         {"W", 1, {"W"}},
@@ -76,6 +79,10 @@ TEST_F(FontsTest, BreaksLinesAtSpacesAndOnlyThenInWords) {
     EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left}, {300, 500})),
               Expected({"Fill up and keep", "merging."}))
         << "only centred lines are balanced";
+    EXPECT_EQ(Lines(fonts.Lay("Fill up and keep merging.", {.Align = TextAlign::Left, .Balance = true},
+                              {300, 500})),
+              Expected({"Fill up and", "keep merging."}))
+        << "unless content asks for it";
 }
 
 TEST_F(FontsTest, ALineIsAsWideAsItIsAlone) {

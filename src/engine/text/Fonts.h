@@ -35,12 +35,13 @@ struct TextStyle {
     engine::Color ShadowColor;
     TextAlign Align = TextAlign::Center;
     TextRise Rise = TextRise::Middle;
-    bool Wrap = true;     // into the width of the box; lines also break at "\n"
-    bool Shrink = false;  // makes the letters smaller, down to half, until the text fits into the box
+    bool Wrap = true;      // into the width of the box; lines also break at "\n"
+    bool Balance = false;  // makes lines about equally long, as centred ones always are
+    bool Shrink = false;   // makes the letters smaller, down to half, until the text fits into the box
 };
 BOOST_DESCRIBE_STRUCT(TextStyle, (),
                       (Size, Weight, Color, Outline, OutlineColor, Shadow, ShadowColor, Align, Rise, Wrap,
-                       Shrink))
+                       Balance, Shrink))
 
 /// A stretch of text with one look, as the markup tags make them.
 struct TextRun {

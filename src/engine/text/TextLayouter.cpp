@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <span>
+#include <string_view>
 
 #include "engine/text/Letters.h"
 #include "engine/text/ReadingOrder.h"
@@ -13,6 +15,10 @@ namespace {
 // Shares of a letter's size.
 constexpr float Ascent = 0.974f, Descent = 0.236f, LineStep = 1.25f;
 
+/// What ends a sentence, and what may still stand between that and the next one.
+constexpr std::u32string_view Ends = U".!?…。！？", Closes = U"\"”“»」) \u00A0";
+
+bool IsOneOf(std::u32string_view codes, char32_t code) { return codes.find(code) != codes.npos; }
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == '\n' || code == 0x3000; }
 
 }  // namespace
@@ -78,7 +84,7 @@ void TextLayouter::BreakLines(float width) {
             for (std::size_t k = start; k < i; ++k) pen += letters[k].Advance;
         }
         pen += letters[i].Advance;
-        if (letters[i].Code == '\n') {
+        if (letters[i].Code == '\n' || (_splitsSentences && BeginsSentence(i + 1))) {
             EndLine(start, i + 1);
             start = i + 1;
             pen = 0;
@@ -87,12 +93,26 @@ void TextLayouter::BreakLines(float width) {
     EndLine(start, letters.size());
 }
 
-/// Centred lines become about equally long, so that no single word is left for the last one: the narrowest
-/// width that needs no more of them.
+bool TextLayouter::BeginsSentence(std::size_t place) const {
+    if (place >= _text.Letters.size() || _shaped.Letters[place].MayStartLine != LineStart::Yes) return false;
+    std::size_t end = place;
+    while (end > 0 && IsOneOf(Closes, _text.Letters[end - 1].Code)) --end;
+    return end > 0 && IsOneOf(Ends, _text.Letters[end - 1].Code);
+}
+
+/// Each sentence gets a line of its own if there are as many. Otherwise lines become about equally long, so
+/// that no single word is left for the last one: the narrowest width that needs no more of them. What is
+/// being typed stands at the left, and must not jump about.
 void TextLayouter::BalanceLines() {
-    std::size_t count = _lines.size();
-    if (_style.Align != TextAlign::Center || !_style.Wrap || count < 2 || _brokeWord) return;
-    float low = _text.Size.x / 2, high = _text.Size.x;
+    const std::size_t count = _lines.size();
+    const bool balances = _style.Balance || _style.Align == TextAlign::Center;
+    if (!balances || !_style.Wrap || count < 2 || _brokeWord) return;
+    const float widest = _text.Size.x;
+    _splitsSentences = true;
+    BreakLines(std::numeric_limits<float>::infinity());
+    if (_lines.size() == count && _text.Size.x <= _box.x) return;
+    _splitsSentences = false;
+    float low = widest / 2, high = widest;
     for (int i = 0; i < 6; ++i) {
         float middle = (low + high) / 2;
         BreakLines(middle);

@@ -21,6 +21,7 @@ class TextLayouter {
 
     void Measure(float share);
     void BreakLines(float width);
+    bool BeginsSentence(std::size_t place) const;
     void BalanceLines();
     void EndLine(std::size_t first, std::size_t end);
     bool Fits() const;
@@ -34,7 +35,7 @@ class TextLayouter {
     ShapedText _shaped;
     TextLayout _text;
     std::vector<Line> _lines;
-    bool _brokeWord = false;
+    bool _brokeWord = false, _splitsSentences = false;
 };
 
 }  // namespace engine

@@ -89,6 +89,7 @@ TextStyle Text::Style() const {
     style.Align = _align.value_or(style.Align);
     style.Rise = _rise.value_or(style.Rise);
     style.Wrap = _wrap.value_or(style.Wrap);
+    style.Balance = _balance.value_or(style.Balance);
     style.Shrink = _shrink.value_or(style.Shrink);
     if (_color.a != StyleColor) style.Color = _color.WithAlpha(1);
     return style;

@@ -55,11 +55,12 @@ class Text : public Visual {
     std::optional<FontWeight> _weight;
     std::optional<TextAlign> _align;
     std::optional<TextRise> _rise;
-    std::optional<bool> _wrap, _shrink;
+    std::optional<bool> _wrap, _balance, _shrink;
     bool _cut = false;
     Fit _fit = Fit::No;
     BOOST_DESCRIBE_CLASS(Text, (Visual), (), (),
-                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _shrink, _cut, _fit))
+                         (_text, _markup, _style, _size, _weight, _align, _rise, _wrap, _balance, _shrink,
+                          _cut, _fit))
 
     int _visibleLetters = -1;
     Vector2 _measured;
