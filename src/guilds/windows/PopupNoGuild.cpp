@@ -20,7 +20,11 @@ void PopupNoGuild::Fill() {
     _userRecruitments = guilds.UserRecruitments().size();
     guilds.OnUserRecruitmentsUpdated.Add(this, &PopupNoGuild::MarkNews);
     guilds.OnOwnGuildUpdated.Add(this, &PopupNoGuild::FollowCooldown);
-    guilds.IsOutdated() ? guilds.GetCurrentUsersGuild() : guilds.GetUserRecruitments();
+    if (guilds.IsOutdated()) {
+        guilds.GetCurrentUsersGuild();
+    } else {
+        guilds.GetUserRecruitments();
+    }
     UpdateTabs(IsCoolingDown() ? Cooldown : Join);
 }
 

@@ -180,12 +180,15 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
-    // What goes onto the board has its card in the row above it by then, and flies there.
     const auto isHidden = [] {
         return GetService<PopupService>().IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsAll;
     };
-    if (!onlyExperience) co_await EndOfFrame();
-    while (!onlyExperience && isHidden()) co_await EndOfFrame();
+    if (!onlyExperience) {
+        // After a frame, what goes onto the board has its card in the row above it, and flies there.
+        do {
+            co_await EndOfFrame();
+        } while (isHidden());
+    }
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
