@@ -84,6 +84,15 @@ TEST_F(AdventTest, EachPlaceHasAPresentForEachDay) {
     EXPECT_FALSE(Opens(12));
 }
 
+TEST_F(AdventTest, AFlickThatBeginsOnAPresentOnlyMovesThePark) {
+    BeautifyCamera::Instance->MoveTo(game.Find("presents/spot12").Position(), true, 0, 1, false);
+    game.Frames(2);
+    const Vector2 place = game.PlaceOf("presents/spot12");
+    game.Drag(place, place + Vector2{200, 0}, 0.1);
+    game.Seconds(1.5);
+    EXPECT_FALSE(Popups().IsAnyPopupOpen());
+}
+
 TEST_F(AdventTest, AtMidnightTheNextOneCanBeOpened) {
     game.Now = {2026, 12, 12, 23, 59, 58};
     game.Seconds(4);

@@ -151,6 +151,17 @@ TEST_F(Displays, ATapThatTakesOneTakesItOnce) {
     EXPECT_EQ(taken, 1);
 }
 
+TEST_F(Displays, WhoDragsTheWorldAlongTapsNone) {
+    int taps = 0;
+    Open("display", {.DisplayTarget = Near()}, {.OnClick = {&Near(), [&] { ++taps; }}});
+    game.Press("display");
+    Near().SetPosition({1, 0});
+    game.Frames();
+    game.Move("display");
+    game.Lift();
+    EXPECT_EQ(taps, 0);
+}
+
 TEST_F(Displays, OneThatCannotBeShownLeavesNothingBehind) {
     const auto before = game.Find("displayCanvas").ChildCount();
     TrialDisplayData broken{.OnRefresh = {&Near(), [] { throw std::runtime_error("It cannot be shown"); }}};

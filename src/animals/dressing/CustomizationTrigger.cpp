@@ -6,6 +6,7 @@
 #include "engine/draw/WorldVisual.h"
 #include "engine/motion/Tween.h"
 #include "park/service/BeautifyService.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 
@@ -20,7 +21,8 @@ void CustomizationTrigger::Created() {
 void CustomizationTrigger::Click() {
     const bool isBusy = GetService<PopupService>().IsAnyPopupOpen() || !GetService<PopupGate>().IsOpen() ||
                         GetService<BeautifyService>().Beautifying();
-    if (!isBusy)
+    // Who flicks the park along may begin on it.
+    if (!isBusy && !GetService<InputService>().HasSlid())
         GetService<CustomizationService>().StartCustomizationWithObjectIdentifier(
             _customizationObjectIdentifier);
 }

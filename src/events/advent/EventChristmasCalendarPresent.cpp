@@ -9,6 +9,7 @@
 #include "events/advent/EventChristmasCalendar.h"
 #include "events/advent/PopupChristmasCalendarMissedDay.h"
 #include "events/core/EventService.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -56,7 +57,8 @@ void EventChristmasCalendarPresent::Open(bool isSeen) {
 }
 
 void EventChristmasCalendarPresent::Click() {
-    if (GetService<PopupService>().IsAnyPopupOpen()) return;
+    // Who flicks the park along may begin on it.
+    if (GetService<PopupService>().IsAnyPopupOpen() || GetService<InputService>().HasSlid()) return;
     if (_calendar->CheckForClaim(_index)) return _calendar->Collect(_index);
     if (_calendar->CheckForVideoClaim(_index)) {
         GetService<PopupService>().OpenPopup<PopupChristmasCalendarMissedDay>(

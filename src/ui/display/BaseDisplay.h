@@ -5,6 +5,7 @@
 #include "core/Engine.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
 
 namespace game {
 
@@ -23,7 +24,10 @@ struct BaseDisplayData {
 /// A marker that belongs to a thing of the world and stays with it on the screen. Displays derive from
 /// `Display`. It is seen while the input mode is current that its prefab names; once its target is gone, it
 /// stays where it was until somebody removes it, unless it goes with that.
-class BaseDisplay : public Component {
+///
+/// A finger that drags the world takes its markers along. So it would still be on the one where it came down:
+/// that is no tap.
+class BaseDisplay : public Component, public virtual IDraggable {
  public:
     /// Only DisplayService calls it, once.
     void Initialize(BaseDisplayData data);
@@ -41,6 +45,11 @@ class BaseDisplay : public Component {
     /// tells it, too.
     void Remove();
     void Destroyed() override;
+
+    bool TakesDrag(Vector2) const override { return true; }
+    void StartDrag(const Touch&) override {}
+    void Drag(const Touch&) override {}
+    void EndDrag(const Touch&) override {}
 
  protected:
     /// Shows the data, whenever that is new.
