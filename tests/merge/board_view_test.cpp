@@ -39,6 +39,11 @@ struct BoardViews : StartedBoard {
     }
     static int Energy() { return GetService<InventoryService>().GetInventoryItemStackableAmount("Energy"); }
     void Tap(Vector2Int cell) { game.Tap(PlaceOf(cell)); }
+    /// As most people do: beside the middle, and not quite still.
+    void TapByFinger(Vector2Int cell) {
+        const Vector2 place = PlaceOf(cell) + Vector2{50, 0};
+        game.Drag(place, place + Vector2{0, 20}, 0.05);
+    }
     /// What the tap on a source throws out has landed.
     std::size_t CountThings() {
         game.Seconds(0.7);
@@ -170,11 +175,8 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_TRUE(IsSelected({2, 8}));
     Tap({2, 8});
     EXPECT_EQ(CountThings(), 3u);
-    game.Press(PlaceOf({2, 8}));
-    game.Move("285,735", 0.05);
-    game.Move(PlaceOf({2, 8}), 0.05);
-    game.Lift();
-    EXPECT_EQ(CountThings(), 4u) << "a trembling finger taps, too";
+    TapByFinger({2, 8});
+    EXPECT_EQ(CountThings(), 4u);
 
     TakeAllOff();
     Put("source_plant_2", {2, 2});
@@ -249,9 +251,9 @@ TEST_F(BoardViews, AThingFollowsTheFingerEverywhereUntilItIsCollected) {
 
     int selected = 0;
     input.OnSelect.Add(&input, [&] { ++selected; });
-    Tap(cell);
+    TapByFinger(cell);
     game.Seconds(0.4);  // as newcomers do
-    Tap(cell);
+    TapByFinger(cell);
     EXPECT_EQ(At(cell), "");
     EXPECT_EQ(input.Selected(), nullptr);
     EXPECT_EQ(selected, 1) << "by the first tap";

@@ -14,10 +14,11 @@ REGISTER(DragComponent);
 constexpr float MoveThreshold = 0.25f;  // in cells, to any side
 constexpr float HeldNearness = -5;      // over everything on the board
 
-Vector3 DragComponent::PlaceUnderFinger() {
-    auto& input = GetService<InputService>();
-    return input.InputMode()->Camera().ScreenToWorld(input.MousePosition());
+static Vector3 OnBoard(Vector2 place) {
+    return GetService<InputService>().InputMode()->Camera().ScreenToWorld(place);
 }
+
+Vector3 DragComponent::PlaceUnderFinger() { return OnBoard(GetService<InputService>().MousePosition()); }
 
 void DragComponent::StartDrag() {
     if (!TakesPart()) return;
@@ -29,7 +30,9 @@ void DragComponent::StartDrag() {
 
 void DragComponent::Follow() {
     if (!_isDragging) return;
-    Vector3 finger = PlaceUnderFinger(), way = finger - Position();
+    // Fingers seldom come down on its middle.
+    const Vector3 finger = PlaceUnderFinger(),
+                  way = finger - OnBoard(GetService<InputService>().PressPosition());
     _isMoving |= std::abs(way.x) > MoveThreshold || std::abs(way.y) > MoveThreshold;
     if (!_isMoving) return;
     Object().SetPosition({finger.x, finger.y, HeldNearness});

@@ -134,11 +134,12 @@ void InputService::Drag() {
     const float distance = (MousePosition() - _pressPosition).Length();
     if (!Settings().Drag || _pressDuration < Settings().DragDelay || distance < Settings().DragMinDistance)
         return;
+    _hasDragged |= HasSlid();  // or a trembling finger could not tap twice
     if (_dragging) {
         OnDrag.Raise(MousePosition());
         return Tell(_dragged, &IDragable::Drag);
     }
-    _dragging = _hasDragged = true;
+    _dragging = true;
     // What the finger went down on, for a quick finger is elsewhere by now.
     _dragged = PartsOf<IDragable>(_pressedThing);
     OnDragStart.Raise(MousePosition());

@@ -52,6 +52,8 @@ class InputService : public InitializableService {
     ISelectable* Selected() const { return _selected.Get(); }
 
     Vector2 MousePosition() const;
+    /// Where the finger came down.
+    Vector2 PressPosition() const { return _pressPosition; }
     bool Dragging() const { return _dragging; }
     /// From the moment two fingers zoom until all are lifted.
     bool Zooming() const { return _zooming; }
