@@ -57,11 +57,14 @@ TEST_F(InterfaceTest, AButtonIsClickedWhereItWasPressed) {
     EXPECT_EQ(button.Get<Image>()->Sprite(), up);
     EXPECT_EQ(face.LocalPosition().y, rest);
 
+    const Vector2 edge = TheGame.PlaceOf("goButton") + Vector2{button.Object().Area()->Size().x / 2 - 5, 0};
+    TheGame.Drag(edge, edge + Vector2{15, 0}, 0.1);
+    EXPECT_EQ(Clicks, 2) << "fingers tremble";
     TheGame.Drag("goButton", "buyButton");
-    EXPECT_EQ(Clicks, 1) << "the finger left it";
+    EXPECT_EQ(Clicks, 2) << "the finger left it";
     button.SetInteractable(false);
     TheGame.Tap("goButton");
-    EXPECT_EQ(Clicks, 1);
+    EXPECT_EQ(Clicks, 2);
 }
 
 TEST_F(InterfaceTest, GroupsDecideOverEverythingBelow) {

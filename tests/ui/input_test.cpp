@@ -131,6 +131,8 @@ TEST_F(Touches, GesturesReachTheThingsUnderTheFinger) {
          "DragStart a.StartDrag Click a.EndDrag DragEnd"},
         {"quick drag after a tap", [&] { game.Tap(AtA), Notes.Read(), game.Drag(AtA, "300,1200", 0.1); },
          "DragStart a.StartDrag Drag a.Drag a.Click Click a.EndDrag DragEnd a.Select Select"},
+        {"tap that trembles off its thing", [&] { game.Drag("326,1170", "346,1170", 0.1); },
+         "DragStart a.StartDrag Drag a.Drag a.Click Click a.EndDrag DragEnd a.Select Select"},
         {"tap after a quick drag", [&] { game.Drag(AtB, AtA, 0.1), Notes.Read(), game.Tap(AtA); },
          "a.Click Click a.Select Select"},
         {"drag before its time", [&] { game.Drag(AtA, AtB, 0.5); }, "", [&] { Settings.DragDelay = 1; }},
@@ -182,7 +184,7 @@ TEST_F(Touches, APopupKeepsTouchesFromTheWorld) {
 
 TEST_F(Touches, WhatAButtonTakesAwayStillCoversTheWorldForThatTap) {
     SceneObject& cover = game.Find("mainCanvas").AddChild("cover");
-    cover.Add<Area>().SetSize(ScreenSize);
+    cover.Add<Area>().SetSize({560, ScreenSize.y});  // the finger is at its edge, and it shrinks when pressed
     cover.Add<Button>().OnClicked.Add(&cover, [&] { cover.SetActive(false); });
     game.Tap(AtA);
     EXPECT_FALSE(cover.Active());

@@ -37,7 +37,9 @@ bool Button::Covers(Vector3 point) const {
     float widen = std::max(0.0f, SmallestTouch.x - bounds.width),
           heighten = std::max(0.0f, SmallestTouch.y - bounds.height);
     Rect reach{bounds.x - widen / 2, bounds.y - heighten / 2, bounds.width + widen, bounds.height + heighten};
-    return reach.Contains(Object().ToLocal(point).xy());
+    // It must not draw back from the finger that presses its edge.
+    const float size = _down && !_pressedSprite ? Squash : 1;
+    return reach.Contains(Object().ToLocal(point).xy() * size);
 }
 
 void Button::Press(const Touch&) { SetDown(_interactable && TakesPart()); }

@@ -155,10 +155,14 @@ void Interface::Release(const Touch& touch) {
     Tell(std::exchange(_dragged, nullptr), &IDraggable::EndDrag, touch);
     auto pressed = std::exchange(_pressed, nullptr);
     if (!pressed) return;
-    auto hits = HitsAt(touch.Screen);
-    bool inside =
-        !hits.empty() && hits[0].Interactable && hits[0].Object->GetInParents<IPressable>() == pressed.Get();
-    Tell(pressed, &IPressable::Release, touch, inside);
+    auto isAt = [&](Vector2 place) {
+        auto hits = HitsAt(place);
+        return !hits.empty() && hits[0].Interactable &&
+               hits[0].Object->GetInParents<IPressable>() == pressed.Get();
+    };
+    // A trembling finger may slip off what it taps.
+    const bool trembles = (touch.Screen - _start).Length() < Slip;
+    Tell(pressed, &IPressable::Release, touch, isAt(touch.Screen) || (trembles && isAt(_start)));
 }
 
 void Interface::TakeForNew(const IPressable& button) {

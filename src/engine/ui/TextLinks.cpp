@@ -26,8 +26,8 @@ bool TextLinks::Covers(Vector3 point) const { return !LinkAt(point).empty(); }
 void TextLinks::Press(const Touch& touch) { _pressed = LinkAt(touch.World); }
 
 void TextLinks::Release(const Touch& touch, bool inside) {
-    std::string link = LinkAt(touch.World);
-    if (inside && !link.empty() && link == _pressed) OnLinkClicked.Raise(link);
+    const std::string link = LinkAt(touch.World);  // none, where the finger has trembled off it
+    if (inside && (link.empty() || link == _pressed)) OnLinkClicked.Raise(_pressed);
 }
 
 }  // namespace engine

@@ -153,8 +153,11 @@ void InputService::EndDrag() {
 }
 
 void InputService::Release() {
-    // A finger that has slid onto a thing did not mean it.
-    if (!(_thing == _pressedThing)) _thing = nullptr;
+    if (!(_thing == _pressedThing)) {
+        // A finger that has slid onto a thing did not mean it, but a trembling one may slip off what it taps.
+        const bool isTap = _pressedThing && !HasSlid() && _pressedThing->Need<TouchShape>().TakesPart();
+        _thing = isTap ? _pressedThing : nullptr;
+    }
     Tap();
     EndDrag();
     // Even where touches go through interface, nobody selects what lies behind it. And what has been tapped
