@@ -218,6 +218,12 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     TheGame.Drag("entry2", "270,1000", 0.5);
     EXPECT_EQ(Clicks, 1) << "a drag is no tap";
     EXPECT_GT(TheGame.PlaceOf("entry2").y, before.y + 100);
+    TheGame.Press("entry2");
+    before = TheGame.PlaceOf("entry2");
+    TheGame.Seconds(0.3);
+    EXPECT_EQ(TheGame.PlaceOf("entry2"), before);
+    TheGame.Lift();
+    EXPECT_EQ(Clicks, 1) << "this touch has stopped it";
     TheGame.Seconds(3);
     TheGame.Drag("entry5", "270,200");
     TheGame.Seconds(3);

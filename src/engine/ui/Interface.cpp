@@ -106,7 +106,7 @@ void Interface::EveryFrame(const Pointer& pointer) {
         _start = _last = place;
         _touched = !hits.empty() && hits[0].Interactable ? hits[0].Object : nullptr;
         const bool isMeant = _taps.Begin(place, now, [this](Vector2 where) { return ThingAt(where); });
-        Press(At(place), isMeant ? _touched : nullptr);
+        Press(At(place), isMeant && !StopsSomething() ? _touched : nullptr);
     } else if (pointer.Held()) {
         Move(At(place));
     } else if (pointer.Released()) {
@@ -119,6 +119,15 @@ void Interface::EveryFrame(const Pointer& pointer) {
         Tell(target, &IWheelTarget::Turn, pointer.Wheel());
     }
     _last = place;
+}
+
+/// A list that runs on, for example.
+bool Interface::StopsSomething() const {
+    bool stops = false;
+    for (SceneObject* object = _touched.Get(); object; object = object->Parent()) {
+        for (IDraggable* moving : object->All<IDraggable>()) stops |= moving->Stop();
+    }
+    return stops;
 }
 
 void Interface::Press(const Touch& touch, const Ref<SceneObject>& meant) {

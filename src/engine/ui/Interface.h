@@ -36,6 +36,7 @@ class Interface {
     void TypeInto(const Ref<ITypeTarget>& target);
 
  private:
+    bool StopsSomething() const;
     void Press(const Touch& touch, const Ref<SceneObject>& meant);
     void Move(const Touch& touch);
     void Release(const Touch& touch);

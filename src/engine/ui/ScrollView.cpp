@@ -101,6 +101,11 @@ void ScrollView::StopMoving() {
     _goal.reset();
 }
 
+bool ScrollView::Stop() {
+    constexpr float Visible = 150;  // canvas units a second
+    return std::exchange(_speed, {}).Length() > Visible;
+}
+
 bool ScrollView::Covers(Vector3 point) const { return Window().Contains(point); }
 
 bool ScrollView::TakesDrag(Vector2 direction) const {

@@ -37,6 +37,7 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     /// The same at once, and with no room around it.
     void Show(const Area& part);
     void StopMoving();
+    bool Stop() override;
 
     void Created() override;
     void EveryFrame() override;

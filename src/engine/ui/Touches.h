@@ -26,6 +26,8 @@ class IPressable {
 class IDraggable {
  public:
     virtual ~IDraggable() = default;
+    /// A finger comes down on it, or on something in it. Says whether that has stopped it: then it is no tap.
+    virtual bool Stop() { return false; }
     /// Whether a drag in this direction is for it; else the thing around it may take it.
     virtual bool TakesDrag(Vector2 direction) const = 0;
     virtual void StartDrag(const Touch& touch) = 0;
