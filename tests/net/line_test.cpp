@@ -79,6 +79,27 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
     for (std::string token; std::getline(shown, token);) EXPECT_EQ(log.Logged.find(token), std::string::npos);
 }
 
+TEST(LineTest, WhoseLineBrokeInTheirSleepHasItBackAtOnce) {
+    Server server;
+    Game game("Practised", server.Uri());
+    ASSERT_TRUE(game.Until([] { return HasStarted() && Push().IsConnected(); }, 60));
+    int lost = 0, back = 0;
+    Push().OnWebSocketConnectionLost.Add(&Push(), [&] { ++lost; });
+    Push().OnWebSocketReConnected.Add(&Push(), [&] { ++back; });
+
+    game.Minimise();
+    Client others{server.Uri()};
+    others.Bearer = GetService<NetworkService>().GetUserJWT();
+    std::vector<engine::Shared<engine::WebLine>> lines;
+    for (int i = 0; i < 25; ++i) {  // more than the server allows
+        others.OpenLine();
+        lines.push_back(others.Line);
+    }
+    game.Restore(engine::TimeSpan::FromMinutes(1));
+    EXPECT_TRUE(game.Until([&] { return back == 1; }, 5));
+    EXPECT_EQ(lost, 0) << "nobody is told of it";
+}
+
 /// Encrypted all the way, as outside of this machine.
 struct SecureLineTest : testing::Test {
     Server server;

@@ -4,6 +4,7 @@
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
@@ -19,6 +20,9 @@ struct SendUserJWTPacket {
     std::string UserJWT;
 };
 BOOST_DESCRIBE_STRUCT(SendUserJWTPacket, (), (UserJWT))
+
+/// Keeps all players from coming at once when the server has been away.
+double PauseForAll() { return App::Random().Between(10.0f, 30.0f); }
 
 }  // namespace
 
@@ -39,7 +43,7 @@ Routine WebSocketService::Load() {
         co_return;
     }
     co_await Connect();
-    if (!_line) co_await Reconnect();
+    if (!_line) co_await Reconnect(PauseForAll());
 }
 
 std::string WebSocketService::Uri() const {
@@ -64,9 +68,8 @@ Routine WebSocketService::Connect() {
     for (auto& text : std::exchange(_sendingPackets, {})) _line->Send(std::move(text));
 }
 
-/// The pause keeps all players from coming at once when the server has been away.
-Routine WebSocketService::Reconnect() {
-    co_await RealSeconds(App::Random().Between(10.0f, 30.0f));
+Routine WebSocketService::Reconnect(double pause) {
+    if (pause > 0) co_await RealSeconds(pause);
     // The old token may be over; the server's clock tells, not this device's.
     const std::string oldToken = GetService<NetworkService>().GetUserJWT();
     co_await GetService<NetworkService>().RenewToken();
@@ -82,15 +85,23 @@ Routine WebSocketService::Reconnect() {
 }
 
 void WebSocketService::EveryFrame() {
+    if (std::exchange(_wakes, false)) _awakeSince = App::Clock().UtcNow();
     if (!_line || !IsInitialized()) return;
     auto line = _line;
     while (auto text = line->Receive()) Guarded(*this, [&] { Receive(*text); });
     if (line->IsOpen() || !_line) return;
     Log::Warning("[WebSocketService] we lost connection to WebSocket, try reconnect: ", line->Error());
     _line = nullptr;
-    _reconnecting = StartRoutine(Reconnect());
+    if (App::Clock().UtcNow() - _awakeSince < TimeSpan::FromSeconds(5)) {
+        _reconnecting = StartRoutine(Reconnect(0));
+        return;
+    }
+    _reconnecting = StartRoutine(Reconnect(PauseForAll()));
     OnWebSocketConnectionLost.Raise();
 }
+
+/// The clock still shows when it fell asleep.
+void WebSocketService::AppPaused(bool paused) { _wakes = !paused; }
 
 /// A phone without network for a minute would else be without a line for days.
 void WebSocketService::AppFocused(bool focused) {
@@ -99,7 +110,8 @@ void WebSocketService::AppFocused(bool focused) {
 
 void WebSocketService::TryAgain() {
     if (!IsInitialized() || !_failedToReconnect || _reconnecting.Running()) return;
-    if (GetService<NetworkService>().IsConnectedToServer()) _reconnecting = StartRoutine(Reconnect());
+    if (GetService<NetworkService>().IsConnectedToServer())
+        _reconnecting = StartRoutine(Reconnect(PauseForAll()));
 }
 
 void WebSocketService::SendText(std::string text) {

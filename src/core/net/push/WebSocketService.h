@@ -19,12 +19,14 @@ namespace game {
 /// nothing, so ask anew at `OnWebSocketReConnected`. `./play Chat` shows it.
 ///
 /// A line that is lost is opened anew, once, after some seconds. When that fails there is none until the
-/// player comes back to the game; a game that has started without the server never has one.
+/// player comes back to the game; a game that has started without the server never has one. The server hangs
+/// up on a game that sleeps for a minute; once that wakes, the line is opened anew at once.
 class WebSocketService : public InitializableService {
  public:
     Signal<const std::any&> OnReceivePacket;
     Signal<> OnWebSocketReConnected;
-    /// Raised when the line is lost, and again when it cannot be opened anew.
+    /// Raised when the line is lost, and again when it cannot be opened anew. Of what was lost asleep only
+    /// the latter tells.
     Signal<> OnWebSocketConnectionLost;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
@@ -43,13 +45,14 @@ class WebSocketService : public InitializableService {
 
     void AllRegistered() override;
     void EveryFrame() override;
+    void AppPaused(bool paused) override;
     void AppFocused(bool focused) override;
     Routine DeInitialize() override;
 
  private:
     Routine Load() override;
     Routine Connect();
-    Routine Reconnect();
+    Routine Reconnect(double pause);
     std::string Uri() const;
     void SendText(std::string text);
     void Receive(const std::string& text);
@@ -62,6 +65,8 @@ class WebSocketService : public InitializableService {
     std::deque<std::string> _sendingPackets;
     RoutineHandle _reconnecting;
     bool _failedToReconnect = false;
+    DateTime _awakeSince;
+    bool _wakes = false;
 };
 
 }  // namespace game
