@@ -104,6 +104,23 @@ TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {
     EXPECT_LE(Record().QuestEndTime, game.Now + TimeSpan::FromDays(7)) << "with the clock put back";
 }
 
+/// With nothing counted since the old one ended, for who opens the page, and for who has it open.
+TEST_F(PassTest, ANewWeekMayBeginOnThePage) {
+    Begin();
+    for (int steps : {2, 3}) {
+        Do(*Pass().Quests().Active()[1]);  // 15, for 5 and 10, and then for 15
+        const bool isOpen = steps == 3;
+        if (!isOpen) Press("PopupBattlePass/closeButton");
+        Later(7);
+        if (!isOpen) game.Tap("BattlePassButton");
+        Press("PopupBattlePassQuests/continueButton");
+        EXPECT_EQ(Record().BattlePassStepIndex, steps);
+        EXPECT_EQ(game.Get<Text>("purse/label").Content(), "0/15");
+    }
+    Press("PopupBattlePass/closeButton");
+    EXPECT_FALSE(game.TryFind("PopupBattlePass")) << "it has opened twice";
+}
+
 TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
     Begin();
     Press("PopupBattlePass/closeButton");

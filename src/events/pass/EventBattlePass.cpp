@@ -245,6 +245,7 @@ Ref<BasePopup> EventBattlePass::OpenStartPopup() {
 }
 
 void EventBattlePass::OpenEventPopup() {
+    CheckForQuestGeneration();  // before there is a page: new quests open it by themselves
     if (!_page) _page = GetService<PopupService>().OpenPopup<PopupBattlePass>({.Event = *this});
     StartRoutine(TellOfNewQuests());
 }

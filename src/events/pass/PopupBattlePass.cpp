@@ -28,19 +28,25 @@ namespace game {
 REGISTER(PopupBattlePass);
 
 void PopupBattlePass::Fill() {
-    while (Event().CanFinishBattlePassStep()) Event().FinishBattlePassStep();
+    FinishSteps();
     _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Event().Pass().Name()));
     Instantiate(Event().Pass().Scenery, *_scenery);
     AddSteps();
-    Event().CheckForQuestGeneration();
     Refresh();
     GetService<ProcessService>().OnTick.Add(this, &PopupBattlePass::Tick);
-    Event().OnNewQuestsGenerated.Add(this, &PopupBattlePass::Refresh);
+    Event().OnNewQuestsGenerated.Add(this, [this] {
+        FinishSteps();  // with what the old ones have paid
+        Refresh();
+    });
     Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
     _premiumButton->OnClicked.Add(this, [this] {
         GetService<PopupService>().OpenPopup<PopupBattlePassBuy>(
             {.Type = PopupType::Default, .Event = Event()}, PopupLayer::Detail);
     });
+}
+
+void PopupBattlePass::FinishSteps() {
+    while (Event().CanFinishBattlePassStep()) Event().FinishBattlePassStep();
 }
 
 void PopupBattlePass::Tick() {
@@ -106,9 +112,9 @@ Routine PopupBattlePass::CollectQuests() {
     Event().FinishQuests();
     _questRow->Refresh();
     while (Event().CurrentStep() && shown < Event().HeldAmount()) {
+        const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
         shown = std::min(shown + Portion, Event().HeldAmount());
         co_await Fly(shown);
-        const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
         if (shown < cost) continue;
         co_await FinishStep();
         shown -= cost;

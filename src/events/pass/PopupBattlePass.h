@@ -32,6 +32,7 @@ class PopupBattlePass : public Popup<PopupDataBattlePass> {
     Routine Opening() override;
     EventBattlePass& Event() const { return *Data().Event; }
 
+    void FinishSteps();
     void Tick();
     void ShowTimeLeft();
     void AddSteps();
