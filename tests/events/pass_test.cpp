@@ -62,6 +62,8 @@ TEST_F(PassTest, QuestsLeadFromGiftToGift) {
     EXPECT_EQ(game.Get<Text>("BattlePassButton/count").Content(), "3");
 
     game.Tap("BattlePassButton");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupBattlePassQuests"); }));
+    EXPECT_EQ(game.Find("PopupBattlePassQuests/quests").ChildCount(), 2u) << "a line for each quest";
     Press("PopupBattlePassQuests/continueButton");
     ASSERT_TRUE(game.Until([] { return Record().BattlePassStepIndex == 2; }));
     game.Seconds(2);

@@ -14,15 +14,16 @@ namespace game {
 
 REGISTER(BattlePassQuestEntry);
 
-void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQuest& quest, bool isDone) {
-    const std::int32_t all = quest.QuestStatisticAmount,
-                       amount = isDone ? all : std::min(BattlePassQuests::Amount(quest), all);
+void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQuest& quest,
+                                std::int32_t timesDone) {
+    const std::int32_t times = std::max(timesDone, 1), all = quest.QuestStatisticAmount * times,
+                       amount = timesDone > 0 ? all : std::min(BattlePassQuests::Amount(quest), all);
     _questIcon->SetSprite(quest.QuestIcon);
     _questDescriptionText->SetText(quest.Description());
     _questProgressText->SetText(Loca::OutOf(amount, all));
     _questProgressSlider->SetValue(static_cast<float>(amount) / static_cast<float>(all));
     _rewardIcon->SetSprite(Icons::GetSpriteForItem(event.Pass().NeededInventoryItemName));
-    _questRewardText->SetText(Loca::Number(quest.QuestRewardAmount));
+    _questRewardText->SetText(Loca::Number(quest.QuestRewardAmount * times));
     _questFinishedObject->SetActive(amount == all);
 }
 

@@ -17,8 +17,8 @@ struct BattlePassQuest;
 /// What a quest of the pass asks for, how far it is, and what it brings.
 class BattlePassQuestEntry : public Component {
  public:
-    /// One that is done, and perhaps paid already, counts as complete.
-    void Show(const EventBattlePass& event, const BattlePassQuest& quest, bool isDone);
+    /// One that was done so often, and is perhaps paid already, counts as complete.
+    void Show(const EventBattlePass& event, const BattlePassQuest& quest, std::int32_t timesDone);
     Vector3 RewardPlace() const;
 
  private:

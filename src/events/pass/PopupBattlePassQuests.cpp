@@ -1,5 +1,7 @@
 #include "events/pass/PopupBattlePassQuests.h"
 
+#include <algorithm>
+
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -14,10 +16,12 @@ REGISTER(PopupBattlePassQuests);
 void PopupBattlePassQuests::Fill() {
     _subTitleText->SetText(Data().AreNew ? Loca::Get(LocaTable::Events, "BattlePassNewQuestsSubTitle")
                                          : Loca::Get(LocaTable::Events, "BattlePassQuestsSubTitle"));
-    for (auto& quest : Data().Quests) {
+    for (auto quest = Data().Quests.begin(), end = Data().Quests.end(); quest != end;) {
+        const auto next = std::find_if(quest, end, [&](auto& each) { return each != *quest; });
         auto& entry = Instantiate(_questPrefab, *_quests);
-        entry.Show(*Data().Event, *quest, !Data().AreNew);
+        entry.Show(*Data().Event, **quest, Data().AreNew ? 0 : static_cast<std::int32_t>(next - quest));
         entry.Object().SetLocalScale(0);
+        quest = next;
     }
     _continueButton->OnClicked.Add(this, &PopupBattlePassQuests::Close);
 }

@@ -15,7 +15,8 @@ struct PopupDataBattlePassQuests {
     bool AreNew = false;  // else they are done
 };
 
-/// Lists quests of the pass: those that have just come, or those that are done.
+/// Lists quests of the pass: those that have just come, or those that are done. An endless one that was done
+/// many times has one line for all of them.
 class PopupBattlePassQuests : public Popup<PopupDataBattlePassQuests> {
  private:
     void Fill() override;
