@@ -80,6 +80,19 @@ TEST_F(PassTest, QuestsLeadFromGiftToGift) {
     EXPECT_EQ(Pass().HeldAmount(), 10);
 }
 
+TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    for (auto& quest : Pass().Quests().Active()) Do(*quest);
+    game.Tap("BattlePassButton");
+    Press("PopupBattlePassQuests/continueButton");
+    Press("PopupBattlePass/closeButton");
+    EXPECT_FALSE(game.TryFind("PopupBattlePass"));
+    game.Tap("BattlePassButton");
+    game.Seconds(1);
+    EXPECT_EQ(Record().BattlePassStepIndex, 6) << "95 were paid, and taken";
+}
+
 TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {
     Begin();
     Press("PopupBattlePass/closeButton");

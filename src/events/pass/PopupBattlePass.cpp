@@ -102,11 +102,8 @@ void PopupBattlePass::TellOfQuests() {
     popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
 }
 
+/// Who has seen enough may close the page: the next one begins with these steps done.
 Routine PopupBattlePass::CollectQuests() {
-    SetInput(false);
-    Finally free = [this] {
-        if (!IsClosing()) SetInput(true);
-    };
     constexpr std::int32_t Portion = 5;
     std::int32_t shown = Event().HeldAmount();
     Event().FinishQuests();
