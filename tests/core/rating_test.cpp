@@ -40,10 +40,15 @@ struct Rating : StartedGame {
 };
 
 TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
-    for (auto [day, asks] : {std::pair(3, false), {4, true}, {5, false}, {11, false}}) {
+    GetService<StatisticService>().SetStatistic("TicketBooth", 1);  // opens the park, which counts its days
+    for (auto [day, asks] : {std::pair(3, false), {4, true}, {5, false}, {11, false}, {10, false}}) {
         EXPECT_EQ(Asks(day), asks) << day << ": once in the first game";
     }
-    Restart();
+    Restart(TimeSpan::FromHours(24));
+    game.Seconds(1.2);
+    EXPECT_TRUE(game.TryFind("PopupRating")) << "the eleventh day has begun while the game was closed";
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(0.5);
     for (auto [day, asks] : {std::pair(10, false), {11, true}, {12, false}, {18, true}, {4, true}}) {
         EXPECT_EQ(Asks(day), asks) << day;
     }

@@ -20,14 +20,19 @@ constexpr const char* Rated = "has_rated_app";
 
 }  // namespace
 
+/// Not only once the start is over: a new day in the park is counted before that.
+void AppRatingService::AllRegistered() {
+    GetService<StatisticService>()
+        .OnUpdated(_reTriggerStatistic)
+        .Add(this, &AppRatingService::StatisticUpdated);
+}
+
 void AppRatingService::AllInitialized() {
-    if (!IsUnlocked()) return;
-    auto& statistics = GetService<StatisticService>();
-    if (!statistics.Statistics().Contains(StartCount)) CountFromHere();
-    statistics.OnUpdated(_reTriggerStatistic).Add(this, &AppRatingService::StatisticUpdated);
+    if (IsUnlocked() && !GetService<StatisticService>().Statistics().Contains(StartCount)) CountFromHere();
 }
 
 void AppRatingService::Unlock() {
+    _justUnlocked = true;
     CountFromHere();
     if (_triggerReviewOnUnlock) Ask();
 }
@@ -42,6 +47,7 @@ void AppRatingService::CountFromHere() {
 }
 
 void AppRatingService::StatisticUpdated(std::int32_t count) {
+    if (!IsUnlocked() || _justUnlocked) return;
     const std::int64_t more =
         std::int64_t{count} - GetService<StatisticService>().GetStatisticAmount(StartCount);
     const bool isTime = _reTriggerRatingInterval == 0 ? more == 0 : more % _reTriggerRatingInterval == 0;

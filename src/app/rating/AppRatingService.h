@@ -15,6 +15,7 @@ namespace game {
 class AppRatingService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
+    void AllRegistered() override;
     void AllInitialized() override;
     void Unlock() override;
 
@@ -45,7 +46,8 @@ class AppRatingService : public InitializableService, public UnlockAble {
                          (_triggerReviewOnUnlock, _reTriggerStatistic, _reTriggerRatingInterval,
                           _gameStoreUrl, _supportUrl, _ratingReward))
 
-    RoutineHandle _asking;  // until the popup has closed
+    bool _justUnlocked = false;  // in this game; it asks again from the next one on
+    RoutineHandle _asking;       // until the popup has closed
 };
 
 }  // namespace game
