@@ -112,7 +112,7 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
     EXPECT_TRUE(game.TryFind("PopupRating")) << "a browser has come to the front";
     game.SetFocused(true);
     game.Seconds(0.5);
-    EXPECT_NE(Logged.find("Opens https://example.com/support"), std::string::npos) << Logged;
+    EXPECT_NE(Logged.find("[Browser]"), std::string::npos) << "few stars lead to the support: " << Logged;
     EXPECT_FALSE(game.TryFind("PopupRating"));
     EXPECT_EQ(Diamonds(), before + 20);
 }

@@ -76,7 +76,7 @@ void AppRatingService::ShowStore() {
     }
 }
 
-void AppRatingService::SendToSupport() { OpenInBrowser(_supportUrl); }
+void AppRatingService::SendToSupport() { OpenInBrowser(_addresses->Letter()); }
 
 bool AppRatingService::CreditRatingReward(Vector3 from) {
     if (HasRated()) return false;

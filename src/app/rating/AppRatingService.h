@@ -4,6 +4,7 @@
 
 #include "app/rating/ReviewClient.h"
 #include "core/items/CountedItem.h"
+#include "core/legal/PublisherAddresses.h"
 #include "core/services/InitializableService.h"
 #include "core/unlock/UnlockAble.h"
 
@@ -40,11 +41,12 @@ class AppRatingService : public InitializableService, public UnlockAble {
     bool _triggerReviewOnUnlock = true;
     std::string _reTriggerStatistic;
     std::int32_t _reTriggerRatingInterval = 0;
-    std::string _gameStoreUrl, _supportUrl;
+    std::string _gameStoreUrl;
+    Shared<const PublisherAddresses> _addresses;
     BeautifyItem _ratingReward;
     BOOST_DESCRIBE_CLASS(AppRatingService, (InitializableService, UnlockAble), (), (),
                          (_triggerReviewOnUnlock, _reTriggerStatistic, _reTriggerRatingInterval,
-                          _gameStoreUrl, _supportUrl, _ratingReward))
+                          _gameStoreUrl, _addresses, _ratingReward))
 
     bool _justUnlocked = false;  // in this game; it asks again from the next one on
     RoutineHandle _asking;       // until the popup has closed

@@ -60,9 +60,7 @@ void PopupSettings::Fill() {
     ShowCloudSave();
     _legalButton->OnClicked.Add(
         this, [this] { Show(*_legalContainer, Loca::Get(LocaTable::Popup, "header_settings_legal")); });
-    _buttonSupport->OnClicked.Add(this, [this] {
-        Visit(*_buttonSupport, _addresses->Support.empty() ? "" : "mailto:" + _addresses->Support);
-    });
+    _buttonSupport->OnClicked.Add(this, [this] { Visit(*_buttonSupport, _addresses->Letter()); });
     _buttonImprint->OnClicked.Add(this, [this] { Visit(*_buttonImprint, _addresses->Imprint); });
     _buttonPrivacy->OnClicked.Add(this, [this] { Visit(*_buttonPrivacy, _addresses->Privacy); });
     _buttonConditions->OnClicked.Add(this, [this] { Visit(*_buttonConditions, _addresses->Terms); });

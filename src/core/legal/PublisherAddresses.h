@@ -12,6 +12,9 @@ namespace game {
 struct PublisherAddresses : Asset {
     std::string Support;  // for letters
     std::string Imprint, Privacy, Terms;
+
+    /// The address that begins a letter to the support; empty while that is missing.
+    std::string Letter() const { return Support.empty() ? "" : "mailto:" + Support; }
     BOOST_DESCRIBE_CLASS(PublisherAddresses, (Asset), (Support, Imprint, Privacy, Terms), (), ())
 };
 
