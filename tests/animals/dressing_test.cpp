@@ -5,10 +5,14 @@
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/PopupAnimalView.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
+#include "engine/content/Content.h"
 #include "engine/describe/NameOf.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Group.h"
+#include "quests/missions/CalendarMissionData.h"
 #include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneObjectData.h"
 #include "support/Scenes.h"
@@ -192,6 +196,18 @@ TEST_F(DressingTest, EveryAnimalHasAChoiceInEachSlotAndBeginsWithNothing) {
         for (auto& reward : animal->LevelRewards)
             if (!reward.CustomizationIdentifier.empty())
                 EXPECT_TRUE(Dressing().Find(reward.CustomizationIdentifier)) << animal->Name();
+}
+
+TEST_F(DressingTest, WhatIsLockedOpensWithWhatHappensInTheGame) {
+    std::vector<std::string> counted{"merge", "OpenTarrowin"};
+    for (auto& animal : App::Content().All<AnimalData>())
+        counted.push_back("Animal_" + animal->Name() + "_Level");
+    for (auto& mission : App::Content().All<CalendarMissionData>())
+        for (std::size_t i = 0; i < mission->CalendarMissionSteps.size(); ++i)
+            counted.push_back("calendarMission_" + mission->Name() + "_" + std::to_string(i));
+    for (auto& accessory : App::Content().All<CustomizationData>())
+        EXPECT_TRUE(accessory->IsUnlockedAtStart || Contains(counted, accessory->UnlockedBy.StatisticName))
+            << accessory->Name();
 }
 
 /// Each wears something everywhere, and is turned round at a finger's pace, forth and back.
