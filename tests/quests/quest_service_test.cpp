@@ -27,6 +27,8 @@ TEST_F(Quests, WhatLiesOnTheBoardFulfilsWishesAndIsPaidOnce) {
     EXPECT_EQ(Has("Coin"), 20);
     EXPECT_EQ(Wishes(), "CoinQuest_Pre_3 plant_3 0/1\nCoinQuest_Pre_3 plant_2 0/1\n")
         << "the next one is there";
+    EXPECT_EQ(Service().GetCoinQuestReward(*Find("CoinQuest_Pre_3")),
+              Kind("plant_3")->CoinQuestReward + Kind("plant_2")->CoinQuestReward);
 
     RestartBoard();
     EXPECT_EQ(Wishes(), "CoinQuest_Pre_3 plant_3 0/1\nCoinQuest_Pre_3 plant_2 0/1\n");

@@ -23,8 +23,9 @@ namespace {
 void Add(QuestSave& save, QuestSaveData quest, std::int32_t coins, bool isGenerated) {
     quest.Type = QuestType::Coin;
     quest.CurrentState = QuestState::Active;
+    const bool paysWorth = coins == 0;
     for (auto& objective : quest.QuestObjectives) {
-        if (coins == 0 || isGenerated) coins += objective.NeededItem->CoinQuestReward;
+        if (paysWorth) coins += objective.NeededItem->CoinQuestReward;
         GetService<MergeGridService>().SetSeen(*objective.NeededItem);
     }
     auto series = MakeShared<QuestSeriesSaveData>();
