@@ -67,6 +67,7 @@ class LeaderboardService : public InitializableService {
     BOOST_DESCRIBE_CLASS(LeaderboardService, (InitializableService), (), (), ())
 
     bool _isSettling = false;
+    int _increases = 0;  // under way
 };
 
 }  // namespace game
