@@ -180,6 +180,10 @@ TEST_F(OwedPrizesTest, TheGoodbyeComesAgainWithThePlayer) {
     Visit({2027, 1, 8}, server.Uri());
     EXPECT_TRUE(AnswerCall(game));
     RaceTest::SetOwned(EventAlpacaRun::ScoreItemId, 30);
+    server.Pause();
+    game.Now = {2027, 1, 20};
+    EXPECT_TRUE(WaitForPlace(15)) << "it waits for ever";
+    server.GoOn();
     server.Start({"--lose", "ranking/users=2"});
     Visit({2027, 1, 20}, server.Uri());
     TakePrize();

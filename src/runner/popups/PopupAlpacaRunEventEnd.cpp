@@ -39,8 +39,16 @@ const std::string& PopupAlpacaRunEventEnd::Leaderboard() const {
 void PopupAlpacaRunEventEnd::AskForRank(std::int32_t points) {
     GetService<LeaderboardService>().SettlePoolUserScore(
         Leaderboard(), points, {this, [this](const std::optional<LeaderboardUserData>& own) {
+                                    if (_endButton->Interactable()) return;  // too late
                                     own ? ShowRank(own->Ranking, own->Score) : ShowError();
                                 }});
+    StartRoutine(LosePatience());
+}
+
+/// A server that takes the question and doesn't answer must not keep the player.
+Routine PopupAlpacaRunEventEnd::LosePatience() {
+    co_await RealSeconds(10);
+    if (!_endButton->Interactable()) ShowError();
 }
 
 void PopupAlpacaRunEventEnd::ShowRank(std::int32_t rank, std::int32_t score) {

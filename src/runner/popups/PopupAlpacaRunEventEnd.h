@@ -22,6 +22,7 @@ class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
     void SayGoodbye();
     void TellLatePrize();
     void AskForRank(std::int32_t points);
+    Routine LosePatience();
     void ShowRank(std::int32_t rank, std::int32_t score);
     void ShowError();
     void TakeLeave();
