@@ -10,6 +10,7 @@
 #include "park/service/BeautifyService.h"
 #include "support/StartedGame.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -126,6 +127,26 @@ TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
         if (interrupt == nullptr) EXPECT_EQ(Place(), start + Vector3(5, 0, 0));
         GameManager::Instance->StartGameState(GameState::Beautify);
         EXPECT_EQ(Place().y, 0);
+    }
+}
+
+TEST_F(ParkCameraTest, WhatBeginsDuringAFlightIsSeenAllTheSame) {
+    auto& park = GetService<BeautifyService>();
+    auto& stage = *park.FindNextStage();
+    CreditItem("Coin", 100);
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"what a stage takes", [&] { park.OpenBeautifyUpgradePopup(stage); }},
+        {"a build", [&] { EXPECT_TRUE(park.Upgrade(stage)); }},
+    };
+    for (auto& [what, begins] : cases) {
+        SCOPED_TRACE(what);
+        BeautifyCamera::Instance->MoveTo(stage.Position() + Vector3(8, 0, -8), false, 0.5, 2, true);
+        game.Seconds(0.2);
+        begins();
+        game.Seconds(1.5);
+        EXPECT_NEAR(Camera().WorldToScreen(stage.Position()).x, ScreenSize.x / 2, 100);
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(1);
     }
 }
 

@@ -22,6 +22,8 @@ class BeautifyCamera : public CameraBrain {
 
     /// It flies. Until it has arrived, the world takes no touches.
     bool CameraMoving() const { return _flight.Running(); }
+    /// For whoever must show the player a place whatever is going on: `co_await camera->Flight();` first.
+    const RoutineHandle& Flight() const { return _flight; }
     /// Looks at a place of the ground. Ignored while it flies. With `offset` it looks a little past the
     /// place, which brings what stands there into the middle. A flight takes so many seconds; when they are
     /// more than 1 with the multiplier, it arrives earlier and rests.

@@ -136,7 +136,10 @@ Routine BeautifyObject::BuildNext() {
     };
 
     auto& camera = BeautifyCamera::Instance;
-    if (!data->AutoFinish && camera) camera->MoveTo(Position(), false, 0.5, 2, true);
+    if (!data->AutoFinish && camera) {
+        co_await camera->Flight();
+        camera->MoveTo(Position(), false, 0.5, 2, true);
+    }
     co_await Seconds(0.5);
 
     constexpr double Work = 1.5;

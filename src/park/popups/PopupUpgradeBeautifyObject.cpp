@@ -33,10 +33,17 @@ void PopupUpgradeBeautifyObject::Fill() {
         this, [this](const InventoryItem&, std::int32_t change) {
             if (change > 0 && !_quest && !IsClosing()) Refresh();  // coins arrive
         });
-    // The popup covers the lower half, so the camera looks at what lies below it.
+    StartRoutine(LookAtStage());
+}
+
+/// The popup covers the lower half, so the camera looks at what lies below the stage.
+Routine PopupUpgradeBeautifyObject::LookAtStage() {
     constexpr Vector3 Below{5.5f, 0, 5.5f};
-    if (auto& camera = BeautifyCamera::Instance)
-        camera->MoveTo(stage.DisplayPosition().Position() + Below, false, 0.5, 2, true);
+    auto& camera = BeautifyCamera::Instance;
+    if (!camera) co_return;
+    co_await camera->Flight();
+    if (IsClosing()) co_return;
+    camera->MoveTo(Data().BeautifyObjectVisual->DisplayPosition().Position() + Below, false, 0.5, 2, true);
 }
 
 void PopupUpgradeBeautifyObject::ShowRewards() {

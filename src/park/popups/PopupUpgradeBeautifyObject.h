@@ -35,6 +35,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
 
  private:
     void Fill() override;
+    Routine LookAtStage();
     void Refresh();
     void ShowPrice();
     void ShowProvider();

@@ -173,8 +173,10 @@ void PopupBeautifyObjectPreview::PackageGiven(const BeautifyObjectData& object) 
 Routine PopupBeautifyObjectPreview::Opening() {
     // The sheet covers the lower part, so the camera looks at what lies below it.
     constexpr Vector3 Below{4.6f, 0, 4.6f};
-    if (auto& camera = BeautifyCamera::Instance)
+    if (auto& camera = BeautifyCamera::Instance) {
+        co_await camera->Flight();
         camera->MoveTo(Data().BeautifyObject->Position() + Below, false, 0.5, 2, true);
+    }
     co_await Seconds(0.5);
     LetNightFall();
     Wake(_sold->Name());
