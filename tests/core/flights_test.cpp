@@ -87,7 +87,11 @@ TEST_F(Flights, RewardsAreCelebratedWhereThePlayerSeesThem) {
     Service().Celebrate({{"Coin", 5}}, false);
     game.Seconds(5);
     EXPECT_EQ(InTheAir(), 0u);
+    ScreenClaim scene(&popups, {.Shows = Canvases{}, .HoldsPopups = true});  // as a new mission begins with
     popups.CloseAllPopup();
+    game.Seconds(1);
+    EXPECT_EQ(InTheAir(), 0u);
+    scene = {};
     EXPECT_TRUE(game.Until([this] { return InTheAir() == 1; }, 1));
     EXPECT_EQ(game.Get<Text>("Coin/number").Content(), "0") << "it counts when they land";
 }

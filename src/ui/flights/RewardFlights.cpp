@@ -181,7 +181,7 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
     const auto isHidden = [] {
-        return GetService<PopupService>().IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsAll;
+        return GetService<PopupService>().IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsPopups;
     };
     if (!onlyExperience) {
         // After a frame, what goes onto the board has its card in the row above it, and flies there.

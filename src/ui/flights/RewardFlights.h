@@ -31,9 +31,9 @@ class RewardFlights : public Service {
     /// Any icon to anything, which may move meanwhile. The last one starts after so many seconds.
     void PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition, SceneObject& target,
                               double time);
-    /// What the player has received already, one after another from the middle of the screen, once no popup
-    /// and no dialogue lies before them. Experience comes as many icons as there are points, the rest as one
-    /// each; alone, it doesn't wait.
+    /// What the player has received already, one after another from the middle of the screen, once no popup,
+    /// dialogue, scene or building lies before them. Experience comes as many icons as there are points, the
+    /// rest as one each; alone, it doesn't wait.
     void Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
 
     /// The player has just got these, and will soon see them fly: their counters shall wait for that, but no
