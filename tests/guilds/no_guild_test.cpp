@@ -128,6 +128,12 @@ TEST_F(NoGuildTest, AFounderIsToldWhatOthersHaveAlready) {
     ASSERT_TRUE(game.Until([&] { return game.Get<TextField>("inputTag").Value().empty(); }));
     EXPECT_EQ(game.Get<TextField>("inputName").Value(), "Tea Time");
 
+    // Who looks something up elsewhere meanwhile comes back to the same page.
+    game.Minimise();
+    game.Restore(TimeSpan::FromMinutes(1));
+    game.Seconds(2);
+    ASSERT_TRUE(Sees("createGuildButton"));
+
     Write("inputTag", "tea");
     game.TapOn("createGuildButton", 2, 30);
     ASSERT_TRUE(game.Until([] { return Guilds().UserInGuild(); }));

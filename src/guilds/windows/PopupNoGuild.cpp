@@ -54,14 +54,10 @@ void PopupNoGuild::ShowCooldown() {
                                                      "$time$", DateAndTimeText(end)));
 }
 
-/// The server has said anew whether the player may join.
+/// The server has said anew whether the player may join. Who is founding a guild goes on with that.
 void PopupNoGuild::FollowCooldown() {
     if (GetService<GuildService>().UserInGuild()) return;  // the window is closing
-    if (!IsCoolingDown()) {
-        UpdateTabs(Join);
-    } else if (_currentTab == Cooldown || _currentTab == Join) {
-        UpdateTabs(Cooldown);
-    }
+    if (_currentTab == Cooldown || _currentTab == Join) UpdateTabs(IsCoolingDown() ? Cooldown : Join);
 }
 
 void PopupNoGuild::MarkNews(const GuildService::Recruitments& recruitments) {
