@@ -1,7 +1,5 @@
 #include "app/GameRoot.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "app/notices/Reminders.h"
 #include "app/settings/SettingsSaveData.h"
 #include "core/items/AmountText.h"
@@ -95,8 +93,8 @@ void GameRoot::CompensateForSaveDeletion() {
     CreditItem("Diamond", diamonds);
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Popup, "title_incompatible_save"),
-                  boost::replace_all_copy(Loca::Get(LocaTable::Popup, "desc_incompatible_save"),
-                                          "%compensation%", AmountInWords("Diamond", diamonds)),
+                  Loca::Filled(Loca::Get(LocaTable::Popup, "desc_incompatible_save"), "%compensation%",
+                               AmountInWords("Diamond", diamonds)),
                   Icons::GetSpriteForItem(ItemType::Diamond)),
         PopupLayer::Notice);
 }

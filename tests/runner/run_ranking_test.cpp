@@ -82,7 +82,7 @@ TEST(RunRankingTest, PointsFollowWhenTheLineIsBack) {
     bool isBack = false;
     Owner listener;
     GetService<WebSocketService>().OnWebSocketReConnected.Add(&listener, [&] { isBack = true; });
-    ASSERT_TRUE(game.Until([&] { return isBack; }, Server::RealSecond * 5));
+    ASSERT_TRUE(game.Hears([&] { return isBack; }));
     game.Seconds(1);
     EXPECT_EQ(PointsOnTheServer(game), 30);
 }

@@ -11,9 +11,6 @@
 /// `drive` joins the one that TARROWIN_SERVER names.
 class Server {
  public:
-    /// In game time: it runs on while the server lets one real second pass, as `--allow-after 1` has it.
-    static constexpr double RealSecond = 20'000;
-
     /// Two servers may share a file.
     explicit Server(const std::vector<std::string>& options = {}, std::filesystem::path file = {});
     ~Server();

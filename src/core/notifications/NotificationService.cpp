@@ -1,7 +1,5 @@
 #include "core/notifications/NotificationService.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/localization/Loca.h"
 #include "engine/app/App.h"
 #include "engine/app/Notifications.h"
@@ -14,9 +12,8 @@ REGISTER(NotificationService);
 std::int32_t NotificationService::SendNotification(const NotificationData& notification) {
     return App::Notifications().Schedule(
         {.Title = Loca::Get(LocaTable::Notifications, notification.TitleLocalizationKey),
-         .Text =
-             boost::replace_all_copy(Loca::Get(LocaTable::Notifications, notification.TextLocalizationKey),
-                                     "$subject$", notification.Subject),
+         .Text = Loca::Filled(Loca::Get(LocaTable::Notifications, notification.TextLocalizationKey),
+                              "$subject$", notification.Subject),
          .TriggerTime = notification.TriggerTime});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/items/CountedItem.h"
 #include "events/spin/PopupSpinEventStart.h"
 #include "events/spin/SpinKind.h"
 #include "ui/popup/PageManner.h"

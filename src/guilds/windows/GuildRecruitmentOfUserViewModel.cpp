@@ -1,7 +1,6 @@
 #include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
 
 #include "core/localization/Loca.h"
-#include "core/net/NetworkRequest.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -9,6 +8,7 @@
 #include "guilds/windows/GuildLine.h"
 #include "guilds/windows/GuildTexts.h"
 #include "guilds/windows/GuildWindow.h"
+#include "guilds/windows/UserRecruitmentViewModel.h"
 #include "ui/popups/PopupStandard.h"
 
 namespace game {
@@ -32,19 +32,11 @@ void GuildRecruitmentOfUserViewModel::SetData(const Shared<Recruitment>& recruit
 }
 
 void GuildRecruitmentOfUserViewModel::OnClickAccept() {
-    if (!_accepting.Running()) _accepting = StartRoutine(Accept());
-}
-
-Routine GuildRecruitmentOfUserViewModel::Accept() {
-    auto accept = GetService<GuildService>().AcceptInvitationToGuild(_recruitment->Guild->Id);
-    if (!accept) co_return;
-    co_await accept;
-    if (accept->StatusCode() == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
-    if (accept->Succeeded()) Object().Destroy();
+    if (!_accepting.Running()) _accepting = Object().GetInParents<UserRecruitmentViewModel>()->Accept(*this);
 }
 
 void GuildRecruitmentOfUserViewModel::OnClickDecline() {
-    GetService<GuildService>().DeclineInvitationToGuild(_recruitment->Guild->Id, false);
+    GetService<GuildService>().DeclineInvitationToGuild(GuildId(), false);
 }
 
 /// The question outlives this row when the list changes meanwhile.
@@ -54,8 +46,8 @@ void GuildRecruitmentOfUserViewModel::OnClickBlock() {
         {.TextTitle = Loca::Get(LocaTable::Guild, "title_guildinvitation_block"),
          .TextDescription = Loca::Get(LocaTable::Guild, "desc_guildinvitation_block"),
          .TextButton = Loca::Get(LocaTable::Guild, "btn_block"),
-         .OnButtonClicked = {&guilds, [&guilds, guild = _recruitment->Guild](BasePopup& popup) {
-                                 guilds.DeclineInvitationToGuild(guild->Id, true);
+         .OnButtonClicked = {&guilds, [&guilds, guild = GuildId()](BasePopup& popup) {
+                                 guilds.DeclineInvitationToGuild(guild, true);
                                  popup.Close();
                              }}});
 }

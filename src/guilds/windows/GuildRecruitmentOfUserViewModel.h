@@ -19,12 +19,12 @@ class GuildLine;
 class GuildRecruitmentOfUserViewModel : public Component {
  public:
     void SetData(const Shared<Recruitment>& recruitment);
+    std::int32_t GuildId() const { return _recruitment->Guild->Id; }
 
     void Created() override;
 
  private:
     void OnClickAccept();
-    Routine Accept();
     void OnClickDecline();
     void OnClickBlock();
 

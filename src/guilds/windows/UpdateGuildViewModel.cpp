@@ -26,13 +26,12 @@ void UpdateGuildViewModel::OnClickUpdate() {
 
 /// Whoever goes back meanwhile is told nothing more.
 Routine UpdateGuildViewModel::Update(GuildPostData guild) {
-    auto& guilds = GetService<GuildService>();
-    auto update = guilds.UpdateGuildMetadata(std::move(guild));
+    auto update = GetService<GuildService>().UpdateGuildMetadata(std::move(guild));
     if (!update) co_return;
     co_await update;
     if (update->Succeeded()) {
         SetActive(false);
-    } else if (const auto& present = guilds.OwnGuildMetadata()) {
+    } else if (const auto& present = GetService<GuildService>().OwnGuildMetadata()) {
         _form->Refuse(update->StatusCode(), *present);
     }
 }

@@ -4,8 +4,10 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
+#include "guilds/GuildRequests.h"
 #include "guilds/GuildService.h"
 #include "guilds/windows/GuildRecruitmentOfUserViewModel.h"
+#include "guilds/windows/GuildWindow.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/widgets/ClearAtOnce.h"
 #include "ui/widgets/TabButton.h"
@@ -15,14 +17,24 @@ namespace game {
 REGISTER(UserRecruitmentViewModel);
 
 void UserRecruitmentViewModel::Created() {
-    auto& guilds = GetService<GuildService>();
-    guilds.OnUserRecruitmentsUpdated.Add(this, &UserRecruitmentViewModel::Refresh);
-    guilds.OnApplyToGuild.Add(this, [this](bool succeeded, GuildService::Code) {
-        if (!succeeded && TakesPart())  // an invitation that can't be accepted any more
-            SayAbove(*_tabInvites, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
-    });
+    GetService<GuildService>().OnUserRecruitmentsUpdated.Add(this, &UserRecruitmentViewModel::Refresh);
     _tabInvites->OnClicked.Add(this, &UserRecruitmentViewModel::OnClickInvites);
     _tabApplications->OnClicked.Add(this, &UserRecruitmentViewModel::OnClickApplications);
+}
+
+RoutineHandle UserRecruitmentViewModel::Accept(GuildRecruitmentOfUserViewModel& row) {
+    return StartRoutine(Join(&row));
+}
+
+/// An invitation that can't be accepted any more leaves the list before its row could say so.
+Routine UserRecruitmentViewModel::Join(Ref<GuildRecruitmentOfUserViewModel> row) {
+    auto accept = GetService<GuildService>().AcceptInvitationToGuild(row->GuildId());
+    if (!accept) co_return;
+    co_await accept;
+    if (accept->StatusCode() == GuildService::Joined) Object().GetInParents<GuildWindow>()->HandOver();
+    if (accept->Succeeded() && row) row->Object().Destroy();
+    if (IsRefusal(accept->StatusCode()))
+        SayAbove(*_tabInvites, Loca::Get(LocaTable::Guild, "applytoguild_error_cannotapply"));
 }
 
 void UserRecruitmentViewModel::Show(bool invites) {

@@ -17,8 +17,11 @@ class UserRecruitmentViewModel : public Component {
 
     void OnClickInvites() { Show(true); }
     void OnClickApplications() { Show(false); }
+    /// A row's button: the player joins the guild that has invited them.
+    RoutineHandle Accept(GuildRecruitmentOfUserViewModel& row);
 
  private:
+    Routine Join(Ref<GuildRecruitmentOfUserViewModel> row);
     void Show(bool invites);
     void Refresh();
 

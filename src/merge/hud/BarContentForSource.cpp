@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <boost/algorithm/string/replace.hpp>
 
 #include "core/GameManager.h"
 #include "core/localization/DateTexts.h"
@@ -35,7 +34,7 @@ BarContent ForWaiting(const Shared<SourceMergeObject>& source) {
         Loca::Get(LocaTable::MergeGrid, isOpen ? "cd_source_info" : "cd_open_source_info");
     const std::string now = Loca::Get(LocaTable::MergeGrid, "btn_immediately");
     const std::string sooner = Loca::Get(LocaTable::MergeGrid, "btn_reduce_cooldown");
-    return {.Text = boost::replace_all_copy(text, "%time%", TimeLeft(left)),
+    return {.Text = Loca::Filled(text, "%time%", TimeLeft(left)),
             .Price = BarOffer{.Label = now,
                               .Price = isOpen ? source->GetCooldownSkipPrice() : source->GetOpenSkipPrice(),
                               .Take = {source.Get(), [source] { Skip(source); }}},

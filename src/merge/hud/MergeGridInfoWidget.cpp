@@ -1,7 +1,5 @@
 #include "merge/hud/MergeGridInfoWidget.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -60,8 +58,8 @@ void MergeGridInfoWidget::Refresh() {
 
 void MergeGridInfoWidget::Describe(const BaseMergeObject& thing) {
     std::string title = Loca::Get(LocaTable::MergeGrid, "infobar_title");
-    boost::replace_all(title, "%name%", Loca::Get(LocaTable::MergeObjectNames, thing.TemplateId));
-    boost::replace_all(title, "%level%", std::to_string(thing.Template->Level));
+    title = Loca::Filled(title, "%name%", Loca::Get(LocaTable::MergeObjectNames, thing.TemplateId));
+    title = Loca::Filled(title, "%level%", Loca::Number(thing.Template->Level));
     _objectInfoHeaderText->SetMarkup(title);
     _picture->SetSprite(thing.Template->Sprite);
     const bool isTrapped = thing.State == MergeObjectState::BubbleTrapped;

@@ -31,9 +31,9 @@ void AlpacaRunAnimalSelect::Created() {
     _rotationElement->Follow(*_dragSurface);
     _rotationElement->OnTurned.Add(this, &AlpacaRunAnimalSelect::RotateAnimal);
 
-    auto& animals = TheRace().SelectableAnimals();
     _selectNextAnimal->OnClicked.Add(this, [this] { Step(1); });
-    _selectPreviousAnimal->OnClicked.Add(this, [this, &animals] { Step(animals.size() - 1); });
+    _selectPreviousAnimal->OnClicked.Add(this, [this] { Step(TheRace().SelectableAnimals().size() - 1); });
+    auto& animals = TheRace().SelectableAnimals();
     const auto chosen = std::ranges::find(animals, TheRace().EventData().LastSelectedAnimal,
                                           [](auto& animal) { return animal->Identifier(); });
     SetAnimalSelect(static_cast<std::size_t>(chosen - animals.begin()));

@@ -10,8 +10,8 @@
 namespace server {
 
 /// Speaks HTTP with the programs of this machine, several at once and without threads, and leaves the answers
-/// to a `Handler`. What is no HTTP it answers itself. Whoever says nothing has to make room when many others
-/// come.
+/// to a `Handler`. What is no HTTP it answers itself. When too many come at once, those who came first have
+/// to make room, but for players on their lines.
 ///
 /// At "/push" it opens lines, on which both sides may speak at any time. A line stays open as long as the
 /// client says the right things, and soon, and answers pings.

@@ -1,7 +1,5 @@
 #include "ui/energy/PopupRefillEnergy.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/analytics/AppsFlyerService.h"
 #include "core/analytics/FirebaseService.h"
 #include "core/IParkLevel.h"
@@ -50,7 +48,7 @@ void PopupRefillEnergy::Fill() {
     _title->SetText(isEmpty ? Loca::Get(LocaTable::MergeGrid, "no_energy")
                             : Loca::Get(LocaTable::Popup, "title_refill_energy"));
     _descriptionText->SetText(
-        boost::replace_all_copy(Loca::Get(LocaTable::Popup, "description_refill_energy"), "$time$", "2"));
+        Loca::Filled(Loca::Get(LocaTable::Popup, "description_refill_energy"), "$time$", "2"));
     OfferRefill();
     OfferVideo();
 }

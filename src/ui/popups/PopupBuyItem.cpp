@@ -1,7 +1,5 @@
 #include "ui/popups/PopupBuyItem.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/items/Icons.h"
 #include "core/items/ItemCatalogue.h"
 #include "core/localization/Loca.h"
@@ -17,8 +15,8 @@ REGISTER(PopupBuyItem);
 void PopupBuyItem::Fill() {
     auto& item = Data().RewardItem;
     auto stack = item.As<InventoryItemStackable>();
-    _descriptionText->SetText(boost::replace_all_copy(Loca::Get(LocaTable::Popup, "description_buyitem"),
-                                                      "$item$", ItemCatalogue::Name(item->Identifier)));
+    _descriptionText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "description_buyitem"), "$item$",
+                                           ItemCatalogue::Name(item->Identifier)));
     _itemImage->SetSprite(Icons::GetSpriteForItem(item->Identifier));
     _itemAmountText->SetText(stack ? Loca::Number(stack->Amount) : "");
     _buttonBuy->Sell(item, Data().ItemPrice);
