@@ -44,6 +44,19 @@ struct Scenes : StartedGame {
     void WaitForEnd() {
         EXPECT_TRUE(game.Until([] { return !Service().CutscenePlaying(); }, 20));
     }
+    /// What the cast is at in the park, or "".
+    static std::string Moment() {
+        auto& markers = *CutsceneMarkerHelper::Instance;
+        for (auto& [name, marker] : markers.Markers())
+            if (marker.Things && markers.Object().Find(marker.Things.Name())) return name;
+        return "";
+    }
+    std::string ComeBack(TimeSpan after) {
+        game.Minimise();
+        game.Restore(after);
+        game.Frames(2);
+        return Moment();
+    }
     void ExpectNothingHeld() {
         game.Frames(2);
         EXPECT_FALSE(Service().CutscenePlaying());
@@ -173,38 +186,26 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
 
 TEST_F(Scenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     for (auto* count : {"Cutscene_Arrival", "Story_TheoArrives", "Cutscene_WandaArrives"}) Count(count, 1);
-    auto moment = [] {
-        auto& markers = *CutsceneMarkerHelper::Instance;
-        for (auto& [name, marker] : markers.Markers())
-            if (marker.Things && markers.Object().Find(marker.Things.Name())) return name;
-        return std::string();
-    };
-    auto comeBack = [&](TimeSpan after) {
-        game.Minimise();
-        game.Restore(after);
-        game.Frames(2);
-        return moment();
-    };
     std::set<std::string> seen;
-    for (int visit = 0; visit < 8; ++visit) seen.insert(comeBack(TimeSpan::FromHours(5)));
+    for (int visit = 0; visit < 8; ++visit) seen.insert(ComeBack(TimeSpan::FromHours(5)));
     EXPECT_GT(seen.size(), 3);
     EXPECT_FALSE(seen.contains(""));
     auto& markers = *CutsceneMarkerHelper::Instance;
     for (Vector3 lookedAt : {Vector3(-8, 0, -8), Vector3(2, 0, 2)}) {
         markers.BringMoment(markers.Object().ToWorld(lookedAt));
-        const auto& things = *markers.Object().Find(markers.Markers().At(moment()).Things.Name());
+        const auto& things = *markers.Object().Find(markers.Markers().At(Moment()).Things.Name());
         const Vector3 place = things.GetInChildren<SpriteRenderer>()->Object().Position();
         EXPECT_LT((markers.Object().ToLocal(place) - lookedAt).Length(), 5) << "wherever the player is led";
     }
 
     const Vector3 place = Member("Theo").Position();
-    comeBack(TimeSpan::FromMinutes(1));
+    ComeBack(TimeSpan::FromMinutes(1));
     EXPECT_EQ(Member("Theo").Position(), place) << "nobody jumps before the player's eyes";
 
     Service().StartCutscene("Bulb");
     ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
     game.Seconds(3);
-    EXPECT_EQ(moment(), "") << "it would be in the scene's way";
+    EXPECT_EQ(Moment(), "") << "it would be in the scene's way";
 }
 
 /// Without anybody who talks after a scene.
@@ -224,6 +225,21 @@ TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
     play("TrialReunion");
     EXPECT_EQ(Member("MainCharacter").Position(), heroine);
     EXPECT_EQ(Member("Theo").Object().LocalPosition(), Vector3(1, 0, 0)) << "he has been in none";
+}
+
+TEST_F(SilentScenes, NobodyIsMissingAtWhatTheCastIsAt) {
+    for (auto* count : {"Cutscene_Arrival", "Story_TheoArrives"}) Count(count, 1);
+    auto& markers = *CutsceneMarkerHelper::Instance;
+    std::string moment;
+    do moment = ComeBack(TimeSpan::FromHours(5));
+    while (!markers.Markers().At(moment).CharacterPositions.Contains("MainCharacter"));
+    Service().StartCutscene(App::Content().Get<CutsceneData>("Admired_Starter"));
+    ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
+    WaitForEnd();
+    EXPECT_EQ(Moment(), "") << "a scene has led her away";
+    const Vector3 heroine = Member("MainCharacter").Position();
+    markers.BringMoment(markers.Object().ToWorld({-8, 0, -8}));
+    EXPECT_EQ(Member("MainCharacter").Position(), heroine);
 }
 
 TEST_F(Scenes, GuestsComeAndGoWithTheirEvent) {

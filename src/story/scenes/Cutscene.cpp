@@ -5,6 +5,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Timeline.h"
 #include "story/scenes/CastService.h"
+#include "story/scenes/CutsceneMarkerHelper.h"
 #include "story/scenes/CutsceneService.h"
 
 namespace game {
@@ -38,6 +39,7 @@ void Cutscene::PlaceCast() {
         member.StandAt(spot);
         member.Object().SetPosition(Object().ToWorld(spot.Position()));
     }
+    if (auto& markers = CutsceneMarkerHelper::Instance) markers->EndMomentOf(placed);
     if (_autoPlaceNotUsedCharacters) _autoPlacedCharacters = cast.PlaceOthers(Name(), placed);
 }
 

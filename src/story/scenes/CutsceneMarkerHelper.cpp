@@ -60,6 +60,12 @@ void CutsceneMarkerHelper::BringMoment(Vector3 lookedAt) {
     for (auto& actor : _actors) actor->Object().SetLocalPosition(actor->Object().LocalPosition() + way);
 }
 
+void CutsceneMarkerHelper::EndMomentOf(const std::vector<std::string>& led) {
+    const bool isLacking =
+        std::ranges::any_of(_actors, [&](auto& actor) { return Contains(led, actor->Name()); });
+    if (_moment && isLacking) std::exchange(_moment, nullptr)->Destroy();
+}
+
 void CutsceneMarkerHelper::CheckContent() const {
     for (auto& [name, marker] : _markers) {
         try {

@@ -21,6 +21,8 @@ class CutsceneMarkerHelper : public Component {
     /// The moment takes place as near as it can to where the player looks. Whoever sees the place would see
     /// it jump, so this is for their arrival.
     void BringMoment(Vector3 lookedAt);
+    /// A scene has led some of the cast away: a moment that lacks one of its people is over.
+    void EndMomentOf(const std::vector<std::string>& led);
     const Map<std::string, CutsceneMarker>& Markers() const { return _markers; }
 
     void Created() override { Instance = this; }
