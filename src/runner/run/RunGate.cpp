@@ -32,12 +32,13 @@ constexpr float TearSeconds = 0.4f;
 void RunGate::LateInFrame() {
     const Camera* camera = App::Stage().CameraOf(Object());
     if (!camera) return;
-    const auto post = [&](float aside) {
-        return camera->WorldToScreen(Position() + Vector3{aside, 0, 0}).xy();
-    };
-    const Vector2 across = post(HalfWidth) - post(-HalfWidth);
-    const float tilt = std::atan2(across.y, across.x) * 180 / std::numbers::pi_v<float>;
-    for (auto& hanging : _hanging) hanging->SetLocalRotation(tilt);
+    for (auto& hanging : _hanging) {
+        const auto post = [&](float aside) {  // at its height: the nearer post is also seen taller
+            return camera->WorldToScreen({Position().x + aside, hanging->Position().y, Position().z}).xy();
+        };
+        const Vector2 across = post(HalfWidth) - post(-HalfWidth);
+        hanging->SetLocalRotation(std::atan2(across.y, across.x) * 180 / std::numbers::pi_v<float>);
+    }
 }
 
 void FinishLine::Created() {
