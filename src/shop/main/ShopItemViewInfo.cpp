@@ -14,11 +14,8 @@ void ShopItemViewInfo::SetData(const PayoutDefinitionTemplate& payout) {
     Setup({payout.InventoryItemStackableId, payout.Amount, payout.Icon});
 }
 
-void ShopItemViewInfo::SetData(const PayoutDefinitionTemplate& payout, int index) {
-    SetData(payout);
-    StopTweens(Icon());
-    Icon().Object().SetLocalScale(1);
-    Tween(Icon()).Wait(index * 0.25).OnComplete({this, &ShopItemViewInfo::Beat});
+void ShopItemViewInfo::BeatAfter(double seconds) {
+    Tween(Icon()).Wait(seconds).OnComplete({this, &ShopItemViewInfo::Beat});
 }
 
 void ShopItemViewInfo::Beat() {

@@ -10,8 +10,8 @@ namespace game {
 class ShopItemViewInfo : public RewardEntry {
  public:
     void SetData(const PayoutDefinitionTemplate& payout);
-    /// It also beats softly, those with a higher index a little later.
-    void SetData(const PayoutDefinitionTemplate& payout, int index);
+    /// Its picture beats softly from then on.
+    void BeatAfter(double seconds);
 
  private:
     void Beat();

@@ -13,7 +13,11 @@ REGISTER(OfferItemsRow);
 
 void OfferItemsRow::Show(const std::vector<OfferItem>& items) {
     ClearAtOnce(Object());
-    for (auto& item : items) Instantiate(_itemPrefab, Object()).Setup(item);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        auto& entry = Instantiate(_itemPrefab, Object());
+        entry.Setup(items[i]);
+        if (_beats) entry.BeatAfter(0.25 * static_cast<double>(i));
+    }
     _items = items;
 }
 

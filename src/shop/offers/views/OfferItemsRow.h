@@ -18,7 +18,8 @@ class OfferItemsRow : public Component {
 
  private:
     Template<ShopItemViewInfo> _itemPrefab;
-    BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab))
+    bool _beats = false;  // their pictures do, one a little later than the other
+    BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab, _beats))
 
     std::vector<OfferItem> _items;
 };
