@@ -227,6 +227,16 @@ TEST_F(TrialOfferTest, WhatAnUpdateAddsCanBeBought) {
     EXPECT_EQ(updated.GetBuyAbleAmount(*updated.Items()[1]), 3);
 }
 
+/// As after an update that asks for more before it shows an offer.
+TEST_F(TrialOfferTest, WhatIsLockedAgainComesBack) {
+    auto& collection = Begin<IOffer>("TrialCollection");
+    GetService<StatisticService>().SetStatistic("TrialCollection", 0);
+    game.Seconds(3);
+    EXPECT_FALSE(collection.IsActive());
+    Count("TrialCollection", 1);
+    EXPECT_TRUE(collection.IsActive());
+}
+
 /// Looks in twice a day, at other hours each time, and takes what is free. After the 20th day the clock is
 /// put back, which costs a day's gift, and nothing more.
 TEST_F(OfferTest, SixWeeksOfTheShop) {

@@ -8,7 +8,9 @@ namespace game {
 
 bool BaseOffer::IsActive() const {
     auto& data = OfferData();
-    return !_saved->Deactivated && data.IsUnlocked() &&
+    // One without an end has no next run to wait for: it is there whenever nothing else is in its way.
+    const bool isWaiting = _saved->Deactivated && !data.OfferDuration.IsEndless();
+    return !isWaiting && data.IsUnlocked() &&
            data.OfferDuration.IsActive(_saved->OfferDurationSaveData.OfferEndDate) && !IsSoldOut();
 }
 

@@ -109,6 +109,7 @@ void OfferService::Drive(const Shared<IOffer>& offer) {
     DateTime& end = saved.OfferDurationSaveData.OfferEndDate;
     end = offer->OfferData().OfferDuration.Limited(end);
     if (offer->IsActive()) {
+        saved.Deactivated = false;
         offer->Tick();
     } else if (!saved.Deactivated) {
         offer->DeactivateOffer();
