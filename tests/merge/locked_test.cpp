@@ -125,6 +125,12 @@ TEST_F(LockedThings, AnOfferComesEveryFewHoursAndCanBeMadeBetterOnce) {
     ASSERT_TRUE(offer()) << "it waits for the player, and no other comes";
     EXPECT_EQ(CountThings(), 3u);
 
+    // This version of the game no longer knows it.
+    RestartWith(R"("TemplateId":")" + offer()->TemplateId + '"', R"("TemplateId":"gone_3")");
+    Enter();
+    Pass(hours(8.1));
+    EXPECT_EQ(CountThings(), 3u) << "one has come, and not two";
+
     // Its whole line leaves the game: the next offer must come all the same.
     Board().RemoveItemType(offer()->Template->Type);
     EXPECT_EQ(Count(Locks::UpgradedStat), 0);

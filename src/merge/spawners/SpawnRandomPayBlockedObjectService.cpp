@@ -23,11 +23,12 @@ static const DateTime Never{9999, 12, 31};
 void SpawnRandomPayBlockedObjectService::AllRegistered() {
     GetService<SaveService>().Keep(this, "SpawnRandomPayBlockedObjectServiceData",
                                    &SpawnRandomPayBlockedObjectService::_saveData);
-    GetService<MergeGridService>().OnMergeGridUpdated.Add(this,
-                                                          &SpawnRandomPayBlockedObjectService::BoardUpdated);
 }
 
 void SpawnRandomPayBlockedObjectService::AllInitialized() {
+    // Not earlier: the board's first report would begin a wait, too.
+    GetService<MergeGridService>().OnMergeGridUpdated.Add(this,
+                                                          &SpawnRandomPayBlockedObjectService::BoardUpdated);
     if (!IsUnlocked() || IsOfferThere()) return;
     if (_saveData.SpawnRandomTime == Never) return StartSpawnProcess();
     if (!GetService<MergeGridService>().Grid().IsGridFull()) Wait();
@@ -41,7 +42,7 @@ bool SpawnRandomPayBlockedObjectService::IsOfferThere() {
 
 /// The player has freed the offer, or its whole line has left the game.
 void SpawnRandomPayBlockedObjectService::BoardUpdated() {
-    if (IsInitialized() && _saveData.SpawnRandomTime == Never && !IsOfferThere()) StartSpawnProcess();
+    if (_saveData.SpawnRandomTime == Never && !IsOfferThere()) StartSpawnProcess();
 }
 
 void SpawnRandomPayBlockedObjectService::StartSpawnProcess() {
