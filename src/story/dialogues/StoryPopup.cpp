@@ -43,8 +43,9 @@ Routine StoryPopup::NextLine() {
 }
 
 void StoryPopup::ShowText() {
-    const bool isLeftTalking = StoryDialogue().DialogueParts[_index].LeftCharacterIsTalking;
-    GetService<SoundService>().PlaySound("Effects", isLeftTalking ? "Writing (5)" : "Book Page (2)");
+    // No page is turned before the first line, whoever says it.
+    const bool isWritten = _index == 0 || StoryDialogue().DialogueParts[_index].LeftCharacterIsTalking;
+    GetService<SoundService>().PlaySound("Effects", isWritten ? "Writing (5)" : "Book Page (2)");
     _descriptionText->SetText(StoryDialogue().LineText(_index));
 }
 
