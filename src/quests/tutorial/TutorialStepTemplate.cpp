@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
+#include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -30,9 +31,21 @@ Shared<BaseMergeObject> ThingOf(const GridObjectViewModel* view) {
 
 }  // namespace
 
-std::string TutorialStepTemplate::Text(const std::string& part) const {
-    return Loca::Get(LocaTable::Tutorial,
-                     part + "_" + Tutorial().TutorialId() + "_" + std::to_string(_stepId));
+std::string TutorialStepTemplate::KeyOf(const std::string& part) const {
+    return part + "_" + Tutorial().TutorialId() + "_" + std::to_string(_stepId);
+}
+
+std::string TutorialStepTemplate::LocalizedBubbleTitle() const {
+    return Loca::Get(LocaTable::Tutorial, KeyOf("title"));
+}
+
+std::string TutorialStepTemplate::LocalizedBubbleDescription() const {
+    const std::string text = Loca::Get(LocaTable::Tutorial, KeyOf("description"));
+    return text.starts_with("Translation missing") ? "" : text;
+}
+
+void TutorialStepTemplate::CheckContent() const {
+    if (_displayText) CheckText("Tutorial", KeyOf("title"));
 }
 
 void TutorialStepTemplate::Begin() {

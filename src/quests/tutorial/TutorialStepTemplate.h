@@ -22,8 +22,9 @@ class TutorialStepTemplate : public Component {
     const TutorialTemplate& Tutorial() const { return *Object().GetInParents<TutorialTemplate>(); }
 
     bool DisplayText() const { return _displayText; }
-    std::string LocalizedBubbleTitle() const { return Text("title"); }
-    std::string LocalizedBubbleDescription() const { return Text("description"); }
+    std::string LocalizedBubbleTitle() const;
+    /// Empty where the title says it all.
+    std::string LocalizedBubbleDescription() const;
     game::StoryCharacterAnimation StoryCharacterAnimation() const { return _storyCharacterAnimation; }
 
     /// What the hand leads over, from the first to the last; none for a step that the player does alone.
@@ -37,9 +38,10 @@ class TutorialStepTemplate : public Component {
     void FinishStep();
 
     void EveryFrame() override;
+    void CheckContent() const;
 
  private:
-    std::string Text(const std::string& part) const;
+    std::string KeyOf(const std::string& part) const;
     void Listen();
     void Happened(const std::string& identifier);
     void SelectionChanged();
