@@ -205,6 +205,17 @@ TEST_F(EventPopupsTest, OneThatFailsHoldsUpNoOther) {
     }
 }
 
+TEST_F(EventPopupsTest, OneThatFailedIsOfferedAgainToWhoComesBack) {
+    auto& race = game.Get<TrialEvent>("race");
+    race.Fails = "start";
+    Offer({"Big race"});
+    EXPECT_EQ(SeeAll(), "");
+    race.Fails = "";
+    game.Minimise();
+    game.Restore(TimeSpan::FromMinutes(10));
+    EXPECT_EQ(SeeAll(), "race start, race event");
+}
+
 /// Somebody who taps whatever there is, while events may begin and end and stories are told at any time.
 TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
     Random chance;

@@ -22,7 +22,9 @@ void EventPopups::AllRegistered() {
     events.OnEventStarted.Add(this, &EventPopups::OnEventStarted);
     events.OnEventCanEnd.Add(this, &EventPopups::OnEventCanEnd);
     events.OnEventEnded.Add(this, &EventPopups::OnEventEnded);
-    GetService<ProcessService>().OnTimePassed.Add(this, [this] { _givenUp.clear(); });
+    GetService<ProcessService>().OnTimePassed.Add(this, [this] {
+        if (!std::exchange(_givenUp, {}).empty()) LetNextStart();
+    });
     GetService<SaveService>().Keep(this, "EventPopupsSaveData", &EventPopups::_save);
     ServiceCore::Instance->OnAllInitialized.Add(this, &EventPopups::ResumeGoodbyes);
 }
