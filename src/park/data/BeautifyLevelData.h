@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/items/CountedItem.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 
@@ -12,11 +13,12 @@ struct BeautifyLevelData {
     ItemId NeededItemIdentifier = "BeautifyXp";
     std::int32_t NeededItemAmount = 0;
     std::int32_t VisitorMaximum = 10;   // so many visitors come at once
+    Sprite VisitorSprite;               // one of them
     std::int32_t QuestMaximum = 2;      // so many quests for coins run at once
     std::vector<BeautifyItem> Rewards;  // for reaching the next
     BOOST_DESCRIBE_CLASS(BeautifyLevelData, (),
-                         (BeautifyLevel, NeededItemIdentifier, NeededItemAmount, VisitorMaximum, QuestMaximum,
-                          Rewards),
+                         (BeautifyLevel, NeededItemIdentifier, NeededItemAmount, VisitorMaximum,
+                          VisitorSprite, QuestMaximum, Rewards),
                          (), ())
 };
 

@@ -11,13 +11,13 @@ namespace game {
 
 REGISTER(LevelRewards);
 
-void LevelRewards::ShowNextLevel() {
+void LevelRewards::ShowNextLevel(const Sprite& visitor) {
     auto& park = GetService<BeautifyService>();
     const auto level = park.ActualBeautifyLevelData();
     // The last level has none after it.
     auto* next = park.BeautifyLevelData().Find(park.BeautifyLevel() + 1);
     const std::int32_t visitors = next ? (*next)->VisitorMaximum - level->VisitorMaximum : 0;
-    if (visitors != 0) Add().Setup("+" + Loca::Number(visitors), _visitorSprite);
+    if (visitors != 0) Add().Setup("+" + Loca::Number(visitors), visitor);
     for (auto& reward : level->Rewards) Add().Setup(reward);
 }
 

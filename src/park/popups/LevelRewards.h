@@ -15,16 +15,15 @@ class LevelUpRewardEntry;
 /// that tell of levels have one.
 class LevelRewards : public Component {
  public:
-    /// Called once.
-    void ShowNextLevel();
+    /// Called once. `visitor` stands for those who come then.
+    void ShowNextLevel(const Sprite& visitor);
     const std::vector<Ref<LevelUpRewardEntry>>& Entries() const { return _entries; }
 
  private:
     LevelUpRewardEntry& Add();
 
     Template<LevelUpRewardEntry> _rewardPrefab;
-    Sprite _visitorSprite;
-    BOOST_DESCRIBE_CLASS(LevelRewards, (Component), (), (), (_rewardPrefab, _visitorSprite))
+    BOOST_DESCRIBE_CLASS(LevelRewards, (Component), (), (), (_rewardPrefab))
 
     std::vector<Ref<LevelUpRewardEntry>> _entries;
 };

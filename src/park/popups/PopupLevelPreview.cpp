@@ -23,13 +23,14 @@ void PopupLevelPreview::Fill() {
 }
 
 void PopupLevelPreview::ShowWay() {
-    const auto level = GetService<BeautifyService>().ActualBeautifyLevelData();
+    auto& park = GetService<BeautifyService>();
+    const auto level = park.ActualBeautifyLevelData();
     const std::int32_t needed = level->NeededItemAmount;
     const std::int32_t held =
         GetService<InventoryService>().GetInventoryItemStackableAmount(level->NeededItemIdentifier);
     _levelProgressText->SetText(Loca::OutOf(held, needed));
     _levelProgressSlider->SetValue(needed > 0 ? static_cast<float>(held) / static_cast<float>(needed) : 1);
-    _rewards->ShowNextLevel();
+    _rewards->ShowNextLevel(park.BeautifyLevelData().At(park.BeautifyLevel() + 1)->VisitorSprite);
 }
 
 }  // namespace game

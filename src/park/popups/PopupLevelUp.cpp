@@ -14,7 +14,7 @@ REGISTER(PopupLevelUp);
 
 void PopupLevelUp::Fill() {
     _headerText->SetText(Loca::Number(Data().BeautifyLevel));
-    _rewards->ShowNextLevel();
+    _rewards->ShowNextLevel(GetService<BeautifyService>().ActualBeautifyLevelData()->VisitorSprite);
     for (auto& entry : _rewards->Entries()) entry->Hide();
 }
 
