@@ -62,6 +62,8 @@ TEST_F(StagesTest, WhatIsBuiltStandsThereForGood) {
         EXPECT_TRUE(TileAt(game.Find("parkWorld/ground"), {-2, -1}, "p"));
         EXPECT_TRUE(TileAt(game.Find("parkWorld/ground"), {1, 6}, "p")) << "the path has come by itself";
         EXPECT_TRUE(TileAt(game.Find("parkWorld/ground"), {1, 7}, "g"));
+        EXPECT_TRUE(TileAt(game.Find("parkWorld/ground"), {1, 29}, "p"));
+        EXPECT_FALSE(game.Get<TileMap>("parkWorld/ground").Tile({1, 30})) << "there is no ground";
         EXPECT_EQ(Built("TrialCarousel"), 1);
         EXPECT_EQ(Built("TrialPath"), 1);
         EXPECT_EQ(Owned("BeautifyXp"), 5);

@@ -13,8 +13,9 @@ std::vector<ChangedTile> BeautifyObjectVisualChange::Tiles() const {
     for (int x = From.x; x < From.x + Size.x; ++x) {
         for (int z = From.y; z < From.y + Size.y; ++z) {
             const Vector2Int cell{x, z};
-            const Sprite tile = Tilemap->TileFor(Tile, cell);
-            if (!(tile == Tilemap->Tile(cell))) tiles.push_back({Tilemap, cell, tile});
+            const Sprite before = Tilemap->Tile(cell), tile = Tilemap->TileFor(Tile, cell);
+            if (OnlyTiles && !before) continue;
+            if (!(tile == before)) tiles.push_back({Tilemap, cell, tile});
         }
     }
     return tiles;

@@ -35,10 +35,11 @@ struct BeautifyObjectVisualChange {
     std::string Tile;  // a letter of the map; none clears the cells
     Vector2Int From;   // cells in x and z
     Vector2Int Size{1, 1};
+    bool OnlyTiles = false;  // cells without one stay so, as beyond the edge of the ground
     Optional<SceneObject> Object;
     bool Active = true;
     BOOST_DESCRIBE_CLASS(BeautifyObjectVisualChange, (),
-                         (TriggerBeautifyState, Tilemap, Tile, From, Size, Object, Active), (), ())
+                         (TriggerBeautifyState, Tilemap, Tile, From, Size, OnlyTiles, Object, Active), (), ())
 
     /// The cells where something else lies by now.
     std::vector<ChangedTile> Tiles() const;
