@@ -78,7 +78,8 @@ void VideoButton::Refresh() {
     const std::int32_t tickets = _takesTickets ? adverts.GetAdCoinAmount() : 0;
     Need<Button>().SetInteractable(!IsWatching() && (tickets > 0 || status == AdPlacementStatus::Ready));
     _adCoin->SetActive(tickets > 0);
-    if (_adCoinText) _adCoinText->SetText("x" + std::to_string(tickets));
+    if (_adCoinText)
+        _adCoinText->SetText(_showAdCoin ? "x" + Loca::Number(tickets) : Loca::OutOf(tickets, 1));
     _loadingImage->SetActive(tickets == 0 && status == AdPlacementStatus::Loading);
     _videoImage->SetActive(tickets == 0 && status != AdPlacementStatus::Loading);
     _videoImage->SetGrey(status == AdPlacementStatus::Failed);

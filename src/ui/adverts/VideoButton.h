@@ -46,11 +46,13 @@ class VideoButton : public Component {
 
     Ref<Image> _videoImage;
     Ref<SceneObject> _loadingImage, _adCoin;
-    Optional<Text> _adCoinText;  // how many tickets there are
+    Optional<Text> _adCoinText;  // how many tickets there are: "x3"
+    bool _showAdCoin = true;     // else also how many it takes: "3/1"
     bool _takesTickets = true;   // not where a few adverts are worth more than tickets cost
     Optional<Text> _watchLabel;  // says that one watches, where a button has no words of its own
     BOOST_DESCRIBE_CLASS(VideoButton, (Component), (), (),
-                         (_videoImage, _loadingImage, _adCoin, _adCoinText, _takesTickets, _watchLabel))
+                         (_videoImage, _loadingImage, _adCoin, _adCoinText, _showAdCoin, _takesTickets,
+                          _watchLabel))
 
     AdPlacement _placement;
     Shared<IAdMediationReward> _reward;

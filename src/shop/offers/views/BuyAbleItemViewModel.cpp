@@ -29,11 +29,11 @@ void BuyAbleItemViewModel::Setup(const Shared<ItemsOffer>& offer, const BuyAbleO
 }
 
 void BuyAbleItemViewModel::ShowAmount() {
-    const std::string amount = AmountText(_item->ItemIdentifier, _item->ItemAmount);
+    const std::string amount = _item->ShowAmount ? AmountText(_item->ItemIdentifier, _item->ItemAmount) : "";
     if (!_item->HasMaxBuyAmount()) return _itemAmount->SetText(amount);
     const std::int32_t left = _offer->GetBuyAbleAmount(*_item);
     const std::string stock = Loca::OutOf(left, _item->MaxBuyAmount);
-    _itemAmount->SetText(_item->ItemAmount > 1 ? stock + " | " + amount : stock);
+    _itemAmount->SetText(_item->ShowAmount && _item->ItemAmount > 1 ? stock + " | " + amount : stock);
     _iconItem->SetGrey(left == 0);
 }
 
