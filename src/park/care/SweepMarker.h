@@ -13,8 +13,7 @@ struct SweepMarkerData {
 /// opened it; each kind has a prefab of its own:
 ///
 ///     GetService<DisplayService>().InitDisplay<SweepMarker>(
-///         "GarbageDisplay", {.DisplayTarget = Object(), .GoesWithTarget = true}, {{this,
-///         &GarbageObject::Clean}});
+///         "GarbageDisplay", {.DisplayTarget = Object()}, {{this, &GarbageObject::Clean}});
 class SweepMarker : public Display<SweepMarkerData> {
  public:
     /// From here on it answers no touches, and is gone in a moment.

@@ -9,9 +9,8 @@
 namespace game {
 
 /// Plants that wither when nobody waters them, as soon as the park has opened to visitors for the first time.
-/// It keeps the records of all places and sets the plants of the loaded one going; the rest they do
-/// themselves
-/// (`PlantComponent`).
+/// It keeps the records of all places and sets the plants of the loaded one going; `PlantComponent` does the
+/// rest.
 class WateringPlantService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }

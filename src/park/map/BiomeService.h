@@ -14,8 +14,7 @@ namespace game {
 /// 1. Somebody calls `StartBiomeChange`, and the loading screen covers the game at `OnBiomeStart`.
 /// 2. It calls `ChangeBiome`. `OnBiomeStartedLoading` is the last moment of the old place: the game is saved,
 ///    and all that stood there is destroyed.
-/// 3. The new place is made and `OnBiomeLoaded` raised. `BeautifyService` then makes the new objects what
-/// they
+/// 3. The new place is made and `OnBiomeLoaded` raised. `BeautifyService` then makes its objects what they
 ///    were when the player left, and the loading screen goes.
 class BiomeService : public Service {
  public:

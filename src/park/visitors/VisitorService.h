@@ -19,7 +19,7 @@ namespace game {
 /// pays for a ticket: at the booth where there is one, else as they come. They stay until the day is over.
 /// Watering plants and cleaning up brings the next wave sooner.
 ///
-/// On a journey, and when the game ends, only their number is remembered, and what they carry: they are made
+/// On a journey only their number is remembered; when the game ends, also what they carry. They are made
 /// again in the next place.
 class VisitorService : public InitializableService {
  public:

@@ -12,8 +12,7 @@ namespace game {
 /// instead of asking here. Those that do ask keep to this:
 ///
 /// - They offer a video while `CheckRewardedAdReady` says so, and call `ShowRewardedAd`.
-/// - Everybody hears of every reward, so only who waits for one takes it: gives the player what it is for,
-/// and
+/// - Everybody hears of every reward, so only who waits for one takes it: gives the player what it is for and
 ///   calls `CollectReward`. It often comes some seconds after the video has closed, or never.
 /// - Who waits gives up when somebody else asks for a video. A reward that nobody has collected is not lost:
 ///   the next who asks for a video, whatever it is for, gets it at once.
