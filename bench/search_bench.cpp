@@ -7,13 +7,13 @@
 
 namespace {
 
-/// Most have kept the name that the game gave them.
+/// Most have kept the name that the game gave them. Who draws another one's support number stays away.
 void FillWithPlayers(const std::filesystem::path& serverFile, int count) {
     server::Database database(serverFile);
     server::Transaction all(database);
     database.Run(
         "WITH RECURSIVE player(number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM player WHERE number < ?)"
-        " INSERT INTO accounts (device, supportId, lastActive)"
+        " INSERT OR IGNORE INTO accounts (device, supportId, lastActive)"
         " SELECT 'phone', hex(randomblob(5)), 0 FROM player",
         count);
     database.Run(
