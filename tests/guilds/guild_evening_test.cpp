@@ -40,6 +40,10 @@ class Guest {
     /// Waits until nothing moves, and looks once more where something went wrong.
     void Rest(Game& game) {
         WaitForStart(game);
+        while (!GetService<NetworkService>().IsConnectedToServer()) {  // who has begun offline stays so
+            game.Restart();
+            WaitForStart(game);
+        }
         for (bool isQuiet = false; !isQuiet;) {
             if (Guilds().IsOutdated()) Guilds().GetCurrentUsersGuild();
             // Its answer comes behind all that the server has said on the line before.
