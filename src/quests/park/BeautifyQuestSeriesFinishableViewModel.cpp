@@ -23,7 +23,7 @@ void BeautifyQuestSeriesFinishableViewModel::SetData(Shared<QuestSeriesSaveData>
     _providerContainer->DestroyChildren();
     auto& characters = GetService<StoryService>().StoryCharacters();
     auto* character = characters.Find(series->Quests.back()->ProviderName);
-    if (!character) character = characters.Find("Momo");
+    if (!character) character = &characters.At("Momo");
     _provider = Instantiate((*character)->CharacterPrefab, *_providerContainer);
     _provider->SetBool("Cleared", true);
 }

@@ -40,7 +40,7 @@ void QuestViewModel::ShowProvider() {
     auto& characters = GetService<StoryService>().StoryCharacters();
     std::string& name = _questSaveData->ProviderName;
     if (!characters.Contains(name)) name = "Momo";
-    _characterAnimator = Instantiate((*characters.Find(name))->CharacterPrefab, *_provider);
+    _characterAnimator = Instantiate(characters.At(name)->CharacterPrefab, *_provider);
 }
 
 void QuestViewModel::ShowWishes() {
