@@ -79,27 +79,6 @@ TEST(LineTest, WhatIsSaidWhileTheLineIsDownArrivesOnce) {
     for (std::string token; std::getline(shown, token);) EXPECT_EQ(log.Logged.find(token), std::string::npos);
 }
 
-TEST(LineTest, WhoseLineBrokeInTheirSleepHasItBackAtOnce) {
-    Server server;
-    Game game("Practised", server.Uri());
-    ASSERT_TRUE(game.Until([] { return HasStarted() && Push().IsConnected(); }, 60));
-    int lost = 0, back = 0;
-    Push().OnWebSocketConnectionLost.Add(&Push(), [&] { ++lost; });
-    Push().OnWebSocketReConnected.Add(&Push(), [&] { ++back; });
-
-    game.Minimise();
-    Client others{server.Uri()};
-    others.Bearer = GetService<NetworkService>().GetUserJWT();
-    std::vector<engine::Shared<engine::WebLine>> lines;
-    for (int i = 0; i < 25; ++i) {  // more than the server allows
-        others.OpenLine();
-        lines.push_back(others.Line);
-    }
-    game.Restore(engine::TimeSpan::FromMinutes(1));
-    EXPECT_TRUE(game.Until([&] { return back == 1; }, 5));
-    EXPECT_EQ(lost, 0) << "nobody is told of it";
-}
-
 /// Encrypted all the way, as outside of this machine.
 struct SecureLineTest : testing::Test {
     Server server;
@@ -133,6 +112,33 @@ TEST_F(SecureLineTest, WhoHasLostTheLineGetsItBackOnReturning) {
     ASSERT_TRUE(Soon(game, [] { return Push().IsConnected(); }));
     EXPECT_EQ(back, 1);
     EXPECT_FALSE(Push().FailedToReconnect());
+}
+
+TEST_F(SecureLineTest, WhoseLineBrokeInTheirSleepHasItBackAtOnce) {
+    SecureProxy::Trust trust(proxy);
+    Game game("Practised", proxy.Uri());
+    ASSERT_TRUE(game.Until([] { return HasStarted() && Push().IsConnected(); }, 60));
+    int lost = 0, back = 0;
+    Push().OnWebSocketConnectionLost.Add(&Push(), [&] { ++lost; });
+    Push().OnWebSocketReConnected.Add(&Push(), [&] { ++back; });
+    auto startServer = [&] {
+        server.Start();
+        proxy.Forward(server.Uri());
+    };
+
+    game.Minimise();
+    server.Stop();
+    startServer();
+    game.Restore(engine::TimeSpan::FromMinutes(1));
+    EXPECT_TRUE(game.Until([&] { return back == 1; }, 5));
+    EXPECT_EQ(lost, 0) << "nobody is told of it";
+
+    game.Minimise();
+    server.Stop();
+    game.Restore(engine::TimeSpan::FromMinutes(1));
+    EXPECT_TRUE(game.Until([&] { return lost == 1; }, 5)) << "the phone has woken before its network";
+    startServer();
+    EXPECT_TRUE(Soon(game, [&] { return back == 2; }));
 }
 
 TEST_F(SecureLineTest, OnlyAServerThatProvesItsNameIsSpokenTo) {

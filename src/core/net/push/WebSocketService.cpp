@@ -21,9 +21,6 @@ struct SendUserJWTPacket {
 };
 BOOST_DESCRIBE_STRUCT(SendUserJWTPacket, (), (UserJWT))
 
-/// Keeps all players from coming at once when the server has been away.
-double PauseForAll() { return App::Random().Between(10.0f, 30.0f); }
-
 }  // namespace
 
 void WebSocketService::AllRegistered() {
@@ -43,7 +40,7 @@ Routine WebSocketService::Load() {
         co_return;
     }
     co_await Connect();
-    if (!_line) co_await Reconnect(PauseForAll());
+    if (!_line) co_await Reconnect();
 }
 
 std::string WebSocketService::Uri() const {
@@ -68,20 +65,33 @@ Routine WebSocketService::Connect() {
     for (auto& text : std::exchange(_sendingPackets, {})) _line->Send(std::move(text));
 }
 
-Routine WebSocketService::Reconnect(double pause) {
-    if (pause > 0) co_await RealSeconds(pause);
+Routine WebSocketService::Reconnect() {
+    // Keeps all players from coming at once when the server has been away.
+    co_await RealSeconds(App::Random().Between(10.0f, 30.0f));
+    co_await ConnectAnew();
+    if (!_line && !std::exchange(_failedToReconnect, true)) {
+        Log::Warning("[WebSocketService] reconnection failed");
+        OnWebSocketConnectionLost.Raise();
+    }
+}
+
+/// Nobody is told that it was away, unless the phone has woken before its network.
+Routine WebSocketService::ReconnectAfterSleep() {
+    co_await ConnectAnew();
+    if (_line) co_return;
+    OnWebSocketConnectionLost.Raise();
+    co_await Reconnect();
+}
+
+Routine WebSocketService::ConnectAnew() {
     // The old token may be over; the server's clock tells, not this device's.
     const std::string oldToken = GetService<NetworkService>().GetUserJWT();
     co_await GetService<NetworkService>().RenewToken();
     if (GetService<NetworkService>().GetUserJWT() != oldToken) co_await Connect();
-    if (_line) {
-        Log::Info("[WebSocketService] reconnection was successful!");
-        _failedToReconnect = false;
-        OnWebSocketReConnected.Raise();
-    } else if (!std::exchange(_failedToReconnect, true)) {
-        Log::Warning("[WebSocketService] reconnection failed");
-        OnWebSocketConnectionLost.Raise();
-    }
+    if (!_line) co_return;
+    Log::Info("[WebSocketService] reconnection was successful!");
+    _failedToReconnect = false;
+    OnWebSocketReConnected.Raise();
 }
 
 void WebSocketService::EveryFrame() {
@@ -92,12 +102,9 @@ void WebSocketService::EveryFrame() {
     if (line->IsOpen() || !_line) return;
     Log::Warning("[WebSocketService] we lost connection to WebSocket, try reconnect: ", line->Error());
     _line = nullptr;
-    if (App::Clock().UtcNow() - _awakeSince < TimeSpan::FromSeconds(5)) {
-        _reconnecting = StartRoutine(Reconnect(0));
-        return;
-    }
-    _reconnecting = StartRoutine(Reconnect(PauseForAll()));
-    OnWebSocketConnectionLost.Raise();
+    const bool brokeAsleep = App::Clock().UtcNow() - _awakeSince < TimeSpan::FromSeconds(5);
+    _reconnecting = StartRoutine(brokeAsleep ? ReconnectAfterSleep() : Reconnect());
+    if (!brokeAsleep) OnWebSocketConnectionLost.Raise();
 }
 
 /// The clock still shows when it fell asleep.
@@ -110,8 +117,7 @@ void WebSocketService::AppFocused(bool focused) {
 
 void WebSocketService::TryAgain() {
     if (!IsInitialized() || !_failedToReconnect || _reconnecting.Running()) return;
-    if (GetService<NetworkService>().IsConnectedToServer())
-        _reconnecting = StartRoutine(Reconnect(PauseForAll()));
+    if (GetService<NetworkService>().IsConnectedToServer()) _reconnecting = StartRoutine(Reconnect());
 }
 
 void WebSocketService::SendText(std::string text) {

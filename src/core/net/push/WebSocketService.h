@@ -20,13 +20,14 @@ namespace game {
 ///
 /// A line that is lost is opened anew, once, after some seconds. When that fails there is none until the
 /// player comes back to the game; a game that has started without the server never has one. The server hangs
-/// up on a game that sleeps for a minute; once that wakes, the line is opened anew at once.
+/// up on a game that sleeps for a minute; once that wakes, the line is opened anew at once, and only when
+/// that fails after some seconds.
 class WebSocketService : public InitializableService {
  public:
     Signal<const std::any&> OnReceivePacket;
     Signal<> OnWebSocketReConnected;
-    /// Raised when the line is lost, and again when it cannot be opened anew. Of what was lost asleep only
-    /// the latter tells.
+    /// Raised when the line is lost, and again when it cannot be opened anew. Not for one that was lost
+    /// asleep and is there again at once.
     Signal<> OnWebSocketConnectionLost;
 
     InitializePriority Priority() const override { return InitializePriority::Init; }
@@ -52,7 +53,9 @@ class WebSocketService : public InitializableService {
  private:
     Routine Load() override;
     Routine Connect();
-    Routine Reconnect(double pause);
+    Routine Reconnect();
+    Routine ReconnectAfterSleep();
+    Routine ConnectAnew();
     std::string Uri() const;
     void SendText(std::string text);
     void Receive(const std::string& text);
