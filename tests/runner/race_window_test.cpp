@@ -15,6 +15,7 @@
 #include "support/Pictures.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
+#include "ui/ScreenClaim.h"
 
 using namespace game;
 
@@ -66,6 +67,24 @@ TEST_F(RaceWindowTest, WhoComesForTheFirstTimeTriesARun) {
     EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRun>(); }, 3)) << "the window comes back";
     game.Seconds(1);
     EXPECT_FALSE(IsOpen<PopupAlpacaRunTutorial>());
+}
+
+TEST_F(RaceWindowTest, AfterARunItWaitsForWhatGoesOnInTheParkAndOpensOnce) {
+    OpenWindow();
+    game.Tap("startButton");
+    game.Seconds(1);
+    ASSERT_TRUE(Race().IsInRun());
+    ScreenClaim scene(&Race(), {.HoldsPopups = true});
+    ComeHome();
+    game.Seconds(3);
+    EXPECT_FALSE(IsOpen<PopupAlpacaRun>());
+    scene = {};
+    game.Tap("AlpacaRunButton");
+    game.Seconds(1);
+    ASSERT_TRUE(IsOpen<PopupAlpacaRun>());
+    game.Tap("PopupAlpacaRun/closeButton");
+    game.Seconds(2);
+    EXPECT_FALSE(IsOpen<PopupAlpacaRun>());
 }
 
 TEST_F(RaceWindowTest, FromTheBoardTheWayLeadsThroughThePark) {

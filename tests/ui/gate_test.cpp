@@ -295,8 +295,13 @@ struct OfferPopupsTest : EventPopupsTest {
 };
 
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
-    for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C"})
-        GetService<StatisticService>().SetStatistic(offer, 1);
+    {
+        const ScreenClaim scene(&Owner(), {.HoldsPopups = true});
+        for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C"})
+            GetService<StatisticService>().SetStatistic(offer, 1);
+        game.Seconds(3);
+        EXPECT_EQ(Seen(), "");
+    }
     EXPECT_EQ(CountPopups(), 2) << "one of them has none";
 
     Restart(TimeSpan::FromHours(2));

@@ -13,6 +13,8 @@
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/popups/PopupAlpacaRunFinished.h"
 #include "runner/popups/PopupAlpacaRunNewItems.h"
+#include "runner/window/PopupAlpacaRun.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/UIService.h"
@@ -155,10 +157,15 @@ void EventAlpacaRun::ReturnFromRun() {
     biomes.StartBiomeChange(_home);
 }
 
-/// The player has seen the park again. When the event's time is up, `EventPopups` says goodbye.
+/// The player has seen the park again, and what goes on there. When the event's time is up, `EventPopups`
+/// says goodbye.
 Routine EventAlpacaRun::OpenPopupLater() {
     co_await Seconds(1);
-    if (IsRunning()) OpenEventPopup();
+    const auto open = [this] {
+        // Who is in a hurry has opened it by now.
+        if (IsRunning() && !GetService<PopupService>().CheckPopupOpen<PopupAlpacaRun>()) OpenEventPopup();
+    };
+    GetService<PopupGate>().Open({this, open});
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "shop/offers/OfferService.h"
 #include "shop/offers/PopupDataOffer.h"
 #include "shop/store/IAPService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -37,7 +38,11 @@ void OfferPopups::Show(const Shared<IOffer>& offer) {
     auto& data = offer->OfferData();
     if (!data.ShowPopupOnActivation) return;
     _shown.push_back(offer);
-    GetService<PopupService>().OpenPopup(data.PopupPrefab, PopupDataOffer{.Offer = offer});
+    const auto open = [offer] {
+        if (!offer->IsActive()) return;  // it has ended meanwhile
+        GetService<PopupService>().OpenPopup(offer->OfferData().PopupPrefab, PopupDataOffer{.Offer = offer});
+    };
+    GetService<PopupGate>().Open({this, open});
 }
 
 }  // namespace game
