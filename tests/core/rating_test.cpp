@@ -12,7 +12,7 @@ using namespace game;
 
 namespace {
 
-/// The game asks on the fourth day in the park, and then on every seventh.
+/// The game asks on the fourth day in the park, and then on every thirtieth.
 struct Rating : StartedGame {
     AppRatingService& Service() const { return GetService<AppRatingService>(); }
     std::int32_t Diamonds() const {
@@ -41,21 +41,21 @@ struct Rating : StartedGame {
 
 TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
     GetService<StatisticService>().SetStatistic("TicketBooth", 1);  // opens the park, which counts its days
-    for (auto [day, asks] : {std::pair(3, false), {4, true}, {5, false}, {11, false}, {10, false}}) {
+    for (auto [day, asks] : {std::pair(3, false), {4, true}, {5, false}, {34, false}, {33, false}}) {
         EXPECT_EQ(Asks(day), asks) << day << ": once in the first game";
     }
     Restart(TimeSpan::FromHours(24));
     game.Seconds(1.2);
-    EXPECT_TRUE(game.TryFind("PopupRating")) << "the eleventh day has begun while the game was closed";
+    EXPECT_TRUE(game.TryFind("PopupRating")) << "the 34th day has begun while the game was closed";
     GetService<PopupService>().CloseAllPopup();
     game.Seconds(0.5);
-    for (auto [day, asks] : {std::pair(10, false), {11, true}, {12, false}, {18, true}, {4, true}}) {
+    for (auto [day, asks] : {std::pair(33, false), {34, true}, {35, false}, {64, true}, {4, true}}) {
         EXPECT_EQ(Asks(day), asks) << day;
     }
     Service().Reviews.Status = 1;
-    EXPECT_FALSE(Asks(25)) << "the store would not show a review";
+    EXPECT_FALSE(Asks(94)) << "the store would not show a review";
     Service().Reviews.Status = 0;
-    EXPECT_TRUE(Asks(25));
+    EXPECT_TRUE(Asks(94));
 }
 
 TEST_F(Rating, WaitsForPopupsAndForTheStoryThatTheyLeadTo) {
@@ -102,7 +102,7 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
     EXPECT_EQ(Diamonds(), before + 20);
 
     Restart();
-    EXPECT_FALSE(Asks(11)) << "never again";
+    EXPECT_FALSE(Asks(34)) << "never again";
     GetService<PopupService>().OpenPopup<PopupRating>();
     game.Seconds(0.5);
     game.Tap("star3");
@@ -112,7 +112,8 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
     EXPECT_TRUE(game.TryFind("PopupRating")) << "a browser has come to the front";
     game.SetFocused(true);
     game.Seconds(0.5);
-    EXPECT_NE(Logged.find("[Browser]"), std::string::npos) << "few stars lead to the support: " << Logged;
+    EXPECT_NE(Logged.find("[Browser] This is no address"), std::string::npos)
+        << "few stars lead to the support, which has none yet: " << Logged;
     EXPECT_FALSE(game.TryFind("PopupRating"));
     EXPECT_EQ(Diamonds(), before + 20);
 }
