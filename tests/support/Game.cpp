@@ -97,10 +97,16 @@ Vector2 Game::Reach(const Aim& aim) {
 }
 
 void Game::Tap(const Aim& aim) {
-    Vector2 place = Reach(aim);
+    Vector2 place = Reach(aim), slide;
+    if (!aim.Point) {
+        place = place + Vector2{20, 12};
+        slide = {-12, 9};
+    }
     App::Pointer().Press(place);
-    Frames(3);
-    App::Pointer().Release(place);
+    Frames();
+    App::Pointer().Move(place + slide);
+    Frames(2);
+    App::Pointer().Release(place + slide);
     Frames(2);
 }
 

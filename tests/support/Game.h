@@ -81,7 +81,8 @@ class Game {
 
     // Fingers. Whoever sees the loading screen leave waits for what lies behind it. A finger that is to come
     // down on a thing fails with a clear message when it would meet something else there; who means just that
-    // names the point: `Tap(game.PlaceOf("covered"))`.
+    // names the point: `Tap(game.PlaceOf("covered"))`. A thing is tapped beside its middle, and not quite
+    // still, as people do; a point exactly.
     void Tap(const Aim& aim);
     /// Taps on where the thing was at first, as somebody in a hurry does.
     void TapOn(const Aim& aim, int times, double timesPerSecond = 5);

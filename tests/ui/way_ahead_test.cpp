@@ -37,7 +37,7 @@ TEST_F(WayAhead, MarkersEffectsAndTouchesFollowWhatComesNearer) {
     }
     SceneObject& picture = *sheep.Find("picture");
     EXPECT_EQ(picture.LocalPosition().y, 0);
-    game.Tap("sheep/pet");
+    game.Tap(OnScreen(*sheep.Find("pet")));  // small as it still is
     EXPECT_GT(picture.LocalPosition().y, 0) << "it hops";
 }
 
