@@ -87,6 +87,34 @@ TEST(RunRankingTest, PointsFollowWhenTheLineIsBack) {
     EXPECT_EQ(PointsOnTheServer(game), 30);
 }
 
+/// The server takes them up when the game has given up on an answer, and asks what is there.
+TEST(RunRankingTest, PointsThatAreStillOnTheirWayCountOnce) {
+    Server server;
+    Game game("Race", server.Uri());
+    EXPECT_TRUE(game.Until(HasStarted));
+    const std::string race = "alpacarun_20270108";
+    for (double wait : {1, 29, 31, 100}) {
+        SCOPED_TRACE(wait);
+        std::optional<std::int32_t> before, after;
+        const auto settle = [&](std::int32_t score, std::optional<std::int32_t>& points) {
+            GetService<LeaderboardService>().SettlePoolUserScore(
+                race, score, {&TheRace(), [&](const std::optional<LeaderboardUserData>& own) {
+                                  points = own ? own->Score : -1;
+                              }});
+        };
+        settle(0, before);
+        ASSERT_TRUE(game.Until([&] { return before.has_value(); }));
+        server.Pause();
+        GetService<LeaderboardService>().IncreasePoolUserScore(race, 30);
+        settle(*before + 30, after);
+        game.Seconds(wait);
+        server.GoOn();
+        settle(*before + 30, after);
+        game.Seconds(5);
+        EXPECT_EQ(after, *before + 30);
+    }
+}
+
 /// A player who has won two races, each of them offline until the next one was open.
 struct OwedPrizesTest : testing::Test {
     void Visit(DateTime moment, const std::string& uri) {

@@ -67,11 +67,12 @@ void LeaderboardService::SettlePoolUserScore(const std::string& leaderboardId, s
     StartRoutine(Settle(Pools + leaderboardId, score, std::move(settled)));
 }
 
-/// One at a time: two that read the same row would both send what it lacks, and so would one that reads while
-/// points are on their way. It reads before it sends, so points whose answer got lost don't count twice.
+/// One at a time: two that read the same row would both send what it lacks. It reads before it sends, so
+/// points whose answer got lost don't count twice. Those that are still on their way arrive before its
+/// question.
 Routine LeaderboardService::Settle(std::string path, std::int32_t score,
                                    Callback<std::optional<LeaderboardUserData>> settled) {
-    co_await Until{[this] { return !_isSettling && _increases == 0; }};
+    co_await Until{[this] { return !_isSettling; }};
     _isSettling = true;
     Finally over = [this] { _isSettling = false; };
     std::optional<LeaderboardUserData> own;
@@ -120,11 +121,8 @@ void LeaderboardService::ReadList(const std::string& path, WithoutData withoutDa
 
 void LeaderboardService::Increase(const std::string& path, std::int32_t score) {
     if (score <= 0) return;
-    ++_increases;
     auto increase = MakeShared<IncreaseScoreRequest>(path, score);
-    increase->OnSuccess.Add(this, [this] { --_increases; });
-    increase->OnError.Add(this, [this](const NetworkResponse& response) {
-        --_increases;
+    increase->OnError.Add(this, [](const NetworkResponse& response) {
         Log::Error("[LeaderboardService] IncreaseUserScore Error - ", response.StatusCode);
     });
     GetService<NetworkService>().SendRequest(increase);

@@ -67,7 +67,6 @@ class LeaderboardService : public InitializableService {
     BOOST_DESCRIBE_CLASS(LeaderboardService, (InitializableService), (), (), ())
 
     bool _isSettling = false;
-    int _increases = 0;  // under way
 };
 
 }  // namespace game
