@@ -86,6 +86,20 @@ TEST_F(ParkCameraTest, ItGlidesOnOnlyWhenTheFingerWasMoving) {
     EXPECT_EQ(GlideAfter(0.05, 0), 0) << "hardly a touch";
 }
 
+TEST_F(ParkCameraTest, WhoStopsItOpensNothing) {
+    game.Press("800,1500");
+    game.Move("500,1500", 0.15);
+    game.Lift();
+    game.Tap("missionMarker");
+    const Vector3 place = Place();
+    game.Seconds(1);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    EXPECT_EQ(Place(), place) << "it has stopped";
+    game.Tap("missionMarker");
+    game.Seconds(1);
+    EXPECT_TRUE(GetService<PopupService>().IsAnyPopupOpen());
+}
+
 TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     const Vector2 place{300, 1500};
     const Vector3 ground = Camera().ScreenToGround(place);

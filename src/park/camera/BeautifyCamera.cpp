@@ -153,6 +153,11 @@ void BeautifyCamera::ManualUpdate() {
     }
 }
 
+bool BeautifyCamera::RunsOn() const {
+    constexpr float Visible = 4;  // cells a second
+    return _gliding && _grip.Fingers == 0 && _speed.Length() > Visible;
+}
+
 Vector2 BeautifyCamera::Finger() const {
     auto touches = App::Pointer().Touches();
     return touches.size() == 2 ? (touches[0].Position + touches[1].Position) / 2 : App::Pointer().Position();

@@ -48,6 +48,7 @@ class BeautifyCamera : public CameraBrain {
 
     void Created() override;
     void ManualUpdate() override;
+    bool RunsOn() const override;
 
  private:
     /// What one finger holds, or two between them.

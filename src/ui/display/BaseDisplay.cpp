@@ -37,6 +37,8 @@ void BaseDisplay::UpdatePosition() {
     Object().SetLocalPosition(Vector3(mode->Camera().WorldToScreen(place).xy() - ScreenSize / 2));
 }
 
+bool BaseDisplay::Stop() { return GetService<InputService>().WorldRunsOn(); }
+
 void BaseDisplay::Remove() {
     if (!_isShown) return;
     TellFinished();

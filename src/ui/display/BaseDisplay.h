@@ -26,7 +26,7 @@ struct BaseDisplayData {
 /// stays where it was until somebody removes it, unless it goes with that.
 ///
 /// A finger that drags the world takes its markers along. So it would still be on the one where it came down:
-/// that is no tap.
+/// that is no tap. Nor is a touch that stops the world.
 class BaseDisplay : public Component, public virtual IDraggable {
  public:
     /// Only DisplayService calls it, once.
@@ -46,6 +46,7 @@ class BaseDisplay : public Component, public virtual IDraggable {
     void Remove();
     void Destroyed() override;
 
+    bool Stop() override;
     bool TakesDrag(Vector2) const override { return true; }
     void StartDrag(const Touch&) override {}
     void Drag(const Touch&) override {}

@@ -10,6 +10,8 @@ namespace game {
 class CameraBrain : public Component {
  public:
     virtual void ManualUpdate() = 0;
+    /// It still runs on from a flick: a finger that comes down now only means to stop it.
+    virtual bool RunsOn() const { return false; }
 
  private:
     BOOST_DESCRIBE_CLASS(CameraBrain, (Component), (), (), ())

@@ -104,10 +104,16 @@ bool InputService::HasSlid() const {
     return (MousePosition() - _pressPosition).Length() > Trembling;
 }
 
+bool InputService::WorldRunsOn() const {
+    const auto* brain = _inputMode ? _inputMode->CameraBrain() : nullptr;
+    return brain && brain->RunsOn();
+}
+
 void InputService::Press() {
     _pressPosition = MousePosition();
     _pressDuration = 0;
     _pressedThing = _thing;
+    _stopsWorld = WorldRunsOn();
     _hasDragged = false;
     _fingersApart.reset();
 }
@@ -167,7 +173,7 @@ void InputService::Release() {
 }
 
 void InputService::Tap() {
-    const bool isShort = _pressDuration < Settings().ClickDelay && !_zooming;
+    const bool isShort = _pressDuration < Settings().ClickDelay && !_zooming && !_stopsWorld;
     if (_blocked) {
         _sinceTap = LongAgo;
         if (isShort && Settings().Click) OnUIClick.Raise(MousePosition());

@@ -59,6 +59,8 @@ class InputService : public InitializableService {
     bool Zooming() const { return _zooming; }
     /// The finger has gone farther from where it came down than one that taps.
     bool HasSlid() const;
+    /// The world still moves on from a flick, and the next touch stops it.
+    bool WorldRunsOn() const;
     /// How long the finger has been down.
     float PressDuration() const { return _pressDuration; }
 
@@ -99,7 +101,7 @@ class InputService : public InitializableService {
     float _pressDuration = 0;
     Ref<SceneObject> _pressedThing;
     std::vector<Ref<IDragable>> _dragged;
-    bool _dragging = false, _hasDragged = false, _zooming = false;
+    bool _stopsWorld = false, _dragging = false, _hasDragged = false, _zooming = false;
     std::optional<float> _fingersApart;  // in the last frame, when it zoomed
 
     // The last one
