@@ -1,5 +1,7 @@
 #include "events/pass/PopupBattlePass.h"
 
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
@@ -143,9 +145,9 @@ Routine PopupBattlePass::FinishStep() {
     done.Refresh(0);
     done.Celebrate();
     co_await Seconds(0.5);
-    auto& next = *_entries[StepToShow()];
-    next.Refresh(0);
-    _scrollRect->Reveal(next.Need<Area>());
+    _entries[StepToShow()]->Refresh(0);
+    constexpr std::size_t Ahead = 2;  // or the next one would lie behind the button below
+    _scrollRect->Reveal(_entries[std::min(StepToShow() + Ahead, _entries.size() - 1)]->Need<Area>());
     co_await Seconds(0.4);
 }
 
