@@ -395,6 +395,12 @@ TEST_F(FormsTest, ALongTextIsWrittenInLines) {
     TheGame.Type("🦆");
     EXPECT_EQ(field.Value().size(), 254u) << "it is counted as two";
 
+    const Vector2 place = TheGame.PlaceOf("aboutField");
+    TheGame.Drag(place, place + Vector2{0, -80}, 0.15);
+    TheGame.Tap(place);
+    Strike(Pointer::Key::Backspace);
+    EXPECT_EQ(field.Value().size(), 253u) << "who reads on goes on writing";
+
     field.SetValue("one\n");
     Strike(Pointer::Key::End);
     TheGame.Type("two");

@@ -126,6 +126,7 @@ bool Interface::StopsSomething() const {
     bool stops = false;
     for (SceneObject* object = _touched.Get(); object; object = object->Parent()) {
         for (IDraggable* moving : object->All<IDraggable>()) stops |= moving->Stop();
+        if (object->Get<ITypeTarget>()) stops = false;  // who reads on in what they write goes on writing
     }
     return stops;
 }

@@ -91,6 +91,8 @@ void ScrollView::Reveal(const Area& part) {
     _goal = OffsetThatShows(part, RevealedMargin);
 }
 
+bool ScrollView::Shows(const Area& part) const { return OffsetThatShows(part, 0) == Offset(); }
+
 void ScrollView::Show(const Area& part) {
     StopMoving();
     SetOffset(OffsetThatShows(part, 0));
@@ -154,7 +156,12 @@ void ScrollView::EveryFrame() {
     }
     if (_speed == Vector2()) return;
     offset += _speed * seconds;
-    if (_movement == Ends::Clamped) offset -= Beyond(offset);
+    if (_movement == Ends::Clamped) {
+        beyond = Beyond(offset);
+        offset -= beyond;
+        if (beyond.x != 0) _speed.x = 0;
+        if (beyond.y != 0) _speed.y = 0;
+    }
     SetOffset(offset);
     _speed = _speed * std::pow(KeptSpeed, seconds);
     if (_speed.Length() < 20) StopMoving();

@@ -32,6 +32,8 @@ class ScrollView : public Component, public virtual IDraggable, public virtual I
     /// Its last entry is in view, or all but: the lowest one, and that furthest to the right. Always so where
     /// there is nothing to scroll, which `NormalizedPosition` can't tell from the beginning.
     bool IsAtEnd() const;
+    /// All of this part of the content is in view.
+    bool Shows(const Area& part) const;
     /// Swings to where this part of the content is seen, unless it is already, or a finger comes between.
     void Reveal(const Area& part);
     /// The same at once, and with no room around it.
