@@ -88,9 +88,8 @@ TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {
     Press("PopupBattlePassQuests/continueButton");
     Press("PopupBattlePass/closeButton");
     EXPECT_FALSE(game.TryFind("PopupBattlePass"));
-    game.Tap("BattlePassButton");
-    game.Seconds(1);
     EXPECT_EQ(Record().BattlePassStepIndex, 6) << "95 were paid, and taken";
+    EXPECT_EQ(game.Get<Text>("BattlePassButton/count").Content(), "6") << "gifts wait";
 }
 
 TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {

@@ -31,6 +31,7 @@ REGISTER(PopupBattlePass);
 
 void PopupBattlePass::Fill() {
     FinishSteps();
+    OnClose.Add(this, &PopupBattlePass::FinishSteps);
     _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Event().Pass().Name()));
     Instantiate(Event().Pass().Scenery, *_scenery);
     AddSteps();
@@ -104,7 +105,7 @@ void PopupBattlePass::TellOfQuests() {
     popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
 }
 
-/// Who has seen enough may close the page: the next one begins with these steps done.
+/// Who has seen enough may look at other steps, or close the page.
 Routine PopupBattlePass::CollectQuests() {
     constexpr std::int32_t Portion = 5;
     std::int32_t shown = Event().HeldAmount();
@@ -144,10 +145,12 @@ Routine PopupBattlePass::FinishStep() {
     GetService<SoundService>().PlaySound("Effects", "First_Goal");
     done.Refresh(0);
     done.Celebrate();
+    const bool isWatched = _scrollRect->Shows(done.Need<Area>());
     co_await Seconds(0.5);
     _entries[StepToShow()]->Refresh(0);
     constexpr std::size_t Ahead = 2;  // or the next one would lie behind the button below
-    _scrollRect->Reveal(_entries[std::min(StepToShow() + Ahead, _entries.size() - 1)]->Need<Area>());
+    if (isWatched)
+        _scrollRect->Reveal(_entries[std::min(StepToShow() + Ahead, _entries.size() - 1)]->Need<Area>());
     co_await Seconds(0.4);
 }
 
