@@ -65,6 +65,26 @@ TEST_F(ParkCameraTest, TheGroundStaysUnderTheFingerAtEveryZoom) {
     EXPECT_GT(BeautifyCamera::Instance->Zoom(), 35);
 }
 
+TEST_F(ParkCameraTest, ItFollowsWithoutAJerkWhereverTheFingerBegins) {
+    for (const char* from : {"missionMarker", "buttonMerge"}) {
+        SCOPED_TRACE(from);
+        BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+        game.Frames(2);
+        const Vector2 start = game.PlaceOf(from);
+        game.Press(from);
+        float longest = 0;
+        for (int i = 1; i <= 14; ++i) {
+            const Vector3 ground = Camera().ScreenToGround(start);
+            game.Move(start + Vector2{0, 20.0f * static_cast<float>(i)}, Game::FrameSeconds);
+            longest = std::max(longest, Slip(ground, start));
+        }
+        game.Lift();
+        game.Seconds(2);
+        EXPECT_NEAR(longest, 20, 1);
+        EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    }
+}
+
 TEST_F(ParkCameraTest, TheParkGivesWayALittleAtItsEndsAndComesBack) {
     for (auto [from, to] :
          {std::pair{"900,1700", "100,400"}, {"100,400", "900,1700"}, {"900,400", "100,1700"}}) {

@@ -32,7 +32,7 @@ void DragComponent::Follow() {
     if (!_isDragging) return;
     // Fingers seldom come down on its middle.
     const Vector3 finger = PlaceUnderFinger(),
-                  way = finger - OnBoard(GetService<InputService>().PressPosition());
+                  way = finger - OnBoard(GetService<InputService>().HoldPosition());
     _isMoving |= std::abs(way.x) > MoveThreshold || std::abs(way.y) > MoveThreshold;
     if (!_isMoving) return;
     Object().SetPosition({finger.x, finger.y, HeldNearness});

@@ -142,7 +142,9 @@ void BeautifyCamera::FollowZoom() {
 void BeautifyCamera::ManualUpdate() {
     if (CameraMoving()) return;
     const std::size_t fingers = App::Pointer().Touches().size();
-    if (fingers != _grip.Fingers) fingers == 0 ? LetGo() : TakeHold(fingers);
+    const bool isNew = fingers != _grip.Fingers ||
+                       (fingers != 0 && _grip.Start != GetService<InputService>().HoldPosition());
+    if (isNew) fingers == 0 ? LetGo() : TakeHold(fingers);
     if (_zoom != _wantedZoom) FollowZoom();
     if (fingers == 0) {
         if (_gliding) Glide();
@@ -171,7 +173,7 @@ bool BeautifyCamera::Pulls() const {
 void BeautifyCamera::TakeHold(std::size_t fingers) {
     const Vector3 place = _camera->Position();
     auto& biome = BeautifyCameraHelper::Instance;
-    _grip = {fingers, _camera->ScreenToGround(Finger())};
+    _grip = {fingers, GetService<InputService>().HoldPosition(), _camera->ScreenToGround(Finger())};
     _grip.AlongX = (biome ? biome->AlongX() : CameraSpan{place.x, place.x}).With(place.x);
     _grip.AlongZ = (biome ? biome->AlongZ() : CameraSpan{place.z, place.z}).With(place.z);
     _speed = {};

@@ -54,6 +54,7 @@ class BeautifyCamera : public CameraBrain {
     /// What one finger holds, or two between them.
     struct Grip {
         std::size_t Fingers = 0;
+        Vector2 Start;  // on the screen
         Vector3 Ground;
         CameraSpan AlongX, AlongZ;
     };

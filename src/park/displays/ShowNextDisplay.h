@@ -19,6 +19,7 @@ struct ShowNextDisplayData {
 class ShowNextDisplay : public Display<ShowNextDisplayData> {
  public:
     void Created() override;
+    bool Stop() override { return false; }  // it has not moved with the world
 
  private:
     void Refresh() override;

@@ -39,6 +39,8 @@ void BaseDisplay::UpdatePosition() {
 
 bool BaseDisplay::Stop() { return GetService<InputService>().WorldRunsOn(); }
 
+bool BaseDisplay::TakesDrag(Vector2) const { return GetService<InputService>().HasSlid(); }
+
 void BaseDisplay::Remove() {
     if (!_isShown) return;
     TellFinished();

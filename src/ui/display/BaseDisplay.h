@@ -47,7 +47,7 @@ class BaseDisplay : public Component, public virtual IDraggable {
     void Destroyed() override;
 
     bool Stop() override;
-    bool TakesDrag(Vector2) const override { return true; }
+    bool TakesDrag(Vector2) const override;
     void StartDrag(const Touch&) override {}
     void Drag(const Touch&) override {}
     void EndDrag(const Touch&) override {}

@@ -68,17 +68,16 @@ void InputService::EveryFrame() {
     if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
     if (pointer.Released()) Release();
-    if (pointer.Wheel() != 0 && Settings().Zoom && !KeepsWheel(pointer.Position()))
-        OnZoom.Raise(pointer.Wheel() * WheelStep);
+    if (pointer.Wheel() != 0 && Settings().Zoom && CanMoveWorld()) OnZoom.Raise(pointer.Wheel() * WheelStep);
 }
 
-/// The markers over things don't: the wheel presses nothing.
-bool InputService::KeepsWheel(Vector2 place) const {
-    if (!_blocked) return false;
+/// Markers over its things keep taps from it, but neither the wheel nor a finger that drags it along.
+bool InputService::CanMoveWorld() const {
+    if (!_blocked) return true;
     auto* markers = GetService<UIService>().CanvasEntries().Find(CanvasName::Display);
-    auto hits = App::Interface().HitsAt(place);
-    return std::any_of(hits.begin(), hits.end(), [&](const Interface::Hit& hit) {
-        return !markers || &hit.Canvas->Object() != &(*markers)->Object();
+    if (!markers) return false;
+    return std::ranges::all_of(App::Interface().HitsAt(MousePosition()), [&](const Interface::Hit& hit) {
+        return &hit.Canvas->Object() == &(*markers)->Object();
     });
 }
 
@@ -110,9 +109,10 @@ bool InputService::WorldRunsOn() const {
 }
 
 void InputService::Press() {
-    _pressPosition = MousePosition();
+    _pressPosition = _holdPosition = MousePosition();
     _pressDuration = 0;
     _pressedThing = _thing;
+    _holdsWorld = CanMoveWorld();
     _stopsWorld = WorldRunsOn();
     _hasDragged = false;
     _fingersApart.reset();
@@ -133,7 +133,9 @@ void InputService::Hold() {
         EndDrag();
         Press();
     }
-    if (!_blocked) Drag();
+    if (!CanMoveWorld()) return;
+    if (!std::exchange(_holdsWorld, true)) _holdPosition = MousePosition();
+    Drag();
 }
 
 void InputService::Drag() {

@@ -52,8 +52,8 @@ class InputService : public InitializableService {
     ISelectable* Selected() const { return _selected.Get(); }
 
     Vector2 MousePosition() const;
-    /// Where the finger came down.
-    Vector2 PressPosition() const { return _pressPosition; }
+    /// Where the finger took hold of the world: where it came down, or where it left a button.
+    Vector2 HoldPosition() const { return _holdPosition; }
     bool Dragging() const { return _dragging; }
     /// From the moment two fingers zoom until all are lifted.
     bool Zooming() const { return _zooming; }
@@ -73,7 +73,7 @@ class InputService : public InitializableService {
 
     const InputSettings& Settings() const { return _inputMode->Settings(); }
     bool IsUnderInterface(Vector2 place) const;
-    bool KeepsWheel(Vector2 place) const;
+    bool CanMoveWorld() const;
     SceneObject* ThingAt(Vector2 place) const;
 
     void Press();
@@ -97,11 +97,11 @@ class InputService : public InitializableService {
     Ref<SceneObject> _thing;  // under the finger
 
     // This touch
-    Vector2 _pressPosition;
+    Vector2 _pressPosition, _holdPosition;
     float _pressDuration = 0;
     Ref<SceneObject> _pressedThing;
     std::vector<Ref<IDragable>> _dragged;
-    bool _stopsWorld = false, _dragging = false, _hasDragged = false, _zooming = false;
+    bool _holdsWorld = false, _stopsWorld = false, _dragging = false, _hasDragged = false, _zooming = false;
     std::optional<float> _fingersApart;  // in the last frame, when it zoomed
 
     // The last one
