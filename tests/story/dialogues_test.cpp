@@ -69,6 +69,14 @@ const Text& LatestText(Game& game) {
                 .GetInChildren<Text>();
 }
 
+/// How far a text begins below the upper edge of its box.
+float BelowTop(const Text& text) {
+    const SceneObject& box =
+        *text.Object().GetInParents<BaseStoryPopup>()->Object().Find("stage/contentParent");
+    const Area& words = *text.Object().Area();
+    return box.Area()->Bounds().Top() - box.ToLocal(text.Object().ToWorld({0, words.Bounds().Top()})).y;
+}
+
 TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
     EXPECT_GE(Stories().StoryDialogues().Count(), 25u);
     for (auto& [identifier, dialogue] : Stories().StoryDialogues()) {
@@ -83,6 +91,7 @@ TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
             const Text& text = LatestText(game);
             EXPECT_EQ(text.Content(), dialogue->LineText(i));
             EXPECT_LE(text.PreferredSize().y, text.Object().Area()->Size().y + 1) << text.Content();
+            if (!isBubbles) EXPECT_NEAR(BelowTop(text), 74, 1) << "it sinks: " << text.Content();
         }
         game.Tap("540,400");
         game.Seconds(0.3);
