@@ -14,7 +14,8 @@ namespace game {
 REGISTER(BeautifyQuestSeriesFinishableViewModel);
 
 void BeautifyQuestSeriesFinishableViewModel::Created() {
-    _buttonBeautify->OnClicked.Add(this, &BeautifyQuestSeriesFinishableViewModel::GoAndBuild);
+    for (Button* button : {&*_buttonBeautify, &Need<Button>()})
+        button->OnClicked.Add(this, &BeautifyQuestSeriesFinishableViewModel::GoAndBuild);
 }
 
 void BeautifyQuestSeriesFinishableViewModel::SetData(Shared<QuestSeriesSaveData> series) {

@@ -12,7 +12,7 @@ class Button;
 namespace game {
 
 /// Tells that a stage of the park has, or can have, what was asked for it: who asked last cheers, and the
-/// button leads there.
+/// card leads there, as does the button on it.
 class BeautifyQuestSeriesFinishableViewModel : public Component {
  public:
     void SetData(Shared<QuestSeriesSaveData> series);
