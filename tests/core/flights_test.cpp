@@ -17,6 +17,7 @@
 #include "support/StartedGame.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/input/InputMode.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/UIService.h"
@@ -103,8 +104,10 @@ TEST_F(Flights, TheRingFillsWhenExperienceLands) {
     Service().Celebrate({{experience, 5}}, true);
     game.Seconds(1.4);
     EXPECT_EQ(ring.Share(), 0);
+    EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "that of a new level would lie over the stars";
     game.Seconds(0.7);
     EXPECT_GT(ring.Share(), 0);
+    EXPECT_TRUE(GetService<PopupGate>().IsOpen());
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {

@@ -268,8 +268,7 @@ TEST_F(SkinsTest, AnEventThatComesWithTheLastBuildWaitsForTheChoice) {
     GetService<PopupGate>().Open(
         {&Park(),
          [] { GetService<PopupService>().OpenPopup<PopupStandard>({.Type = PopupType::NonStackable}); }});
-    game.Seconds(1);
-    EXPECT_TRUE(IsChoiceOpen());
+    EXPECT_TRUE(game.Until([&] { return IsChoiceOpen(); }, 3)) << "once the stars have landed";
     EXPECT_FALSE(GetService<PopupService>().CheckPopupOpen<PopupStandard>());
 }
 

@@ -26,6 +26,11 @@ void NextBuildGuide::AllRegistered() {
     GameManager::Instance->OnChangeGameState.Add(this, &NextBuildGuide::Begin);
 }
 
+void NextBuildGuide::Begin() {
+    _waits = true;
+    _busyUntil = App::Clock().GameSeconds();
+}
+
 void NextBuildGuide::EveryFrame() {
     if (!_waits) return;
     if (LooksAround()) {

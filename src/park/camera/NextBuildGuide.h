@@ -16,7 +16,7 @@ class NextBuildGuide : public Service {
     void EveryFrame() override;
 
  private:
-    void Begin() { _waits = true; }
+    void Begin();
     bool LooksAround() const;
     bool IsPlayerFree() const;
 

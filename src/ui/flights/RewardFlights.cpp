@@ -189,9 +189,11 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
             co_await EndOfFrame();
         } while (isHidden());
     }
+    ScreenClaim landing;  // a new level, or a dialogue about what was built, would lie over the stars
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
+        if (isExperience) landing = {this, {.HoldsPopups = true}};
         Start({.Icons = isExperience ? Large : Celebrated,
                .Icon = Icons::GetSpriteForItem(reward),
                .Amount = isExperience ? reward.ItemAmount : 1,
@@ -201,6 +203,7 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
                .Item = reward.ItemIdentifier});
         co_await Seconds(isExperience ? 0.2 : 0.25);
     }
+    if (landing) co_await Seconds(Large.Seconds);
 }
 
 }  // namespace game
