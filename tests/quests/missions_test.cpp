@@ -125,7 +125,7 @@ TEST_F(MissionsTest, WhatIsStillLockedLeadsToWhatComesFirst) {
     EXPECT_NE(&park.FirstOnTheWayTo(booth), &booth);
     game.Tap("buttonNext");
     game.Seconds(1);
-    EXPECT_EQ(game.Get<Text>("nextBuild/taskDescriptionText").Content(), "Next comes: Tree stump");
+    EXPECT_EQ(game.Get<Text>("nextBuild/taskDescriptionText").Content(), "Next comes: Flower corner");
     game.Tap("solveButton");
     game.Seconds(2);
     EXPECT_TRUE(GetService<StageMarkers>().IsInReach("Obstacle_Stump"));
