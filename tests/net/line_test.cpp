@@ -125,18 +125,21 @@ TEST_F(SecureLineTest, WhoseLineBrokeInTheirSleepHasItBackAtOnce) {
         server.Start();
         proxy.Forward(server.Uri());
     };
+    auto fallAsleep = [&] {
+        game.Minimise();
+        server.Stop();
+        EXPECT_TRUE(game.Hears([] { return !Push().IsConnected(); }));
+    };
 
-    game.Minimise();
-    server.Stop();
+    fallAsleep();
     startServer();
     game.Restore(engine::TimeSpan::FromMinutes(1));
-    EXPECT_TRUE(game.Until([&] { return back == 1; }, 5));
+    EXPECT_TRUE(game.Hears([&] { return back == 1; }));
     EXPECT_EQ(lost, 0) << "nobody is told of it";
 
-    game.Minimise();
-    server.Stop();
+    fallAsleep();
     game.Restore(engine::TimeSpan::FromMinutes(1));
-    EXPECT_TRUE(game.Until([&] { return lost == 1; }, 5)) << "the phone has woken before its network";
+    EXPECT_TRUE(game.Hears([&] { return lost == 1; })) << "the phone has woken before its network";
     startServer();
     EXPECT_TRUE(Soon(game, [&] { return back == 2; }));
 }
