@@ -13,7 +13,7 @@ struct BeautifyLevelData {
     ItemId NeededItemIdentifier = "BeautifyXp";
     std::int32_t NeededItemAmount = 0;
     std::int32_t VisitorMaximum = 10;   // so many visitors come at once
-    Sprite VisitorSprite;               // one of them
+    Sprite VisitorSprite;               // stands for them
     std::int32_t QuestMaximum = 2;      // so many quests for coins run at once
     std::vector<BeautifyItem> Rewards;  // for reaching the next
     BOOST_DESCRIBE_CLASS(BeautifyLevelData, (),

@@ -17,7 +17,8 @@ namespace game {
 ///
 /// What counts, and through which camera the world is seen, is up to the current `InputMode`. Input is off
 /// until somebody allows it, and a mode must be current before that. What lies under the interface of the
-/// screen is out of reach: a touch is either for the one or for the other.
+/// screen is out of reach: a touch is either for the one or for the other. Only markers over things let the
+/// finger drag the world along.
 class InputService : public InitializableService {
  public:
     Signal<Vector2> OnClick, OnDoubleClick, OnSelect;
