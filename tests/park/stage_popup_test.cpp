@@ -7,7 +7,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
+#include "park/camera/BeautifyCamera.h"
 #include "park/displays/BeautifyDisplay.h"
+#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
@@ -37,6 +39,8 @@ struct StagePopup : StartedGame {
     void TapMarkerOf(const std::string& thing) {
         auto* marker = MarkerOf(thing);
         ASSERT_TRUE(marker) << thing;
+        BeautifyCamera::Instance->MoveTo(marker->Data().BeautifyObjectVisual->Position(), true, 0, 0, true);
+        game.Frames(2);
         game.Tap(game.PlaceOf(marker->Object()) + Vector2{0, 100});
         game.Seconds(1);
     }
@@ -78,6 +82,13 @@ TEST_F(StagePopup, ItTellsWhatAStageTakesAndWhatComesNext) {
         game.Seconds(1);
     }
     EXPECT_FALSE(MarkerOf("TrialGarden")) << "it is locked";
+}
+
+TEST_F(StagePopup, ItGoesWithItsStageWhenASceneTakesThePlayerElsewhere) {
+    TapMarkerOf("TrialHut");
+    GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah);
+    EXPECT_TRUE(game.Until([] { return GetService<BiomeService>().BiomeType() == BiomeType::Savannah; }));
+    ExpectAllIsSeen();
 }
 
 TEST_F(StagePopup, WhoPaysSeesItBeingBuiltAndTheParkRise) {

@@ -11,6 +11,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/popups/LevelUpRewardEntry.h"
@@ -33,6 +34,8 @@ void PopupUpgradeBeautifyObject::Fill() {
         this, [this](const InventoryItem&, std::int32_t change) {
             if (change > 0 && !_quest && !IsClosing()) Refresh();  // coins arrive
         });
+    // Its stage is left behind on a journey, such as to the scene of a new day.
+    GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupUpgradeBeautifyObject::CloseAtOnce);
     StartRoutine(LookAtStage());
 }
 

@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/BeautifySkinElement.h"
@@ -30,6 +31,7 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     skins.OnSkinChanged.Add(this, &PopupUnlockBeautifyObjectSkin::Refresh);
     _unlockButton->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Unlock);
     OnClose.Add(this, &PopupUnlockBeautifyObjectSkin::Leave);
+    GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupUnlockBeautifyObjectSkin::CloseAtOnce);
 }
 
 void PopupUnlockBeautifyObjectSkin::AddElements() {
