@@ -109,7 +109,7 @@ TEST_F(AheadTest, ThingsRiseOverTheHill) {
 TEST_F(AheadTest, InterfaceInTheWorldIsAsLargeAsItsPlaceIsNear) {
     SceneObject& sign = Make(R"({ "scale": 0.02, "Canvas": { "inWorld": true }, "children": [
         { "Area": { "position": [100, 0], "size": [100, 100] }, "Image": { "sprite": "UI/White" } } ] })");
-    for (float z : {-5.0f, 10.0f, 60.0f}) {
+    for (float z : {2.0f, 10.0f, 60.0f}) {
         sign.SetPosition({0, 2, z});
         Frame();
         ASSERT_EQ(Things().size(), 1u) << z;

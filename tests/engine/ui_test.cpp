@@ -238,6 +238,36 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     EXPECT_GT(list.NormalizedPosition().y, 0);
 }
 
+TEST_F(InterfaceTest, FingersThatZoomTapNothing) {
+    Watched("goButton");
+    const Vector2 button = TheGame.PlaceOf("goButton");
+    for (float side : {-150, 150}) {
+        TheGame.Pinch(button + Vector2{side, 0}, 100, 300);  // one slides onto it
+        TheGame.Frames(2);
+        TheGame.Pinch(button + Vector2{side, 0}, 300, 200);  // one begins there
+        TheGame.Frames(2);
+    }
+    App::Pointer().Press(button, 1);  // which rests
+    App::Pointer().Press(button + Vector2{0, 200}, 2);
+    for (int i = 1; i <= 20; ++i) {
+        App::Pointer().Move(button + Vector2{0, 200 + i * 10.0f}, 2);
+        TheGame.Frames();
+    }
+    App::Pointer().LiftAll();
+    TheGame.Frames(4);
+    EXPECT_EQ(Clicks, 0);
+}
+
+TEST_F(InterfaceTest, AListStopsUnderTheFingerThatHasJustFlickedIt) {
+    ScrollView& list = TheGame.Get<ScrollView>("list");
+    const Vector2 start = TheGame.PlaceOf("list");
+    TheGame.Drag(start, start + Vector2{0, 100}, 0.1);
+    TheGame.Press(start);
+    const Vector2 place = list.NormalizedPosition();
+    TheGame.Seconds(0.3);
+    EXPECT_EQ(list.NormalizedPosition(), place);
+}
+
 TEST_F(InterfaceTest, AListEndsBelowAndARowOnTheRight) {
     Instantiate(App::Content().GetPrefab("BoardInterface"), App::World().Root());
     TheGame.Frames(2);
@@ -261,6 +291,19 @@ TEST_F(InterfaceTest, AListEndsBelowAndARowOnTheRight) {
         }
         EXPECT_TRUE(view.IsAtEnd()) << "all of it is in view";
     }
+}
+
+TEST_F(InterfaceTest, AFlickBetweenTwoPicturesMovesAListAndPressesNothing) {
+    Watched("entry2");
+    const Vector2 before = TheGame.PlaceOf("entry2");
+    App::Pointer().Press(before);
+    App::Pointer().Move(before + Vector2{0, 40});
+    App::Pointer().Release(before + Vector2{0, 40});
+    TheGame.Frame(0.07);
+    TheGame.Frame(0.07);
+    EXPECT_GE(TheGame.PlaceOf("entry2").y, before.y + 40);
+    TheGame.Frame(0.07);
+    EXPECT_EQ(Clicks, 0);
 }
 
 TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {

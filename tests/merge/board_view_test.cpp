@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "engine/describe/NameOf.h"
+#include "engine/input/Pointer.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Text.h"
 #include "merge/input/DragComponent.h"
@@ -142,6 +143,16 @@ TEST_F(BoardViews, EveryDragEnds) {
     game.Seconds(0.3);
     EXPECT_EQ(At(to), "plant_1");
     EXPECT_EQ(ViewAt(to).Position(), MergeGridService::GetCellWorldPosition(to));
+}
+
+TEST_F(BoardViews, AFlickBetweenTwoPicturesCarriesWhatItBeganOn) {
+    Put("plant_1", {2, 3});
+    Put("wood_1", {4, 3});
+    App::Pointer().Press(PlaceOf({2, 3}));
+    App::Pointer().Move(PlaceOf({4, 3}));
+    App::Pointer().Release(PlaceOf({6, 3}));
+    game.Seconds(0.5);
+    EXPECT_EQ(At({2, 3}) + At({4, 3}) + At({6, 3}), "wood_1plant_1");
 }
 
 TEST_F(BoardViews, TheGameCanBeClosedWithAThingInTheHand) {

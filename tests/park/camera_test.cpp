@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
+#include "engine/input/Pointer.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/camera/BeautifyCameraHelper.h"
 #include "park/displays/StageMarkers.h"
@@ -120,6 +121,39 @@ TEST_F(ParkCameraTest, WhoStopsItOpensNothing) {
     EXPECT_TRUE(GetService<PopupService>().IsAnyPopupOpen());
 }
 
+TEST_F(ParkCameraTest, BesideThePictureAFingerMovesTheParkButNotBehindAPopup) {
+    const Vector2 beside{-150, 1170};
+    auto pull = [&] {
+        const Vector3 before = Place();
+        game.Drag(beside, beside + Vector2{0, 200});
+        game.Seconds(2);
+        return (Place() - before).Length();
+    };
+    EXPECT_GT(pull(), 1);
+    GetService<PopupService>().OpenPopup("PopupSettings");
+    game.Seconds(1);
+    EXPECT_EQ(pull(), 0);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+
+    const Vector3 marker = Camera().ScreenToGround(game.PlaceOf("missionMarker"));
+    BeautifyCamera::Instance->SetPosition(Place() + marker - Camera().ScreenToGround(beside));
+    game.Frames(2);
+    game.Tap(beside);
+    game.Seconds(1);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen()) << "nobody sees the marker there";
+}
+
+TEST_F(ParkCameraTest, SlowPicturesZoomNoFarther) {
+    game.Wheel("540,1170", -1);
+    game.Seconds(1);
+    const float way = BeautifyCamera::Instance->Zoom() - 25;
+    App::Pointer().Turn(-1);
+    game.Frame(0.07);
+    game.Seconds(1);
+    EXPECT_FLOAT_EQ(BeautifyCamera::Instance->Zoom(), 25 + 2 * way);
+}
+
 TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     const Vector2 place{300, 1500};
     const Vector3 ground = Camera().ScreenToGround(place);
@@ -137,6 +171,30 @@ TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     game.Wheel("missionMarker", 100);
     game.Seconds(1);
     EXPECT_EQ(BeautifyCamera::Instance->Zoom(), 25) << "a marker isn't in the wheel's way";
+}
+
+TEST_F(ParkCameraTest, FingersThatZoomMayLieOnMarkers) {
+    for (float side : {-1, 1}) {
+        BeautifyCamera::Instance->SetZoom(35);
+        game.Frames(2);
+        game.Pinch(game.PlaceOf("missionMarker") + Vector2{150 * side, 0}, 300, 200);
+        game.Seconds(1);
+        EXPECT_GT(BeautifyCamera::Instance->Zoom(), 36);
+        EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    }
+}
+
+TEST_F(ParkCameraTest, AThumbTapsAMarkerBesideTheOtherOne) {
+    const Vector2 marker = game.PlaceOf("missionMarker"), elsewhere{540, 600};
+    App::Pointer().Press(elsewhere, 1);
+    game.Frames(2);
+    App::Pointer().Press(marker, 2);
+    game.Frames(4);
+    App::Pointer().Release(elsewhere, 1);
+    game.Frames(4);
+    App::Pointer().Release(marker, 2);
+    game.Seconds(1);
+    EXPECT_TRUE(GetService<PopupService>().IsAnyPopupOpen());
 }
 
 TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {

@@ -1,5 +1,7 @@
 #include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/draw/Camera.h"
+#include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "support/StartedGame.h"
 
@@ -47,6 +49,9 @@ TEST_F(ParkScreen, ASignpostLeadsToAnotherPlaceOnceThatIsOpen) {
     GetService<StatisticService>().SetStatistic("Carousel", 4);
     game.Seconds(1);
     ASSERT_TRUE(game.TryFind("BiomeDisplay"));
+    const auto& camera = game.Get<engine::Camera>("parkCamera");
+    BeautifyCamera::Instance->SetPosition(camera.ScreenToGround(game.PlaceOf("BiomeDisplay")));
+    game.Frames(2);
     game.Tap("BiomeDisplay/button");
     ASSERT_TRUE(game.Until([] { return GetService<BiomeService>().BiomeType() == BiomeType::Savannah; }));
     game.Seconds(3);

@@ -290,6 +290,19 @@ TEST_F(Touches, TwoThumbsTapInTurn) {
     EXPECT_EQ(Notes.Read(), "a.Click Click b.Click Click");
 }
 
+TEST_F(Touches, AThumbCarriesWhatItTookHoldOfBesideTheOtherOne) {
+    Settings.Zoom = false;
+    game.Press(Grass);
+    App::Pointer().Press(game.PlaceOf(AtA), 2);
+    game.Frames();
+    Move(game.PlaceOf(AtB), 2);
+    App::Pointer().Release(game.PlaceOf(Grass), 0);
+    game.Frames(2);
+    Notes.Read();
+    Move({700, 1400}, 2);
+    EXPECT_EQ(Notes.Read(), "DragStart a.StartDrag");
+}
+
 TEST_F(Touches, TwoFingersAndTheWheelZoom) {
     std::vector<float> zoomed;
     Input.OnZoom.Add(this, [&](float by) {

@@ -153,7 +153,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
     parts.ComeBack(seconds);
     parts.Clock.Advance(seconds, utcNow);
     parts.LoadContent();
-    parts.Pointer.BeginFrame();
+    parts.Pointer.BeginFrame(parts.Clock.Delta());
     parts.Interface.EveryFrame(parts.Pointer);
     parts.World.StartAndUpdate();
     parts.Tweens.EveryFrame();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Rect.h"
 #include "engine/draw/Perspective.h"
 #include "engine/scene/Component.h"
 
@@ -9,6 +10,8 @@ namespace engine {
 
 /// The virtual screen that all canvases and pointer positions are measured on, whatever the window's size is.
 constexpr Vector2 ScreenSize{1080, 2340};
+/// Beside it, as on a tablet, nobody sees what is there.
+constexpr bool IsOnScreen(Vector2 place) { return Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(place); }
 
 /// An eye on the world. It looks along z, as on the board, down from the side, as on the park, whose ground
 /// is x and z, or ahead over such ground, where farther things are smaller; pictures face it each way. Points

@@ -77,6 +77,7 @@ struct Hit {
 template <class Visit>
 void Picking::ForEach(Vector2 screenPoint, const Camera& camera, std::span<const int> layers,
                       const Visit& visit) const {
+    if (!IsOnScreen(screenPoint)) return;
     for (const TouchShape* shape : _shapes) {
         SceneObject& object = shape->Object();
         if (!layers.empty() && !Contains(layers, object.Layer)) continue;

@@ -20,40 +20,59 @@ void Pointer::LiftAll() {
     }
 }
 
-void Pointer::BeginFrame() {
+void Pointer::BeginFrame(float seconds) {
     _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
     _held = _held || _pressed;
     _released = false;
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_strokes, _comingStrokes);
     _comingStrokes.clear();
+    TakeTouches();
+    if (_held) _position = _touches.front().Position;
+    TellTapsFromGestures(seconds);
+}
 
+/// What follows a press or a release waits for the next frame, and so does a release that comes with its way:
+/// a flick in a slow frame would begin elsewhere, or be a tap.
+void Pointer::TakeTouches() {
+    constexpr float Trembling = 24;  // canvas units
+    const Vector2 before = _position;
     std::size_t taken = 0;
-    for (; taken < _coming.size(); ++taken) {
+    for (; taken < _coming.size() && !_pressed && !_released; ++taken) {
         const Event& event = _coming[taken];
-        // A press and a release of the pointer never fall into one frame.
-        if (event.What != Event::Move && (_pressed || _released)) break;
         auto touch = Find(event.Id);
         if (event.What == Event::Press) {
             if (touch != _touches.end()) continue;
             _touches.push_back({event.Id, event.At});
             if (!_held) _pressed = _held = true;
         } else if (touch == _touches.end()) {
-            if (event.What == Event::Move && _touches.empty())
-                _position = event.At;  // a mouse that only passes
+            if (_touches.empty()) _position = event.At;  // a mouse that only passes
         } else if (event.What == Event::Move) {
             touch->Position = event.At;
+        } else if (touch != _touches.begin()) {
+            _touches.erase(touch);
+        } else if ((event.At - before).Length() > Trembling) {
+            touch->Position = event.At;
+            break;
         } else {
-            if (touch == _touches.begin()) {
-                _position = event.At;
-                _held = false;
-                _released = true;
-            }
+            _position = event.At;
+            _held = false;
+            _released = true;
             _touches.erase(touch);
         }
     }
     _coming.erase(_coming.begin(), _coming.begin() + taken);
-    if (_held) _position = _touches.front().Position;
+}
+
+/// Two thumbs tap in turn, and one may tap while the other one carries something. Fingers that slide beside
+/// each other for longer zoom or swipe, also when one of them rests.
+void Pointer::TellTapsFromGestures(float seconds) {
+    constexpr float Slide = 45, LongestTap = 0.16f;  // canvas units, seconds
+    auto slides = [](const Touch& touch) { return (touch.Position - touch.Start).Length() >= Slide; };
+    if (_touches.size() > 1 && std::ranges::any_of(_touches, slides)) {
+        for (Touch& touch : _touches) touch.InGesture += slides(touch) ? LongestTap : seconds;
+    }
+    if (_held) _mayTap = _touches.front().InGesture < LongestTap;
 }
 
 }  // namespace engine

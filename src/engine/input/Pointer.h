@@ -11,14 +11,18 @@ namespace engine {
 
 /// Fingers on the glass, or the mouse: what is touched in this frame. Places are in canvas units from the
 /// lower left corner of the screen, whatever the window's size. The first finger is the pointer; once it has
-/// gone, the next one that is still down begins anew as the pointer, so that two thumbs can tap in turn. The
-/// window reports what happens as it comes, and tests do the same; a tap that begins and ends between two
-/// frames is still seen, begun in one frame and ended in the next. Owned by the application.
+/// gone, the next one that is still down begins anew as the pointer, so that two thumbs can tap in turn.
+/// Fingers that slide beside each other zoom or swipe, and tap nothing.
+///
+/// The window reports what happens as it comes, and tests do the same. However long a frame is, the pointer's
+/// press, its way and its release are seen in a frame each, one after another. Owned by the application.
 class Pointer {
  public:
     struct Touch {
         int Id = 0;
-        Vector2 Position;
+        Vector2 Start;  // where it came down
+        Vector2 Position = Start;
+        float InGesture = 0;  // seconds
     };
     enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Up, Down, Home, End };
     /// Typed letters, or a key that has none.
@@ -29,6 +33,7 @@ class Pointer {
     bool Pressed() const { return _pressed; }    // went down in this frame
     bool Held() const { return _held; }          // is down, the frame of the press included
     bool Released() const { return _released; }  // went up in this frame
+    bool MayTap() const { return _mayTap; }      // else it zooms or swipes with others
     /// All that are down, the pointer first.
     std::span<const Touch> Touches() const { return _touches; }
     /// Steps of the mouse wheel, positive upwards.
@@ -51,7 +56,7 @@ class Pointer {
     void LiftAll();
 
     /// Takes over what has happened since the last frame. Called by the application.
-    void BeginFrame();
+    void BeginFrame(float seconds);
 
  private:
     struct Event {
@@ -61,9 +66,11 @@ class Pointer {
     };
 
     std::vector<Touch>::iterator Find(int id);
+    void TakeTouches();
+    void TellTapsFromGestures(float seconds);
 
     Vector2 _position;
-    bool _pressed = false, _held = false, _released = false;
+    bool _pressed = false, _held = false, _released = false, _mayTap = true;
     std::vector<Touch> _touches;
     float _wheel = 0;
     bool _middleHeld = false;

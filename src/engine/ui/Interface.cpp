@@ -70,6 +70,7 @@ void Interface::Collect(const Canvas& canvas, Vector2 screen, std::vector<Hit>& 
 }
 
 std::vector<Interface::Hit> Interface::HitsAt(Vector2 screen) const {
+    if (!IsOnScreen(screen)) return {};
     std::vector<const Canvas*> canvases;
     for (const Canvas* canvas : _stage.Canvases()) {
         if (canvas->StandsAlone())
@@ -106,7 +107,8 @@ void Interface::EveryFrame(const Pointer& pointer) {
         _start = _last = place;
         _touched = !hits.empty() && hits[0].Interactable ? hits[0].Object : nullptr;
         const bool isMeant = _taps.Begin(place, now, [this](Vector2 where) { return ThingAt(where); });
-        Press(At(place), isMeant && !StopsSomething() ? _touched : nullptr);
+        const bool stops = StopsSomething();  // also where it would press nothing
+        Press(At(place), isMeant && !stops ? _touched : nullptr);
     } else if (pointer.Held()) {
         Move(At(place));
     } else if (pointer.Released()) {
@@ -172,7 +174,8 @@ void Interface::Release(const Touch& touch) {
     };
     // A trembling finger may slip off what it taps.
     const bool trembles = (touch.Screen - _start).Length() < Slip;
-    Tell(pressed, &IPressable::Release, touch, isAt(touch.Screen) || (trembles && isAt(_start)));
+    const bool isTap = App::Pointer().MayTap() && (isAt(touch.Screen) || (trembles && isAt(_start)));
+    Tell(pressed, &IPressable::Release, touch, isTap);
 }
 
 void Interface::TakeForNew(const IPressable& button) {

@@ -117,9 +117,10 @@ bool ScrollView::TakesDrag(Vector2 direction) const {
     return sideways ? _horizontal : _vertical;
 }
 
-void ScrollView::StartDrag(const Touch&) {
+void ScrollView::StartDrag(const Touch& touch) {
     _dragged = true;
     StopMoving();
+    Drag(touch);  // a slow frame may hold all of a flick
 }
 
 void ScrollView::Drag(const Touch& touch) {

@@ -122,8 +122,7 @@ void BeautifyCamera::ShowZoom(float zoom) {
 
 void BeautifyCamera::ZoomBy(float fingersApart) {
     if (CameraMoving() || !IsCurrent()) return;
-    const float way = _zoomSpeed * fingersApart * App::Clock().Delta();
-    _wantedZoom = std::clamp(_wantedZoom - way, _minZoom, _maxZoom);
+    _wantedZoom = std::clamp(_wantedZoom - _zoomSpeed * fingersApart, _minZoom, _maxZoom);
 }
 
 /// What is under the fingers, or the mouse, stays there. Fingers have it at once; the wheel's steps are

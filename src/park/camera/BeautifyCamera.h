@@ -84,7 +84,7 @@ class BeautifyCamera : public CameraBrain {
     Ref<engine::Camera> _camera;
     Vector3 _moveToOffset;
     float _dampingPressThreshold = 0.1f;  // seconds; a shorter touch lets nothing glide
-    float _zoomSpeed = 3;
+    float _zoomSpeed = 0.05f;             // cells for each canvas unit that fingers go apart
     float _minZoom = 25, _defaultZoom = 25, _maxZoom = 50;
     BOOST_DESCRIBE_CLASS(BeautifyCamera, (CameraBrain), (), (),
                          (_camera, _moveToOffset, _dampingPressThreshold, _zoomSpeed, _minZoom, _defaultZoom,

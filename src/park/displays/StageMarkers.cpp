@@ -43,7 +43,7 @@ SceneObject* StageMarkers::FindButton(const std::string& identifier) const {
 bool StageMarkers::IsInReach(const std::string& identifier) const {
     const SceneObject* button = FindButton(identifier);
     const auto place = button ? App::Stage().PlaceOnScreen(*button) : std::nullopt;
-    if (!place || !Rect{0, 0, ScreenSize.x, ScreenSize.y}.Contains(*place)) return false;
+    if (!place) return false;
     const auto hits = App::Interface().HitsAt(*place);
     if (hits.empty()) return false;
     auto* hit = hits[0].Object->GetInParents<Button>();

@@ -28,6 +28,9 @@ constexpr float WheelStep = 100;
 
 constexpr float LongAgo = std::numeric_limits<float>::infinity();
 
+/// Beside the picture a finger reaches only what fills the screen, such as a popup.
+Vector2 OnScreen(Vector2 place) { return IsOnScreen(place) ? place : ScreenSize / 2; }
+
 template <class T>
 std::vector<Ref<T>> PartsOf(const Ref<SceneObject>& thing) {
     std::vector<Ref<T>> parts;
@@ -58,12 +61,15 @@ void InputService::EveryFrame() {
 
     // The interface has had its turn already, and a button may have taken away what it lay on.
     const bool wasUnderInterface = pointer.Released() && _underInterface;
-    _underInterface = wasUnderInterface || IsUnderInterface(pointer.Position());
+    // A thumb may have begun to carry something before the other one was lifted.
+    const bool begins = pointer.Pressed() && !_zooming;
+    const Vector2 place = begins ? pointer.Touches().front().Start : pointer.Position();
+    _underInterface = wasUnderInterface || IsUnderInterface(place);
     _blocked = _underInterface && Settings().BlockedByUI;
-    _thing = _blocked ? nullptr : ThingAt(pointer.Position());
+    _thing = _blocked ? nullptr : ThingAt(place);
 
     // A finger that comes down while input is off may still be there when it is on again.
-    if (pointer.Pressed()) Press();
+    if (pointer.Pressed()) Press(place);
     if (!InputAllowed()) return StopGestures();
     if (pointer.Pressed()) Tell(PartsOf<ITouchable>(_thing), &ITouchable::Touch);
     if (pointer.Held() && !pointer.Pressed()) Hold();
@@ -76,16 +82,16 @@ bool InputService::CanMoveWorld() const {
     if (!_blocked) return true;
     auto* markers = GetService<UIService>().CanvasEntries().Find(CanvasName::Display);
     if (!markers) return false;
-    return std::ranges::all_of(App::Interface().HitsAt(MousePosition()), [&](const Interface::Hit& hit) {
-        return &hit.Canvas->Object() == &(*markers)->Object();
-    });
+    return std::ranges::all_of(
+        App::Interface().HitsAt(OnScreen(MousePosition())),
+        [&](const Interface::Hit& hit) { return &hit.Canvas->Object() == &(*markers)->Object(); });
 }
 
 bool InputService::IsUnderInterface(Vector2 place) const {
     // Canvases in the world, such as the bar over a thing, leave the touch to the thing, unless the mode
     // wants it otherwise.
     auto& inWorld = _inputMode->GraphicRaycasters();
-    auto hits = App::Interface().HitsAt(place);
+    auto hits = App::Interface().HitsAt(OnScreen(place));
     return std::any_of(hits.begin(), hits.end(), [&](const Interface::Hit& hit) {
         return !hit.Canvas->InWorld() || Contains(inWorld, hit.Canvas);
     });
@@ -108,8 +114,9 @@ bool InputService::WorldRunsOn() const {
     return brain && brain->RunsOn();
 }
 
-void InputService::Press() {
-    _pressPosition = _holdPosition = MousePosition();
+void InputService::Press(Vector2 place) {
+    _pressPosition = place;
+    _holdPosition = MousePosition();
     _pressDuration = 0;
     _pressedThing = _thing;
     _holdsWorld = CanMoveWorld();
@@ -124,14 +131,14 @@ void InputService::Hold() {
     auto touches = App::Pointer().Touches();
     if (Settings().Zoom && touches.size() == 2) {
         _fingersApart = (touches[0].Position - touches[1].Position).Length();
-        if (_blocked) return;
+        if (!CanMoveWorld()) return;
         _zooming = true;
         if (apartBefore) OnZoom.Raise(*_fingersApart - *apartBefore);
         return;
     }
     if (apartBefore) {  // the other finger is gone, and this one far from where it began
         EndDrag();
-        Press();
+        Press(MousePosition());
     }
     if (!CanMoveWorld()) return;
     if (!std::exchange(_holdsWorld, true)) _holdPosition = MousePosition();
@@ -175,7 +182,8 @@ void InputService::Release() {
 }
 
 void InputService::Tap() {
-    const bool isShort = _pressDuration < Settings().ClickDelay && !_zooming && !_stopsWorld;
+    const bool isShort =
+        _pressDuration < Settings().ClickDelay && App::Pointer().MayTap() && !_zooming && !_stopsWorld;
     if (_blocked) {
         _sinceTap = LongAgo;
         if (isShort && Settings().Click) OnUIClick.Raise(MousePosition());

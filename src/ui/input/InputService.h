@@ -77,7 +77,7 @@ class InputService : public InitializableService {
     bool CanMoveWorld() const;
     SceneObject* ThingAt(Vector2 place) const;
 
-    void Press();
+    void Press(Vector2 place);
     void Hold();
     void Release();
     void Tap();

@@ -34,11 +34,9 @@ void RendererGameObjectVisibilityToggle::CameraUpdated() {
 
 void RendererGameObjectVisibilityToggle::Check() {
     const Camera& camera = GetService<InputService>().InputMode()->Camera();
-    const bool visible = std::any_of(
-        _transformsToCheckVisibility.begin(), _transformsToCheckVisibility.end(), [&](auto& thing) {
-            Vector3 place = camera.WorldToScreen(thing->Position());
-            return place.x > 0 && place.x < ScreenSize.x && place.y > 0 && place.y < ScreenSize.y;
-        });
+    const bool visible =
+        std::any_of(_transformsToCheckVisibility.begin(), _transformsToCheckVisibility.end(),
+                    [&](auto& thing) { return IsOnScreen(camera.WorldToScreen(thing->Position()).xy()); });
     if (visible == std::exchange(_currentlyVisible, visible)) return;
     (visible ? OnBecomeVisible : OnBecomeInvisible).Raise();
 }
