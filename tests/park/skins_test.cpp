@@ -1,6 +1,7 @@
 #include <set>
 
 #include "core/GameManager.h"
+#include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/statistics/StatisticService.h"
@@ -262,13 +263,16 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     EXPECT_TRUE(finish("SnowHut", 4));
 }
 
-TEST_F(SkinsTest, AnEventThatComesWithTheLastBuildWaitsForTheChoice) {
+TEST_F(SkinsTest, WhatComesWithTheLastBuildWaitsForTheChoice) {
     Park().UpgradeByQuests("FerrisWheel", 4, true);
+    const auto level = Park().ActualBeautifyLevelData();
+    CreditItem(level->NeededItemIdentifier, level->NeededItemAmount);
     game.Until([] { return !Park().Beautifying(); });
     GetService<PopupGate>().Open(
         {&Park(),
          [] { GetService<PopupService>().OpenPopup<PopupStandard>({.Type = PopupType::NonStackable}); }});
     EXPECT_TRUE(game.Until([&] { return IsChoiceOpen(); }, 3)) << "once the stars have landed";
+    EXPECT_FALSE(game.TryFind("PopupLevelUp"));
     EXPECT_FALSE(GetService<PopupService>().CheckPopupOpen<PopupStandard>());
 }
 

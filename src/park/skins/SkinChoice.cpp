@@ -17,7 +17,6 @@ void SkinChoice::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
     park.OnBeautifyingStarted.Add(this, &SkinChoice::OfferAfterLastBuild);
-    park.OnBeautifyingEnded.Add(this, &SkinChoice::BuildEnded);
 }
 
 void SkinChoice::Open(BeautifyObject& object) {
@@ -30,12 +29,6 @@ void SkinChoice::Open(BeautifyObject& object) {
 void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
     if (auto* skins = object.Get<BeautifyObjectSkin>())
         GetService<PopupGate>().Open({skins, [skins = Ref(*skins)] { Offer(*skins); }});
-}
-
-/// The gate opens a moment after the build, which would let an event that comes with it go first.
-void SkinChoice::BuildEnded(BeautifyObject& object) {
-    auto* skins = object.Get<BeautifyObjectSkin>();
-    if (skins && GetService<PopupGate>().IsOpen()) Offer(*skins);
 }
 
 /// Once, and unless a look will come by itself; then that is the surprise.

@@ -16,7 +16,6 @@ class SkinChoice : public Service {
  private:
     void Open(BeautifyObject& object);
     void OfferAfterLastBuild(BeautifyObject& object);
-    void BuildEnded(BeautifyObject& object);
     static void Offer(BeautifyObjectSkin& skins);
 
     BOOST_DESCRIBE_CLASS(SkinChoice, (Service), (), (), ())

@@ -28,7 +28,9 @@ bool PopupGate::IsOpen() const {
     return isGameOn && !GetService<UIService>().Screen().HoldsPopups;
 }
 
-bool PopupGate::IsPlayerFree() const { return IsOpen() && !GetService<PopupService>().IsAnyPopupOpen(); }
+bool PopupGate::IsPlayerFree() const {
+    return IsOpen() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
+}
 
 void PopupGate::Open(Callback<> openPopup) {
     if (IsOpen()) return openPopup();

@@ -18,7 +18,7 @@ namespace game {
 class PopupGate : public Service {
  public:
     bool IsOpen() const;
-    /// And no popup is open: the player has eyes for something new.
+    /// And no popup is open, or has waited and opens in a moment: the player has eyes for something new.
     bool IsPlayerFree() const;
     /// The start is over, and the player has seen where it led to.
     bool HasSettled() const { return _settled; }
