@@ -95,6 +95,7 @@ TEST_F(Flights, RewardsAreCelebratedWhereThePlayerSeesThem) {
     scene = {};
     EXPECT_TRUE(game.Until([this] { return InTheAir() == 1; }, 1));
     EXPECT_EQ(game.Get<Text>("Coin/number").Content(), "0") << "it counts when they land";
+    EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "an event's window would lie under what flies";
 }
 
 TEST_F(Flights, TheRingFillsWhenExperienceLands) {

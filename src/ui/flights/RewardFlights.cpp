@@ -189,11 +189,11 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
             co_await EndOfFrame();
         } while (isHidden());
     }
-    ScreenClaim landing;  // a new level, or a dialogue about what was built, would lie over the stars
+    ScreenClaim landing;  // a new level, an event's window or a dialogue would lie over what flies
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
-        if (isExperience) landing = {this, {.HoldsPopups = true}};
+        if (!landing) landing = {this, {.HoldsPopups = true}};
         Start({.Icons = isExperience ? Large : Celebrated,
                .Icon = Icons::GetSpriteForItem(reward),
                .Amount = isExperience ? reward.ItemAmount : 1,

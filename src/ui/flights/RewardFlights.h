@@ -33,7 +33,7 @@ class RewardFlights : public Service {
                               double time);
     /// What the player has received already, one after another from the middle of the screen, once no popup,
     /// dialogue, scene or building lies before them. Experience comes as many icons as there are points, the
-    /// rest as one each; alone, it doesn't wait. Popups that open by themselves do, until it has landed.
+    /// rest as one each; alone, it doesn't wait. Popups that open by themselves do, until all have landed.
     void Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
 
     /// The player has just got these, and will soon see them fly: their counters shall wait for that, but no
