@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -16,6 +17,7 @@
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -65,18 +67,34 @@ void StoryService::TriggerStory(const std::string& identifier) {
     const bool isUnseen = std::any_of(_unseen.begin(), _unseen.end(),
                                       [&](auto& dialogue) { return dialogue->Name() == identifier; });
     if (isUnseen && !Contains(_progress.StoryQueue, identifier)) _progress.StoryQueue.push_back(identifier);
+    AnnounceNext();  // before the markers come back
 }
 
 /// What the player has just done is to be seen first, and a tutorial may follow another one.
 void StoryService::LateInFrame() {
     if (HasRested()) ShowNext();
+    AnnounceNext();
+}
+
+/// Who builds briskly would hear about a building when the next one stands. So from the moment it stands
+/// there, while its stars fly, markers stay away until somebody has spoken.
+void StoryService::AnnounceNext() {
+    const bool isNear =
+        !_progress.StoryQueue.empty() && GameManager::Instance->GameState() == GameState::Beautify &&
+        !GetService<PopupService>().IsAnyPopupOpen() && !GetService<ITutorial>().TutorialCurrentlyActive() &&
+        (_announced || GetService<UIService>().Screen().HoldsPopups);
+    if (isNear == bool(_announced)) return;
+    _announced = isNear ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
 }
 
 bool StoryService::HasRested() {
     constexpr double RestSeconds = 0.7, UntouchedSeconds = 1.5;
+    constexpr double AnnouncedSeconds =
+        0.3;  // first comes a new level, or what else has waited for the stars
     const double now = App::Clock().GameSeconds();
     if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
     if (App::Pointer().Held() || App::Pointer().Released()) _touchedUntil = now;
+    if (_announced) return now - _busyUntil >= AnnouncedSeconds && !App::Pointer().Held();
     return now - _busyUntil >= RestSeconds && now - _touchedUntil >= UntouchedSeconds;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/Map.h"
 #include "story/dialogues/StoryDialogue.h"
 #include "story/StoryCharacter.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -53,6 +54,7 @@ class StoryService : public PreloadingService {
     void StatisticUpdated(const std::string& name, std::int32_t amount);
     void PopupClosed();
     bool HasRested();
+    void AnnounceNext();
     void ShowNext();
     bool IsPlayerFree() const;
     void Show(const Shared<const StoryDialogue>& dialogue);
@@ -67,6 +69,7 @@ class StoryService : public PreloadingService {
     Map<std::string, Shared<const StoryDialogue>> _storyDialogues;
     std::vector<Shared<const StoryDialogue>> _unseen;  // in the order of their files
     StoryServiceSaveData _progress;
+    ScreenClaim _announced;
     double _busyUntil = 0, _touchedUntil = 0;  // in game time
     std::string _shown;                        // the identifier of the one on the screen
 };

@@ -18,6 +18,7 @@
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
@@ -137,6 +138,22 @@ TEST_F(Dialogues, WaitForAScene) {
     EndScene();
     game.Frames();
     EXPECT_TRUE(Stories().StoryActive()) << "before the interface comes back, whoever taps meanwhile";
+}
+
+TEST_F(Dialogues, ComeBeforeTheNextThingCanBeBuilt) {
+    ScreenClaim stars(&Stories(), {.HoldsPopups = true});  // of what was built just now
+    Count("Gate", 1);
+    game.Seconds(1);
+    EXPECT_TRUE(Contains(GetService<UIService>().Screen().Hides, CanvasName::Display));
+    game.Tap("20,20");
+    EXPECT_FALSE(Stories().StoryActive());
+    game.Press("20,20");
+    stars = {};
+    game.Seconds(1);
+    EXPECT_TRUE(Contains(GetService<UIService>().Screen().Hides, CanvasName::Display));
+    game.Lift();
+    game.Frames(2);
+    EXPECT_TRUE(Stories().StoryActive()) << "although the player has touched the park";
 }
 
 struct DialoguesOfNewPlayers : Dialogues {
