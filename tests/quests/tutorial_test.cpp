@@ -165,6 +165,17 @@ TEST_F(Tutorials, TheStorageIsShownFromTheBeginningAgain) {
     EXPECT_EQ(PointedAt().size(), 2u);
 }
 
+TEST_F(Tutorials, NobodyIsAskedToPutMoreIntoAFullStorage) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    auto& storage = GetService<MergeInventoryService>();
+    const Vector2Int cell = StartedBoard::Board().Grid().FreeCells()[0];
+    while (!storage.IsFull()) storage.TryInsertObjectInInventory(StartedBoard::Put("wood_1", cell));
+    FillBoard();
+    FollowUntilOver("tutorial_storage");
+}
+
 TEST_F(Tutorials, OnlyTheBubbleThatTheHandPointsAtWillDo) {
     Count("merge", 300);
     game.Tap("buttonMerge");
@@ -186,6 +197,19 @@ TEST_F(Tutorials, OnlyTheBubbleThatTheHandPointsAtWillDo) {
     Follow();
     game.Seconds(0.5);
     EXPECT_TRUE(IsOver("tutorial_bubble"));
+}
+
+TEST_F(Tutorials, WhatIsSelectedAlreadyTakesTheTapThatIsAskedFor) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    auto& board = StartedBoard::Board();
+    for (auto& object : board.Grid().All<GridObject>()) board.DisposeGridObject(object);
+    StartedBoard::Put("diamond_2", {3, 4}, MergeObjectState::BubbleTrapped);
+    game.Seconds(0.5);
+    game.Tap(StartedBoard::PlaceOf({3, 4}));
+    Count("FirstRandomBubble", 1);
+    FollowUntilOver("tutorial_bubble");
 }
 
 TEST_F(Tutorials, AFullBoardIsReportedWhereARewardShouldBePlaced) {

@@ -39,12 +39,17 @@ void LocalizationService::StringsLoaded(Shared<const StringTable> table) {
         if (!text.empty()) texts[key] = text;
 }
 
-std::string LocalizationService::GetLocalizedString(const std::string& tableName,
-                                                    const std::string& key) const {
+const std::string* LocalizationService::FindText(const std::string& tableName, const std::string& key) const {
     const Map<std::string, std::string>* texts = _stringTables.Find(tableName);
     if (!texts) throw std::out_of_range("There is no string table \"" + tableName + "\"");
     const std::string* text = texts->Find(key);
-    return text && !text->empty() ? *text : "Translation missing for: " + key;
+    return text && !text->empty() ? text : nullptr;
+}
+
+std::string LocalizationService::GetLocalizedString(const std::string& tableName,
+                                                    const std::string& key) const {
+    const std::string* text = FindText(tableName, key);
+    return text ? *text : "Translation missing for: " + key;
 }
 
 }  // namespace game

@@ -25,7 +25,9 @@ class LocalizationService : public InitializableService {
 
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
 
-    /// The text, or "Translation missing for: " and the key. Throws when there is no such table.
+    /// None where there is no such text, or an empty one. Throws when there is no such table.
+    const std::string* FindText(const std::string& tableName, const std::string& key) const;
+    /// The same, or "Translation missing for: " and the key.
     std::string GetLocalizedString(const std::string& tableName, const std::string& key) const;
 
     /// The code of the language that the texts are in, such as "en".

@@ -37,7 +37,11 @@ void TutorialHUD::EveryFrame() {
 
 void TutorialHUD::LateInFrame() {
     std::vector<Rect> places;
-    for (auto& target : _pointedAt) places.push_back(PlaceOf(*target));
+    for (auto& target : _pointedAt) {
+        const Rect place = PlaceOf(*target), seen = Overlap(place, Object().Area()->Bounds());
+        // Whoever has dragged the park away from it looks for it by light.
+        if (seen.width > 0 && seen.height > 0) places.push_back(place);
+    }
     _tutorialCutout->Show(places);
     // What is being carried passes below it.
     if (!GetService<InputService>().Dragging()) _tutorialSpeechBubble->Avoid(places);

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
+#include "core/localization/LocalizationService.h"
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -40,8 +41,8 @@ std::string TutorialStepTemplate::LocalizedBubbleTitle() const {
 }
 
 std::string TutorialStepTemplate::LocalizedBubbleDescription() const {
-    const std::string text = Loca::Get(LocaTable::Tutorial, KeyOf("description"));
-    return text.starts_with("Translation missing") ? "" : text;
+    const std::string* text = GetService<LocalizationService>().FindText("Tutorial", KeyOf("description"));
+    return text ? *text : "";
 }
 
 void TutorialStepTemplate::CheckContent() const {
@@ -77,8 +78,8 @@ void TutorialStepTemplate::Listen() {
         case TutorialStepFinishType::PlaceGridObjectFromInventory:
             return board.OnPlaceObjectFromInventory.Add(this, thing);
         case TutorialStepFinishType::SelectGridObject:
-            return GetService<InputService>().OnSelectionChanged.Add(this,
-                                                                     &TutorialStepTemplate::SelectionChanged);
+            // What is selected already takes another tap as well.
+            return GetService<InputService>().OnSelect.Add(this, &TutorialStepTemplate::Selected);
         case TutorialStepFinishType::SellGridObject:
             return board.OnSellObject.Add(this, named);
         case TutorialStepFinishType::PlaceObjectInInventory:
@@ -86,7 +87,7 @@ void TutorialStepTemplate::Listen() {
     }
 }
 
-void TutorialStepTemplate::SelectionChanged() {
+void TutorialStepTemplate::Selected() {
     auto* view = dynamic_cast<GridObjectViewModel*>(GetService<InputService>().Selected());
     if (auto thing = ThingOf(view)) Happened(thing->TemplateId);
 }

@@ -44,7 +44,7 @@ class TutorialStepTemplate : public Component {
     std::string KeyOf(const std::string& part) const;
     void Listen();
     void Happened(const std::string& identifier);
-    void SelectionChanged();
+    void Selected();
 
     void ClearScreen(bool isInSight);
     void SetTargets(TutorialTargets targets);

@@ -7,6 +7,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "park/displays/StageMarkers.h"
@@ -54,11 +55,17 @@ bool IsUseful(const BaseMergeObject& thing, const Shared<BaseMergeObject>& befor
                   : thing.State == MergeObjectState::Free;
 }
 
-/// New things need room.
+/// New things need it on the board, and what is put aside in the storage.
 bool IsRoomFor(TutorialStepFinishType use) {
-    const bool bringsThings = use == TutorialStepFinishType::DropSource ||
-                              use == TutorialStepFinishType::PlaceGridObjectFromInventory;
-    return !bringsThings || !GetService<MergeGridService>().Grid().IsGridFull();
+    switch (use) {
+        case TutorialStepFinishType::DropSource:
+        case TutorialStepFinishType::PlaceGridObjectFromInventory:
+            return !GetService<MergeGridService>().Grid().IsGridFull();
+        case TutorialStepFinishType::PlaceObjectInInventory:
+            return !GetService<MergeInventoryService>().IsFull();
+        default:
+            return true;
+    }
 }
 
 }  // namespace
