@@ -42,7 +42,8 @@ void BattlePassQuestRow::Refresh() {
     if (quests.empty()) return;
     const auto count = static_cast<std::int32_t>(quests.size());
     _index = (_index + count) % count;
-    _quest->Show(*_event, *quests[_index], static_cast<std::size_t>(_index) >= active.size());
+    const bool isPaid = static_cast<std::size_t>(_index) >= active.size();
+    _quest->Show(*_event, *quests[_index], isPaid ? 1 : 0);
 }
 
 /// The last quests end with the pass.
