@@ -259,7 +259,9 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     EXPECT_TRUE(isFirst) << "what else begins may lead to another place";
     for (int level : {2, 3, 4})
         EXPECT_FALSE(finish("Stable", level)) << "there is nothing to choose from yet";
+    OpenChoice("FerrisWheel");
     Travel(BiomeType::Snow);
+    EXPECT_FALSE(IsChoiceOpen()) << "it was about something that stands elsewhere";
     EXPECT_TRUE(finish("SnowHut", 4));
 }
 
