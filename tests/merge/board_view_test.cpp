@@ -155,6 +155,25 @@ TEST_F(BoardViews, AFlickBetweenTwoPicturesCarriesWhatItBeganOn) {
     EXPECT_EQ(At({2, 3}) + At({4, 3}) + At({6, 3}), "wood_1plant_1");
 }
 
+TEST_F(BoardViews, AThumbCarriesWhileTheOtherOneIsLeavingTheGlass) {
+    const int beside = 1, thumb = 2;
+    for (int framesAlone : {0, 1, 10}) {
+        SCOPED_TRACE(framesAlone);
+        Put("plant_1", {2, 3});
+        App::Pointer().Press(PlaceOf({5, 5}), beside);
+        App::Pointer().Press(PlaceOf({2, 3}), thumb);
+        game.Frames(2);
+        App::Pointer().Move(PlaceOf({4, 3}), thumb);
+        game.Frames(2);
+        App::Pointer().Release(PlaceOf({5, 5}), beside);
+        game.Frames(framesAlone);
+        App::Pointer().Release(PlaceOf({4, 3}), thumb);
+        game.Seconds(0.5);
+        EXPECT_EQ(At({4, 3}), "plant_1");
+        TakeAllOff();
+    }
+}
+
 TEST_F(BoardViews, TheGameCanBeClosedWithAThingInTheHand) {
     Put("plant_1", {2, 2});
     game.Press(PlaceOf({2, 2}));

@@ -21,22 +21,22 @@ void Pointer::LiftAll() {
 }
 
 void Pointer::BeginFrame(float seconds) {
+    const Vector2 seen = _pressed ? _touches.front().Start : _position;
     _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
     _held = _held || _pressed;
     _released = false;
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_strokes, _comingStrokes);
     _comingStrokes.clear();
-    TakeTouches();
+    TakeTouches(seen);
     if (_held) _position = _touches.front().Position;
     TellTapsFromGestures(seconds);
 }
 
-/// What follows a press or a release waits for the next frame, and so does a release that comes with its way:
-/// a flick in a slow frame would begin elsewhere, or be a tap.
-void Pointer::TakeTouches() {
+/// What follows a press or a release waits for the next frame. So does a release far from where the pointer
+/// was seen: a flick in a slow frame would begin elsewhere, or be a tap.
+void Pointer::TakeTouches(Vector2 seen) {
     constexpr float Trembling = 24;  // canvas units
-    const Vector2 before = _position;
     std::size_t taken = 0;
     for (; taken < _coming.size() && !_pressed && !_released; ++taken) {
         const Event& event = _coming[taken];
@@ -51,7 +51,7 @@ void Pointer::TakeTouches() {
             touch->Position = event.At;
         } else if (touch != _touches.begin()) {
             _touches.erase(touch);
-        } else if ((event.At - before).Length() > Trembling) {
+        } else if ((event.At - seen).Length() > Trembling) {
             touch->Position = event.At;
             break;
         } else {

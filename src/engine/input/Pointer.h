@@ -66,7 +66,7 @@ class Pointer {
     };
 
     std::vector<Touch>::iterator Find(int id);
-    void TakeTouches();
+    void TakeTouches(Vector2 seen);
     void TellTapsFromGestures(float seconds);
 
     Vector2 _position;

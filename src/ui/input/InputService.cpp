@@ -115,8 +115,7 @@ bool InputService::WorldRunsOn() const {
 }
 
 void InputService::Press(Vector2 place) {
-    _pressPosition = place;
-    _holdPosition = MousePosition();
+    _pressPosition = _holdPosition = place;
     _pressDuration = 0;
     _pressedThing = _thing;
     _holdsWorld = CanMoveWorld();
