@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
+#include "engine/draw/TileMap.h"
 #include "engine/input/Pointer.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/camera/BeautifyCameraHelper.h"
@@ -195,6 +196,28 @@ TEST_F(ParkCameraTest, AThumbTapsAMarkerBesideTheOtherOne) {
     App::Pointer().Release(marker, 2);
     game.Seconds(1);
     EXPECT_TRUE(GetService<PopupService>().IsAnyPopupOpen());
+}
+
+TEST_F(ParkCameraTest, TheGroundHasNoEndFromAfar) {
+    auto& park = GetService<BeautifyService>();
+    auto& biomes = GetService<BiomeService>();
+    for (BiomeType place : {BiomeType::Starter, BiomeType::Savannah, BiomeType::Snow}) {
+        if (biomes.BiomeType() != place) biomes.StartBiomeChange(place);
+        ASSERT_TRUE(game.Until([&] { return biomes.BiomeType() == place && !biomes.IsLoading(); }));
+        game.Seconds(3);
+        BeautifyCamera::Instance->SetZoom(50);
+        const auto& ground = game.Get<engine::TileMap>("parkWorld/ground");
+        for (auto& [name, object] : park.BeautifyObjects()) {
+            park.OpenBeautifyUpgradePopup(*object->GetNextVisualBeautifyObjectVisual());
+            game.Seconds(0.7);
+            for (Vector2 corner :
+                 {Vector2{0, 0}, Vector2{ScreenSize.x, 0}, Vector2{0, ScreenSize.y}, ScreenSize})
+                EXPECT_TRUE(ground.Tile(ground.CellAt(Camera().ScreenToGround(corner))))
+                    << name << " at " << corner.x << ", " << corner.y;
+            GetService<PopupService>().CloseAllPopup();
+            game.Frames(2);
+        }
+    }
 }
 
 TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {

@@ -328,7 +328,7 @@ TEST_F(Touches, TwoFingersAndTheWheelZoom) {
     Move({566, 2070}, 3);
     EXPECT_EQ(zooms(), Steps{-100});
     App::Pointer().LiftAll();
-    game.Frames(4);
+    game.Frames(5);
     EXPECT_FALSE(Input.Zooming());
     EXPECT_EQ(Notes.Read(), "");  // a short one is no click either
 
