@@ -255,6 +255,10 @@ TEST_F(InterfaceTest, FingersThatZoomTapNothing) {
     }
     App::Pointer().LiftAll();
     TheGame.Frames(4);
+    for (int finger : {1, 2}) App::Pointer().Press(button + Vector2{-60, 200.0f * (finger - 1)}, finger);
+    for (int finger : {2, 1}) App::Pointer().Move(button + Vector2{60, 200.0f * (finger - 1)}, finger);
+    for (int finger : {2, 1}) App::Pointer().Release(button + Vector2{60, 200.0f * (finger - 1)}, finger);
+    for (int i = 0; i < 5; ++i) TheGame.Frame(0.07);  // so slowly that one has come and gone between two
     EXPECT_EQ(Clicks, 0);
 }
 

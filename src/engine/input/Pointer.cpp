@@ -50,6 +50,7 @@ void Pointer::TakeTouches(Vector2 seen) {
         } else if (event.What == Event::Move) {
             touch->Position = event.At;
         } else if (touch != _touches.begin()) {
+            TellTapsFromGestures(0);  // in a slow frame it may have come, slid and gone
             _touches.erase(touch);
         } else if ((event.At - seen).Length() > Trembling) {
             touch->Position = event.At;
