@@ -89,8 +89,7 @@ void StoryService::AnnounceNext() {
 
 bool StoryService::HasRested() {
     constexpr double RestSeconds = 0.7, UntouchedSeconds = 1.5;
-    constexpr double AnnouncedSeconds =
-        0.3;  // first comes a new level, or what else has waited for the stars
+    constexpr double AnnouncedSeconds = 0.3;  // a new level and the like come first
     const double now = App::Clock().GameSeconds();
     if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
     if (App::Pointer().Held() || App::Pointer().Released()) _touchedUntil = now;

@@ -21,8 +21,9 @@ struct StoryServiceSaveData {
 /// Tells the park's stories: dialogues between its people, each of them once, when something has been counted
 /// so often or when somebody asks for it. They wait for each other, and until the player has eyes for them:
 /// for open popups, tutorials, scenes and the start of the game, and for fingers that are at work. What is
-/// due when a popup or a scene ends goes on from there at once. A dialogue that the end of the game cuts off
-/// is the first one of the next game.
+/// due when a popup or a scene ends goes on from there at once. What is due with a building comes before the
+/// next one: the park's markers stay away until then. A dialogue that the end of the game cuts off is the
+/// first one of the next game.
 class StoryService : public PreloadingService {
  public:
     Signal<const std::string& /*identifier*/> OnStoryTriggered, OnStorySeen;

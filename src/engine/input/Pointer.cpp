@@ -21,7 +21,7 @@ void Pointer::LiftAll() {
 }
 
 void Pointer::BeginFrame(float seconds) {
-    const Vector2 seen = _pressed ? _touches.front().Start : _position;
+    const Vector2 seen = _pressed ? _touches.front().Start : _position;  // a press counts where it began
     _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
     _held = _held || _pressed;
     _released = false;
