@@ -155,6 +155,16 @@ TEST_F(ParkCameraTest, SlowPicturesZoomNoFarther) {
     EXPECT_FLOAT_EQ(BeautifyCamera::Instance->Zoom(), 25 + 2 * way);
 }
 
+TEST_F(ParkCameraTest, FingersThatComeZoomAndGoBetweenTwoPicturesZoomAllTheSame) {
+    const Vector2 places[] = {{340, 1200}, {740, 1200}}, closer[] = {{440, 1200}, {640, 1200}};
+    for (int finger : {0, 1}) App::Pointer().Press(places[finger], finger);
+    for (int finger : {0, 1}) App::Pointer().Move(closer[finger], finger);
+    for (int finger : {1, 0}) App::Pointer().Release(closer[finger], finger);
+    for (int i = 0; i < 6; ++i) game.Frame(0.07);
+    EXPECT_FLOAT_EQ(BeautifyCamera::Instance->Zoom(), 35);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+}
+
 TEST_F(ParkCameraTest, ZoomsAroundTheFingersWithinItsLimits) {
     const Vector2 place{300, 1500};
     const Vector3 ground = Camera().ScreenToGround(place);

@@ -21,21 +21,22 @@ void Pointer::LiftAll() {
 }
 
 void Pointer::BeginFrame(float seconds) {
-    const Vector2 seen = _pressed ? _touches.front().Start : _position;  // a press counts where it began
+    for (Touch& touch : _touches) touch.Before = touch.Position;
+    const bool hasBegun = _pressed;
     _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
     _held = _held || _pressed;
     _released = false;
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_strokes, _comingStrokes);
     _comingStrokes.clear();
-    TakeTouches(seen);
+    TakeTouches(hasBegun);
     if (_held) _position = _touches.front().Position;
     TellTapsFromGestures(seconds);
 }
 
-/// What follows a press or a release waits for the next frame. So does a release far from where the pointer
-/// was seen: a flick in a slow frame would begin elsewhere, or be a tap.
-void Pointer::TakeTouches(Vector2 seen) {
+/// What follows the pointer's press or release waits for the next frame. So does any release far from where
+/// the finger was seen: in a slow frame a flick would begin elsewhere, or be a tap.
+void Pointer::TakeTouches(bool hasBegun) {
     constexpr float Trembling = 24;  // canvas units
     std::size_t taken = 0;
     for (; taken < _coming.size() && !_pressed && !_released; ++taken) {
@@ -47,18 +48,17 @@ void Pointer::TakeTouches(Vector2 seen) {
             if (!_held) _pressed = _held = true;
         } else if (touch == _touches.end()) {
             if (_touches.empty()) _position = event.At;  // a mouse that only passes
-        } else if (event.What == Event::Move) {
-            touch->Position = event.At;
-        } else if (touch != _touches.begin()) {
-            TellTapsFromGestures(0);  // in a slow frame it may have come, slid and gone
-            _touches.erase(touch);
-        } else if ((event.At - seen).Length() > Trembling) {
-            touch->Position = event.At;
-            break;
         } else {
-            _position = event.At;
-            _held = false;
-            _released = true;
+            const bool isPointer = touch == _touches.begin();
+            const Vector2 seen = isPointer && hasBegun ? touch->Start : touch->Before;
+            touch->Position = event.At;
+            if (event.What == Event::Move) continue;
+            if ((event.At - seen).Length() > Trembling) break;
+            if (isPointer) {
+                _position = event.At;
+                _held = false;
+                _released = true;
+            }
             _touches.erase(touch);
         }
     }

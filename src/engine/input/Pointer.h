@@ -15,12 +15,14 @@ namespace engine {
 /// Fingers that slide beside each other zoom or swipe, and tap nothing.
 ///
 /// The window reports what happens as it comes, and tests do the same. However long a frame is, the pointer's
-/// press, its way and its release are seen in a frame each, one after another. Owned by the application.
+/// press, its way and its release are seen in a frame each, one after another, and so is the way of all
+/// others. Owned by the application.
 class Pointer {
  public:
     struct Touch {
         int Id = 0;
-        Vector2 Start;  // where it came down
+        Vector2 Start;           // where it came down
+        Vector2 Before = Start;  // in the last frame
         Vector2 Position = Start;
         float InGesture = 0;  // seconds
     };
@@ -66,7 +68,7 @@ class Pointer {
     };
 
     std::vector<Touch>::iterator Find(int id);
-    void TakeTouches(Vector2 seen);
+    void TakeTouches(bool hasBegun);
     void TellTapsFromGestures(float seconds);
 
     Vector2 _position;

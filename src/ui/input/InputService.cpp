@@ -121,21 +121,21 @@ void InputService::Press(Vector2 place) {
     _holdsWorld = CanMoveWorld();
     _stopsWorld = WorldRunsOn();
     _hasDragged = false;
-    _fingersApart.reset();
+    _hasTwo = false;
 }
 
 void InputService::Hold() {
     _pressDuration += App::Clock().Delta();
-    auto apartBefore = std::exchange(_fingersApart, std::nullopt);
+    const bool hadTwo = std::exchange(_hasTwo, false);
     auto touches = App::Pointer().Touches();
     if (Settings().Zoom && touches.size() == 2) {
-        _fingersApart = (touches[0].Position - touches[1].Position).Length();
+        _hasTwo = true;
         if (!CanMoveWorld()) return;
         _zooming = true;
-        if (apartBefore) OnZoom.Raise(*_fingersApart - *apartBefore);
-        return;
+        const float apartBefore = (touches[0].Before - touches[1].Before).Length();
+        return OnZoom.Raise((touches[0].Position - touches[1].Position).Length() - apartBefore);
     }
-    if (apartBefore) {  // the other finger is gone, and this one far from where it began
+    if (hadTwo) {  // the other finger is gone, and this one far from where it began
         EndDrag();
         Press(MousePosition());
     }
@@ -237,7 +237,7 @@ void InputService::DeactivateInput() {
 }
 
 void InputService::StopGestures() {
-    _fingersApart.reset();
+    _hasTwo = false;
     EndDrag();
 }
 

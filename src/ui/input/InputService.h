@@ -1,7 +1,6 @@
 #pragma once
 
 #include <limits>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -103,7 +102,7 @@ class InputService : public InitializableService {
     Ref<SceneObject> _pressedThing;
     std::vector<Ref<IDragable>> _dragged;
     bool _holdsWorld = false, _stopsWorld = false, _dragging = false, _hasDragged = false, _zooming = false;
-    std::optional<float> _fingersApart;  // in the last frame, when it zoomed
+    bool _hasTwo = false;  // fingers, where two may zoom
 
     // The last one
     float _sinceTap = std::numeric_limits<float>::infinity();
