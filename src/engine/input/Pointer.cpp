@@ -22,21 +22,21 @@ void Pointer::LiftAll() {
 
 void Pointer::BeginFrame(float seconds) {
     for (Touch& touch : _touches) touch.Before = touch.Position;
-    const bool hasBegun = _pressed;
+    const bool hasJustBegun = _pressed;
     _pressed = !_held && !_touches.empty();  // a finger that was down beside the pointer, which has gone
     _held = _held || _pressed;
     _released = false;
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_strokes, _comingStrokes);
     _comingStrokes.clear();
-    TakeTouches(hasBegun);
+    TakeTouches(hasJustBegun);
     if (_held) _position = _touches.front().Position;
     TellTapsFromGestures(seconds);
 }
 
 /// What follows the pointer's press or release waits for the next frame. So does any release far from where
 /// the finger was seen: in a slow frame a flick would begin elsewhere, or be a tap.
-void Pointer::TakeTouches(bool hasBegun) {
+void Pointer::TakeTouches(bool hasJustBegun) {
     constexpr float Trembling = 24;  // canvas units
     std::size_t taken = 0;
     for (; taken < _coming.size() && !_pressed && !_released; ++taken) {
@@ -50,7 +50,7 @@ void Pointer::TakeTouches(bool hasBegun) {
             if (_touches.empty()) _position = event.At;  // a mouse that only passes
         } else {
             const bool isPointer = touch == _touches.begin();
-            const Vector2 seen = isPointer && hasBegun ? touch->Start : touch->Before;
+            const Vector2 seen = isPointer && hasJustBegun ? touch->Start : touch->Before;
             touch->Position = event.At;
             if (event.What == Event::Move) continue;
             if ((event.At - seen).Length() > Trembling) break;
@@ -68,12 +68,14 @@ void Pointer::TakeTouches(bool hasBegun) {
 /// Two thumbs tap in turn, and one may tap while the other one carries something. Fingers that slide beside
 /// each other for longer zoom or swipe, also when one of them rests.
 void Pointer::TellTapsFromGestures(float seconds) {
-    constexpr float Slide = 45, LongestTap = 0.16f;  // canvas units, seconds
+    constexpr float Slide = 45;                      // canvas units
+    constexpr float LongestOverlap = 0.1f;           // seconds
+    const float overlap = std::min(seconds, 0.04f);  // in a slow frame they may have met for a moment only
     auto slides = [](const Touch& touch) { return (touch.Position - touch.Start).Length() >= Slide; };
     if (_touches.size() > 1 && std::ranges::any_of(_touches, slides)) {
-        for (Touch& touch : _touches) touch.InGesture += slides(touch) ? LongestTap : seconds;
+        for (Touch& touch : _touches) touch.InGesture += slides(touch) ? LongestOverlap : overlap;
     }
-    if (_held) _mayTap = _touches.front().InGesture < LongestTap;
+    if (_held) _mayTap = _touches.front().InGesture < LongestOverlap;
 }
 
 }  // namespace engine

@@ -68,7 +68,7 @@ class Pointer {
     };
 
     std::vector<Touch>::iterator Find(int id);
-    void TakeTouches(bool hasBegun);
+    void TakeTouches(bool hasJustBegun);
     void TellTapsFromGestures(float seconds);
 
     Vector2 _position;
