@@ -122,6 +122,18 @@ TEST_F(ParkCameraTest, WhoStopsItOpensNothing) {
     EXPECT_TRUE(GetService<PopupService>().IsAnyPopupOpen());
 }
 
+TEST_F(ParkCameraTest, WhatAFlightHasStoppedDoesNotGlideOnWhenThePlayerZooms) {
+    game.Press("800,1500");
+    game.Move("500,1500", 0.15);
+    game.Lift();
+    BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+    const Vector2 middle{540, 1170};
+    const Vector3 ground = Camera().ScreenToGround(middle);
+    game.Wheel(middle, -1);
+    game.Seconds(1);
+    EXPECT_LT(Slip(ground, middle), 1);
+}
+
 TEST_F(ParkCameraTest, BesideThePictureAFingerMovesTheParkButNotBehindAPopup) {
     const Vector2 beside{-150, 1170};
     auto pull = [&] {

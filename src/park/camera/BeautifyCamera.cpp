@@ -42,9 +42,14 @@ void BeautifyCamera::RestWhileElsewhere() {
 }
 
 /// A finger that is still down takes hold anew.
-void BeautifyCamera::Rest() {
+void BeautifyCamera::StandStill() {
     _gliding = false;
+    _speed = {};
     _grip = {};
+}
+
+void BeautifyCamera::Rest() {
+    StandStill();
     SetZoom(_framing ? std::exchange(_framing, std::nullopt)->PlayersZoom : _wantedZoom);
 }
 
@@ -96,8 +101,7 @@ void BeautifyCamera::EndFrame() {
 }
 
 void BeautifyCamera::FlyToFrame(const Framing& framing, float zoom) {
-    _gliding = false;
-    _grip = {};
+    StandStill();
     _flight.Stop();
     _wantedZoom = zoom;
     const Vector3 middle = framing.Place + _moveToOffset + framing.Below * (zoom / _defaultZoom);

@@ -69,6 +69,7 @@ class BeautifyCamera : public CameraBrain {
     void EnterBiome();
     bool IsCurrent() const;
     void RestWhileElsewhere();
+    void StandStill();
     void Rest();
     void ZoomBy(float fingersApart);
     void FollowZoom();
