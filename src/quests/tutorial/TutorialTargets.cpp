@@ -55,7 +55,7 @@ bool IsUseful(const BaseMergeObject& thing, const Shared<BaseMergeObject>& befor
                   : thing.State == MergeObjectState::Free;
 }
 
-/// New things need it on the board, and what is put aside in the storage.
+/// On the board for new things, in the storage for what is put aside.
 bool IsRoomFor(TutorialStepFinishType use) {
     switch (use) {
         case TutorialStepFinishType::DropSource:
