@@ -15,9 +15,7 @@
 #include "merge/objects/ITutorial.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CutsceneService.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
-#include "ui/UIService.h"
 
 namespace game {
 
@@ -47,6 +45,7 @@ void StoryService::AllInitialized() {
     // had nothing to touch meanwhile.
     GetService<CutsceneService>().OnCutsceneEnded.Add(this, &StoryService::ShowNext);
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &StoryService::StatisticUpdated);
+    _turn = Turn(ByItself::Dialogue, this, &StoryService::IsDue);
     for (auto& dialogue : _unseen)
         if (dialogue->ConditionFulfilled()) TriggerStory(dialogue->Name());
 }
@@ -67,38 +66,29 @@ void StoryService::TriggerStory(const std::string& identifier) {
     const bool isUnseen = std::any_of(_unseen.begin(), _unseen.end(),
                                       [&](auto& dialogue) { return dialogue->Name() == identifier; });
     if (isUnseen && !Contains(_progress.StoryQueue, identifier)) _progress.StoryQueue.push_back(identifier);
-    AnnounceNext();  // before the markers come back
+}
+
+/// On the board only when the player pauses: others needn't wait for that.
+bool StoryService::IsDue() const {
+    constexpr double Pause = 1.2;
+    return !_progress.StoryQueue.empty() && !StoryActive() &&
+           !GetService<ITutorial>().TutorialCurrentlyActive() &&
+           (GameManager::Instance->GameState() == GameState::Beautify ||
+            App::Clock().GameSeconds() - _touchedUntil >= Pause);
 }
 
 /// What the player has just done is to be seen first, and a tutorial may follow another one.
 void StoryService::LateInFrame() {
-    if (HasRested()) ShowNext();
-    AnnounceNext();
-}
-
-/// Who builds briskly would hear about a building when the next one stands. So from the moment it stands
-/// there, while its stars fly, markers stay away until somebody has spoken.
-void StoryService::AnnounceNext() {
-    const bool isNear =
-        !_progress.StoryQueue.empty() && GameManager::Instance->GameState() == GameState::Beautify &&
-        !GetService<PopupService>().IsAnyPopupOpen() && !GetService<ITutorial>().TutorialCurrentlyActive() &&
-        (_announced || GetService<UIService>().Screen().HoldsPopups);
-    if (isNear == bool(_announced)) return;
-    _announced = isNear ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
-}
-
-bool StoryService::HasRested() {
-    constexpr double RestSeconds = 0.7, UntouchedSeconds = 1.5;
-    constexpr double AnnouncedSeconds = 0.3;  // a new level and the like come first
+    constexpr double Rest = 0.3;
     const double now = App::Clock().GameSeconds();
-    if (_progress.StoryQueue.empty() || !IsPlayerFree()) _busyUntil = now;
-    if (App::Pointer().Held() || App::Pointer().Released()) _touchedUntil = now;
-    if (_announced) return now - _busyUntil >= AnnouncedSeconds && !App::Pointer().Held();
-    return now - _busyUntil >= RestSeconds && now - _touchedUntil >= UntouchedSeconds;
+    const bool touches = App::Pointer().Held() || App::Pointer().Released();
+    if (touches && !GetService<PopupService>().IsAnyPopupOpen()) _touchedUntil = now;
+    if (!_turn.HasCome()) _busyUntil = now;
+    if (now - _busyUntil >= Rest && !App::Pointer().Held()) ShowNext();
 }
 
 void StoryService::ShowNext() {
-    while (!_progress.StoryQueue.empty() && IsPlayerFree()) {
+    while (_turn.HasCome()) {
         auto& next = _progress.StoryQueue.front();
         auto* dialogue = _storyDialogues.Find(next);
         if (!dialogue) {  // the save is of a version that had it
@@ -109,11 +99,6 @@ void StoryService::ShowNext() {
             return Show(*dialogue);
         }
     }
-}
-
-bool StoryService::IsPlayerFree() const {
-    return !StoryActive() && !GetService<PopupService>().IsAnyPopupOpen() &&
-           GetService<PopupGate>().IsOpen() && !GetService<ITutorial>().TutorialCurrentlyActive();
 }
 
 /// It stays at the head of the queue until it has closed: no save is without it.

@@ -7,7 +7,7 @@
 #include "engine/base/Map.h"
 #include "story/dialogues/StoryDialogue.h"
 #include "story/StoryCharacter.h"
-#include "ui/ScreenClaim.h"
+#include "ui/popup/Turn.h"
 
 namespace game {
 
@@ -54,10 +54,8 @@ class StoryService : public PreloadingService {
 
     void StatisticUpdated(const std::string& name, std::int32_t amount);
     void PopupClosed();
-    bool HasRested();
-    void AnnounceNext();
+    bool IsDue() const;
     void ShowNext();
-    bool IsPlayerFree() const;
     void Show(const Shared<const StoryDialogue>& dialogue);
     void EndIfClosed();
     void StorySeen(std::string identifier);
@@ -70,7 +68,7 @@ class StoryService : public PreloadingService {
     Map<std::string, Shared<const StoryDialogue>> _storyDialogues;
     std::vector<Shared<const StoryDialogue>> _unseen;  // in the order of their files
     StoryServiceSaveData _progress;
-    ScreenClaim _announced;
+    Turn _turn;
     double _busyUntil = 0, _touchedUntil = 0;  // in game time
     std::string _shown;                        // the identifier of the one on the screen
 };

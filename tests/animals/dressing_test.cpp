@@ -306,7 +306,7 @@ TEST(DressingInThePark, ASceneOfTheNewDayWaitsUntilTheAnimalIsBackAndThenAFriend
     ASSERT_TRUE(game.Until([&] { return statistics.HasReached("OpenTarrowin", 1); }));
     statistics.SetStatistic("OpenTarrowin", 5);
     statistics.SetStatistic("Cutscene_Arrival", 1);
-    for (auto* button : {"PopupRating/closeButton", "StoryPopup/skipButton"}) {  // both come by themselves
+    for (auto* button : {"StoryPopup/skipButton", "PopupRating/closeButton"}) {  // both come by themselves
         ASSERT_TRUE(game.Until([&] { return game.TryFind(button); }, 5)) << button;
         game.Seconds(1);
         game.Tap(button);

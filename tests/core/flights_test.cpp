@@ -179,6 +179,7 @@ TEST_F(Flights, ATargetThatGoesAwayKeepsNothingBack) {
 TEST_F(Flights, TheParkCelebratesWhatItGives) {
     const std::vector<BeautifyItem> rewards{{"Coin", 50}, {"BeautifyXp", 3}, {"merge_reward_plant_4", 2}};
     auto& park = GetService<BeautifyService>();
+    game.Seconds(1);  // whoever has just come sees the park first
     // Experience comes point by point, the others as one icon each; two levels do without those.
     for (auto [level, icons] : {std::pair(5, 5u), {6, 3u}, {7, 3u}, {8, 5u}}) {
         SCOPED_TRACE(level);

@@ -1,7 +1,7 @@
 #include "core/items/CreditItem.h"
+#include "merge/StartedBoard.h"
 #include "park/popups/PopupLevelUp.h"
 #include "park/service/BeautifyService.h"
-#include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
 
@@ -29,6 +29,21 @@ TEST_F(ParkNoticesTest, TheNextParkLevelIsOfferedOnceWhenNothingElseIsOpen) {
     game.Seconds(2);
     EXPECT_EQ(park.BeautifyLevel(), 3);
     EXPECT_FALSE(popups.IsAnyPopupOpen());
+}
+
+struct ParkNoticesOnTheBoard : StartedBoard {};
+
+TEST_F(ParkNoticesOnTheBoard, LetTheFingerPutDownWhatItDrags) {
+    TakeAllOff();
+    Put("plant_1", {2, 4});
+    game.Press(PlaceOf({2, 4}));
+    game.Move(PlaceOf({4, 4}));
+    CreditItem("BeautifyXp", 40);
+    game.Seconds(2);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    game.Lift();
+    EXPECT_EQ(At({4, 4}), "plant_1");
+    EXPECT_TRUE(GetService<PopupService>().CheckPopupOpen<PopupLevelUp>());
 }
 
 }  // namespace

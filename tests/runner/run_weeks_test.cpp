@@ -184,7 +184,7 @@ TEST_F(RunWeeksTest, AttemptsAlbumAndPointsAddUp) {
     Have.At = game.Now;
     Watch();
     int finished = 0;
-    for (int step = 0; step < 500; ++step) {
+    for (int step = 0; step < 600; ++step) {
         SCOPED_TRACE(testing::Message() << "step " << step << ", " << game.Now.ToText());
         const int what = Chance() % 7;
         if (what < 2) Run();

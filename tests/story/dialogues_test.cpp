@@ -156,6 +156,13 @@ TEST_F(Dialogues, ComeBeforeTheNextThingCanBeBuilt) {
     EXPECT_TRUE(Stories().StoryActive()) << "although the player has touched the park";
 }
 
+TEST_F(Dialogues, LeaveARunItsScanner) {
+    ScreenClaim run(&Stories(), {.HoldsAll = true, .InputMode = "AlpacaRun"});
+    Count("merge", 150);
+    game.Frames();
+    EXPECT_FALSE(Contains(GetService<UIService>().Screen().Hides, CanvasName::Display));
+}
+
 struct DialoguesOfNewPlayers : Dialogues {
     DialoguesOfNewPlayers() : Dialogues("TutorialsAndStories") {}
 };

@@ -184,7 +184,12 @@ TEST_F(Scenes, TheCastStaysWhereASceneHasLeftItAndIsSpreadOverEachPlace) {
     }
 }
 
-TEST_F(Scenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
+/// Without anybody who talks after a scene.
+struct SilentScenes : Scenes {
+    SilentScenes() : Scenes("Practised") {}
+};
+
+TEST_F(SilentScenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     for (auto* count : {"Cutscene_Arrival", "Story_TheoArrives", "Cutscene_WandaArrives"}) Count(count, 1);
     std::set<std::string> seen;
     for (int visit = 0; visit < 8; ++visit) seen.insert(ComeBack(TimeSpan::FromHours(5)));
@@ -202,16 +207,11 @@ TEST_F(Scenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     ComeBack(TimeSpan::FromMinutes(1));
     EXPECT_EQ(Member("Theo").Position(), place) << "nobody jumps before the player's eyes";
 
-    Service().StartCutscene("Bulb");
+    Service().StartCutscene(App::Content().Get<CutsceneData>("Bulb"));
     ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
     game.Seconds(3);
     EXPECT_EQ(Moment(), "") << "it would be in the scene's way";
 }
-
-/// Without anybody who talks after a scene.
-struct SilentScenes : Scenes {
-    SilentScenes() : Scenes("Practised") {}
-};
 
 TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
     auto play = [&](const char* scene) {
@@ -310,7 +310,7 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
             default:
                 App::Pointer().Press({540, 1300});
                 game.Frames(2);
-                App::Pointer().LiftAll();
+                game.Lift();
                 break;
         }
         game.Frames(chance.Between(1, 120));

@@ -1,4 +1,6 @@
+#include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
@@ -15,7 +17,9 @@
 #include "trials/TrialEvent.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupStandard.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
@@ -98,6 +102,45 @@ TEST_F(GateTest, OfThePopupsThatSellOnlyTheBestIsHeld) {
         game.Seconds(1);
         EXPECT_EQ(TakeOpened(), expected);
     }
+}
+
+/// Whoever is in line shows a popup when their turn comes.
+struct InLine : Component {
+    void Want(ByItself what) { StartRoutine(Show(what)); }
+    Routine Show(ByItself what) {
+        const Turn turn(what);
+        co_await Until{[&] { return turn.HasCome(); }};
+        Shown.push_back(what);
+        GetService<PopupService>().OpenPopup<PopupStandard>();
+    }
+    bool IsNever() const { return false; }
+    std::vector<ByItself> Shown;
+};
+
+TEST_F(GateTest, WhatComesByItselfComesOneAfterAnotherBeforeTheNextMarkerCanBeTapped) {
+    using enum ByItself;
+    auto& line = Owner().Add<InLine>();
+    auto isMarkerSeen = [] { return !Contains(GetService<UIService>().Screen().Hides, CanvasName::Display); };
+    GameManager::Instance->GoTo(GameState::Beautify);
+    game.Seconds(1);
+    ScreenClaim stars(&Owner(), {.HoldsPopups = true});
+    const Turn busy(Rewards, &line, &InLine::IsNever);  // holds up nobody
+    for (ByItself what : {Rating, Dialogue, Looks, Level}) line.Want(what);
+    GetService<PopupGate>().Open(Opens("event"));
+    game.Seconds(1);
+    EXPECT_FALSE(isMarkerSeen());
+    EXPECT_TRUE(line.Shown.empty());
+    stars = {};
+    for (std::size_t shown = 1; shown <= 4; ++shown) {
+        game.Seconds(0.5);
+        EXPECT_EQ(line.Shown.size(), shown);
+        EXPECT_EQ(Opened, shown < 4 ? "" : "event") << "it stacks with none";
+        GetService<PopupService>().CloseAllPopup();
+        game.Frames();
+    }
+    EXPECT_EQ(line.Shown, (std::vector{Looks, Level, Dialogue, Rating}));
+    game.Frames();
+    EXPECT_TRUE(isMarkerSeen());
 }
 
 /// The game with three events. The race ends when its end popup is closed, the hunt has none.
@@ -229,7 +272,7 @@ TEST_F(EventPopupsTest, NoneGetsStuckHoweverThePlayerBehaves) {
         auto place = App::Stage().PlaceOnScreen(buttons[chance.Index(buttons.size())]->Object());
         App::Pointer().Press(place.value_or(Vector2()));
         game.Frames(chance.Between(1, 10));
-        App::Pointer().LiftAll();
+        game.Lift();
     };
     for (int minute = 0; minute < 5; ++minute) {
         game.Get<TrialEvent>("hunt").Fails = minute % 2 ? "start" : "";

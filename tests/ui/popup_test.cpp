@@ -201,8 +201,10 @@ TEST_F(Popups, NoneOpensWhileTheGameEnds) {
 }
 
 TEST_F(Popups, StatisticsOpenThem) {
+    game.Seconds(1);  // whoever has just come sees the game first
     auto raise = [&](const std::string& statistic) {
         GetService<StatisticService>().IncreaseStatistic(statistic, 1);
+        game.Frames(2);
         std::string seen = Seen();
         Service().CloseAllPopup();
         game.Seconds(Long);
@@ -224,6 +226,7 @@ TEST_F(Popups, AStatisticTakesOneOutOfDate) {
     auto& statistics = GetService<StatisticService>();
     statistics.IncreaseStatistic("bored", 1);
     statistics.IncreaseStatistic("wave", 5);
+    game.Seconds(1);
     EXPECT_EQ(Seen(), "");
 }
 

@@ -11,7 +11,7 @@
 #include "quests/missions/CalendarMissionService.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/display/DisplayService.h"
-#include "ui/popup/PopupGate.h"
+#include "ui/popup/Turn.h"
 
 namespace game {
 
@@ -32,7 +32,8 @@ void ParkNotices::LevelUpPossible() {
 }
 
 Routine ParkNotices::OfferLevelUp() {
-    co_await Until{[] { return GetService<PopupGate>().IsPlayerFree(); }};
+    const Turn turn(ByItself::Level);
+    co_await turn.Come();
     GetService<BeautifyService>().OpenLevelUpPopup();
 }
 
@@ -54,9 +55,10 @@ void ParkNotices::LeadToNewMission() {
     auto& missions = GetService<CalendarMissionService>();
     const bool isSeen =
         GameManager::Instance->GameState() == GameState::Beautify && missions.MarkerOfActiveStep();
-    if (isSeen && missions.ActiveCalendarMissionStep() == 0)
-        GetService<CutsceneService>().StartCutscene("Mission_" +
-                                                    std::to_string(missions.ActiveCalendarMission()));
+    if (!isSeen || missions.ActiveCalendarMissionStep() != 0) return;
+    auto& scenes = GetService<CutsceneService>();
+    if (auto* scene = scenes.Cutscenes().Find("Mission_" + std::to_string(missions.ActiveCalendarMission())))
+        scenes.StartInTurn(*scene);
 }
 
 void ParkNotices::HideMission() {

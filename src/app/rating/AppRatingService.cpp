@@ -6,8 +6,8 @@
 #include "engine/app/Browser.h"
 #include "engine/describe/Register.h"
 #include "ui/flights/RewardFlights.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 
 namespace game {
 
@@ -63,7 +63,8 @@ void AppRatingService::Ask() {
 }
 
 Routine AppRatingService::ShowPopup() {
-    co_await Until{[] { return GetService<PopupGate>().IsPlayerFree(); }};
+    const Turn turn(ByItself::Rating);
+    co_await turn.Come();
     Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
     co_await Until{[&] { return !popup; }};
 }

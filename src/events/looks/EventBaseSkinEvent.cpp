@@ -127,7 +127,7 @@ void EventBaseSkinEvent::Listen() {
 void EventBaseSkinEvent::Unveil() {
     const bool isNeeded = std::ranges::any_of(
         Seasons, [](auto& season) { return SeasonProgress(season).NextToUnveil() != nullptr; });
-    if (isNeeded) GetService<CutsceneService>().StartCutscene(_unveiling);
+    if (isNeeded) GetService<CutsceneService>().StartInTurn(_unveiling);
 }
 
 /// There is nothing more to be had.

@@ -16,8 +16,8 @@
 #include "park/premium/PopupBeautifyObjectPreview.h"
 #include "park/service/BeautifyService.h"
 #include "ui/display/DisplayService.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupStandard.h"
 
 namespace game {
@@ -59,13 +59,12 @@ void PremiumObjects::ShowMarker(BeautifyObject& object, bool isArrival) {
 Routine PremiumObjects::OfferOnce(Ref<BeautifyObject> object) {
     const std::string shown = "Preview_Shown_" + object->BeautifyObjectData()->Name();
     if (GetService<StatisticService>().Statistics().Contains(shown)) co_return;
-    co_await Until{[object] {
-        return !object ||
-               (GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree());
-    }};
+    auto& park = GetService<BeautifyService>();
+    const Turn turn(ByItself::ForSale, &park, &BeautifyService::IsOnScreen);
+    co_await turn.Come();
     if (!object || !IsForSale(*object)) co_return;
     GetService<StatisticService>().IncreaseStatistic(shown, 1);
-    GetService<BeautifyService>().OnBeautifyPreview.Raise(*object);
+    park.OnBeautifyPreview.Raise(*object);
 }
 
 void PremiumObjects::GivePackage(const BeautifyObjectData& object, BeautifyObjectPreviewPriceType paidWith) {

@@ -14,7 +14,7 @@
 #include "park/service/BeautifyService.h"
 #include "park/skins/ISkinEvent.h"
 #include "ui/effects/EffectService.h"
-#include "ui/popup/PopupGate.h"
+#include "ui/popup/Turn.h"
 #include "ui/ScreenClaim.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
@@ -139,8 +139,8 @@ void BeautifyObjectSkin::Show() {
 /// It has put something on by itself. The player sees that as soon as they have eyes for it, unless they have
 /// put on something else by then.
 Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
-    co_await Until{
-        [] { return GetService<BeautifyService>().IsOnScreen() && GetService<PopupGate>().IsPlayerFree(); }};
+    const Turn turn(ByItself::NewLook, &GetService<BeautifyService>(), &BeautifyService::IsOnScreen);
+    co_await turn.Come();
     if (_shown != skin) co_return;
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
     if (auto& camera = BeautifyCamera::Instance) camera->Frame(Position(), {}, Skins()[skin].Zoom);

@@ -6,8 +6,8 @@
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/PopupUnlockBeautifyObjectSkin.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ REGISTER(SkinChoice);
 void SkinChoice::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
-    park.OnBeautifyingStarted.Add(this, &SkinChoice::OfferAfterLastBuild);
+    park.OnBeautifyingEnded.Add(this, &SkinChoice::BuildEnded);
 }
 
 void SkinChoice::Open(BeautifyObject& object) {
@@ -24,19 +24,18 @@ void SkinChoice::Open(BeautifyObject& object) {
         GetService<PopupService>().OpenPopup<PopupUnlockBeautifyObjectSkin>({*skins});
 }
 
-/// It is asked for as a build begins, and so comes before whatever else its end brings, such as a comic that
-/// leads to another place.
-void SkinChoice::OfferAfterLastBuild(BeautifyObject& object) {
-    if (auto* skins = object.Get<BeautifyObjectSkin>())
-        GetService<PopupGate>().Open({skins, [skins = Ref(*skins)] { Offer(*skins); }});
+/// Once, and unless a look will come by itself; then that is the surprise.
+void SkinChoice::BuildEnded(BeautifyObject& object) {
+    auto* skins = object.Get<BeautifyObjectSkin>();
+    if (skins && skins->IsAvailable() && skins->HasChoice() && !skins->WaitsForSkin())
+        StartRoutine(Offer(*skins));
 }
 
-/// Once, and unless a look will come by itself; then that is the surprise.
-void SkinChoice::Offer(BeautifyObjectSkin& skins) {
+Routine SkinChoice::Offer(Ref<BeautifyObjectSkin> skins) {
     auto& park = GetService<BeautifyService>();
-    if (park.IsOnScreen() && skins.IsAvailable() && skins.HasChoice() && !skins.WaitsForSkin() &&
-        !GetService<PopupService>().CheckPopupOpen<PopupUnlockBeautifyObjectSkin>())
-        park.OnBeautifySkinClicked.Raise(skins.Need<BeautifyObject>());
+    const Turn turn(ByItself::Looks, &park, &BeautifyService::IsOnScreen);
+    co_await turn.Come();
+    if (skins) park.OnBeautifySkinClicked.Raise(skins->Need<BeautifyObject>());
 }
 
 }  // namespace game

@@ -15,8 +15,8 @@ class SkinChoice : public Service {
 
  private:
     void Open(BeautifyObject& object);
-    void OfferAfterLastBuild(BeautifyObject& object);
-    static void Offer(BeautifyObjectSkin& skins);
+    void BuildEnded(BeautifyObject& object);
+    Routine Offer(Ref<BeautifyObjectSkin> skins);
 
     BOOST_DESCRIBE_CLASS(SkinChoice, (Service), (), (), ())
 };

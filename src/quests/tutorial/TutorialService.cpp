@@ -42,8 +42,12 @@ bool TutorialService::IsFinished(const TutorialTemplate& tutorial) const {
            GetService<StatisticService>().Statistics().Contains(tutorial.FinishedStatistic());
 }
 
+bool TutorialService::TutorialCurrentlyActive() const {
+    return _activeTutorial && _activeTutorial->GameState() == GameManager::Instance->GameState();
+}
+
 void TutorialService::StartNext() {
-    if (TutorialCurrentlyActive()) return;
+    if (_activeTutorial) return;
     const auto place = GameManager::Instance->GameState();
     for (Ref tutorial : _tutorials) {
         if (tutorial->IsKnown()) {

@@ -16,8 +16,9 @@ class TutorialService : public InitializableService, public virtual ITutorial {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    /// Until the frame after its end.
-    bool TutorialCurrentlyActive() const override { return bool(_activeTutorial); }
+    /// Where the player is, until the frame after its end. One that waits in the other room shows them
+    /// nothing.
+    bool TutorialCurrentlyActive() const override;
     bool IsTutorialActive(const std::string& identifier) const override {
         return _activeTutorial && _activeTutorial->TutorialId() == identifier;
     }

@@ -6,8 +6,8 @@
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "story/comics/ComicPopup.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 
 namespace game {
 
@@ -31,8 +31,15 @@ void ComicService::CheckForUnlockedComic() {
     for (auto& comic : _comics) {
         if (IsFinished(comic->Identifier) || !comic->IsUnlocked() || comic->IsLocked()) continue;
         _activeComicData = comic;
-        return GetService<PopupGate>().Open({this, &ComicService::Show});
+        StartRoutine(ShowInTurn());
+        return;
     }
+}
+
+Routine ComicService::ShowInTurn() {
+    const Turn turn(ByItself::Comic);
+    co_await turn.Come();
+    Show();
 }
 
 void ComicService::StartComic(const std::string& identifier) {

@@ -37,6 +37,7 @@ class ComicService : public InitializableService {
 
     Shared<const ComicData> Find(const std::string& identifier) const;
     void CheckForUnlockedComic();
+    Routine ShowInTurn();
     void Show();
     void ComicClosed();
 

@@ -1,5 +1,7 @@
 #include "story/scenes/CutsceneService.h"
 
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -29,6 +31,7 @@ Routine CutsceneService::Load() {
 }
 
 void CutsceneService::AllInitialized() {
+    _turn = Turn(ByItself::Scene, this, &CutsceneService::IsAnyDue);
     auto& statistics = GetService<StatisticService>();
     for (auto& [identifier, cutscene] : _cutscenes)
         statistics.OnUpdated(cutscene->StatisticName).Add(this, &CutsceneService::PlayDue);
@@ -43,10 +46,16 @@ bool CutsceneService::StartCutscene(const std::string& identifier) {
 }
 
 bool CutsceneService::StartCutscene(const Shared<const CutsceneData>& cutscene) {
+    if (!StartInTurn(cutscene)) return false;
+    _asked.push_back(cutscene->Name());
+    PlayNext();
+    return true;
+}
+
+bool CutsceneService::StartInTurn(const Shared<const CutsceneData>& cutscene) {
     if (!IsNeeded(*cutscene)) return false;
     _cutscenes[cutscene->Name()] = cutscene;
     Enqueue(cutscene->Name());
-    PlayNext();
     return true;
 }
 
@@ -73,14 +82,11 @@ void CutsceneService::PlayDue() {
     PlayNext();
 }
 
-void CutsceneService::LateInFrame() {
-    if (!_save.QueuedCutscenes.empty()) PlayNext();
-}
+void CutsceneService::LateInFrame() { PlayNext(); }
 
 void CutsceneService::PlayNext() {
     for (auto& identifier : std::vector(_save.QueuedCutscenes)) {
-        if (!CanBegin()) return;  // also because one that is passed over may have begun another
-        if (Contains(_failed, identifier)) continue;
+        if (!CanBegin(identifier)) continue;
         auto* found = _cutscenes.Find(identifier);
         const auto cutscene = found ? *found : nullptr;
         if (cutscene && IsNeeded(*cutscene)) {
@@ -92,10 +98,16 @@ void CutsceneService::PlayNext() {
     }
 }
 
-bool CutsceneService::CanBegin() const {
-    if (!Object().ActiveInHierarchy()) return false;  // the game ends, and closes popups that scenes follow
-    return !CutscenePlaying() && GetService<PopupGate>().HasSettled() &&
-           !GetService<UIService>().Screen().HoldsAll;
+bool CutsceneService::CanBegin(const std::string& identifier) const {
+    if (!TakesPart()) return false;  // the game ends, and closes popups that scenes follow
+    return !CutscenePlaying() && !Contains(_failed, identifier) && GetService<PopupGate>().HasSettled() &&
+           !GetService<UIService>().Screen().HoldsAll && (Contains(_asked, identifier) || _turn.HasCome());
+}
+
+bool CutsceneService::IsAnyDue() const {
+    return !CutscenePlaying() && !std::ranges::all_of(_save.QueuedCutscenes, [this](auto& identifier) {
+        return Contains(_failed, identifier);
+    });
 }
 
 // How it plays
@@ -141,6 +153,7 @@ void CutsceneService::End(const CutsceneData& cutscene, bool wasPlayed) {
         _failed.push_back(cutscene.Name());
     }
     _playing = nullptr;
+    std::erase(_asked, cutscene.Name());
     App::Stage().Melt(0.3);
     GetService<PopupService>().TakeOver(std::move(_screen));
     PlayDue();

@@ -7,6 +7,7 @@
 #include "engine/base/Map.h"
 #include "story/scenes/CutsceneData.h"
 #include "story/scenes/ICutscene.h"
+#include "ui/popup/Turn.h"
 #include "ui/ScreenClaim.h"
 
 namespace game {
@@ -19,8 +20,9 @@ struct CutsceneServiceSaveData {
 
 /// Plays the scenes in which the story goes on, one after another and each of them once: when something has
 /// been counted, or when somebody asks. One that plays elsewhere takes the player there; one that nobody
-/// would see right now, because the player is on the board, begins in the park. They begin over popups and
-/// builds, and wait only for who `HoldsAll`, such as a comic, a dialogue or an animal that is being dressed.
+/// would see right now, because the player is on the board, begins in the park. Those that come by themselves
+/// wait for their turn. One that somebody asks for begins over popups and builds, and waits only for who
+/// `HoldsAll`, such as a comic, a dialogue or an animal that is being dressed.
 ///
 /// However a scene ends, the next one has its turn. One that the end of the game cuts off is the first one of
 /// the next game, and so is one that can't be played.
@@ -32,10 +34,13 @@ class CutsceneService : public PreloadingService {
     /// The interface is still hidden: who opens something right now goes on from the scene.
     Signal<> OnCutsceneEnded;
 
-    /// As soon as possible. False when the player knows it, or doesn't need it any more.
+    /// For one that the player has asked for: as soon as possible. False when they know it, or don't need it
+    /// any more.
     bool StartCutscene(const std::string& identifier);
     /// The same for any scene, also for one that was played if it is `Replayable`.
     bool StartCutscene(const Shared<const CutsceneData>& cutscene);
+    /// For one that comes by itself.
+    bool StartInTurn(const Shared<const CutsceneData>& cutscene);
 
     /// From the moment it begins, be it with a journey, until it has ended.
     bool CutscenePlaying() const { return static_cast<bool>(_playing); }
@@ -52,7 +57,8 @@ class CutsceneService : public PreloadingService {
 
     void PlayDue();
     void PlayNext();
-    bool CanBegin() const;
+    bool CanBegin(const std::string& identifier) const;
+    bool IsAnyDue() const;
     bool IsNeeded(const CutsceneData& cutscene);
     void Enqueue(const std::string& identifier);
 
@@ -67,7 +73,9 @@ class CutsceneService : public PreloadingService {
 
     Map<std::string, Shared<const CutsceneData>> _cutscenes;
     CutsceneServiceSaveData _save;
+    std::vector<std::string> _asked;   // by the player
     std::vector<std::string> _failed;  // not to be tried again in this game
+    Turn _turn;
     Shared<const CutsceneData> _playing;
     Ref<SceneObject> _scene;
     ScreenClaim _screen;

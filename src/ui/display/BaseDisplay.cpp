@@ -44,6 +44,8 @@ bool BaseDisplay::TakesDrag(Vector2) const { return GetService<InputService>().H
 void BaseDisplay::Remove() {
     if (!_isShown) return;
     TellFinished();
+    const auto* canvas = Object().Parent() ? Object().Parent()->GetInParents<Group>() : nullptr;
+    if (canvas && canvas->Alpha() == 0) return Object().Destroy();  // or it would still go when all are back
     auto* group = Get<Group>();
     (group ? *group : Object().Add<Group>()).SetInteractable(false);  // it has been tapped for the last time
     Disappear().OnComplete({this, [this] { Object().Destroy(); }});

@@ -15,7 +15,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/flights/ItemPlace.h"
-#include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/sound/SoundService.h"
 #include "ui/UIService.h"
 
@@ -180,14 +180,11 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
-    const auto isHidden = [] {
-        return GetService<PopupService>().IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsPopups;
-    };
     if (!onlyExperience) {
+        const Turn turn(ByItself::Rewards);
         // After a frame, what goes onto the board has its card in the row above it, and flies there.
-        do {
-            co_await EndOfFrame();
-        } while (isHidden());
+        co_await EndOfFrame();
+        co_await turn.Come();
     }
     ScreenClaim landing;  // a new level, an event's window or a dialogue would lie over what flies
     for (auto& reward : rewards) {

@@ -38,7 +38,7 @@ struct BasePopupData {
 ///
 /// Many need no class. `OpenPopup<PopupStandard>(OkMessage(title, text))` is a message, `PopupEventReward`
 /// shows what the player has received, and a prefab with a `BasePopup` only shows itself. What opens by
-/// itself goes through the `PopupGate`, or is a `PopupTrigger`. `./play Popups`, `Rewards` and `Tabs` show
+/// itself takes a `Turn`, or is a `PopupTrigger`. `./play Popups`, `Rewards` and `Tabs` show
 /// all this.
 template <class T = BasePopupData>
 class Popup : public BasePopup {

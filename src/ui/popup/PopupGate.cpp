@@ -2,9 +2,11 @@
 
 #include <boost/algorithm/string/predicate.hpp>
 
+#include "core/GameManager.h"
 #include "core/services/ServiceCore.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -29,17 +31,59 @@ bool PopupGate::IsOpen() const {
 }
 
 bool PopupGate::IsPlayerFree() const {
-    return IsOpen() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
+    return IsFreeForPopups() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
+}
+
+// The line
+
+void PopupGate::Join(const std::shared_ptr<Turn::Entry>& entry) {
+    _line.push_back(entry);
+    HideMarkers();  // before they come back
+}
+
+std::shared_ptr<Turn::Entry> PopupGate::Next() const {
+    std::shared_ptr<Turn::Entry> next;
+    for (auto& each : _line) {
+        auto entry = each.lock();
+        if (entry && (!next || entry->What < next->What) && entry->IsDue()) next = entry;
+    }
+    return next;
+}
+
+bool PopupGate::IsTurnOf(const Turn::Entry& entry) const {
+    return IsOpen() && !GetService<PopupService>().IsAnyPopupOpen() &&
+           !GetService<InputService>().Dragging() && Next().get() == &entry;
+}
+
+void PopupGate::LateInFrame() {
+    std::erase_if(_line, [](auto& entry) { return entry.expired(); });
+    HideMarkers();
+}
+
+/// Or players would open the next thing, and what comes by itself would lie over that.
+void PopupGate::HideMarkers() {
+    const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify &&
+                          !GetService<UIService>().Screen().HoldsAll &&
+                          !GetService<PopupService>().IsAnyPopupOpen();
+    const bool hides = isInPark && (Next() || _waiting.Running());
+    if (hides != bool(_hidden))
+        _hidden = hides ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
+}
+
+// Popups
+
+bool PopupGate::IsFreeForPopups() const {
+    return IsOpen() && !GetService<InputService>().Dragging() && !Next();
 }
 
 void PopupGate::Open(Callback<> openPopup) {
-    if (IsOpen()) return openPopup();
+    if (IsFreeForPopups()) return openPopup();
     _openPopupActions.push_back(std::move(openPopup));
     WaitUntilOpen();
 }
 
 void PopupGate::OpenPayment(const std::string& popupName, Callback<> openPopup) {
-    if (IsOpen()) return openPopup();
+    if (IsFreeForPopups()) return openPopup();
     _openPaymentPopupActions[popupName] = std::move(openPopup);
     WaitUntilOpen();
 }
@@ -51,7 +95,7 @@ void PopupGate::WaitUntilOpen() {
 Routine PopupGate::OpenHeldPopups() {
     while (!_openPopupActions.empty() || !_openPaymentPopupActions.Empty()) {
         co_await Seconds(0.25);
-        if (!IsOpen()) continue;
+        if (!IsFreeForPopups()) continue;
         OpenBestPayment();
         // One of them may close the gate again, and ask for others.
         for (auto& openPopup : std::exchange(_openPopupActions, {})) Guarded(*this, openPopup);

@@ -5,6 +5,8 @@
 
 #include "core/services/Service.h"
 #include "engine/base/Map.h"
+#include "ui/popup/Turn.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -14,11 +16,14 @@ namespace game {
 ///
 ///     GetService<PopupGate>().Open({this, [] { GetService<PopupService>().OpenPopup<PopupNewQuests>(); }});
 ///
+/// They also wait until nobody has a `Turn` any more, and until the finger has put down what it drags. The
+/// park's markers come back after the last of them.
+///
 /// Popups that the player asks for need no gate.
 class PopupGate : public Service {
  public:
     bool IsOpen() const;
-    /// And no popup is open, or has waited and opens in a moment: the player has eyes for something new.
+    /// And no popup is open, or waits for its turn: the player has eyes for something new.
     bool IsPlayerFree() const;
     /// The start is over, and the player has seen where it led to.
     bool HasSettled() const { return _settled; }
@@ -29,9 +34,17 @@ class PopupGate : public Service {
     void OpenPayment(const std::string& popupName, Callback<> openPopup);
 
     void AllRegistered() override;
+    void LateInFrame() override;
 
  private:
+    friend class Turn;
+    void Join(const std::shared_ptr<Turn::Entry>& entry);
+    bool IsTurnOf(const Turn::Entry& entry) const;
+    std::shared_ptr<Turn::Entry> Next() const;
+    void HideMarkers();
+
     Routine Settle();
+    bool IsFreeForPopups() const;
     void WaitUntilOpen();
     Routine OpenHeldPopups();
     void OpenBestPayment();
@@ -42,6 +55,8 @@ class PopupGate : public Service {
     std::vector<Callback<>> _openPopupActions;
     Map<std::string, Callback<>> _openPaymentPopupActions;
     RoutineHandle _waiting;
+    std::vector<std::weak_ptr<Turn::Entry>> _line;  // in the order in which they came
+    ScreenClaim _hidden;                            // markers
 };
 
 }  // namespace game

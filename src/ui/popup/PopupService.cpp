@@ -10,6 +10,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "ui/popup/Turn.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -121,7 +122,8 @@ Routine PopupService::Trigger(PopupTrigger trigger) {
     if (has(_firing) || (!trigger.RepeatableTrigger && has(_popupSaveData.TriggeredPopups))) co_return;
     _firing.push_back(trigger.Identifier);
     Finally done = [&] { std::erase(_firing, trigger.Identifier); };
-    co_await Until{[] { return !IsHeld(); }};
+    const Turn turn(ByItself::Notice);
+    co_await turn.Come();
     if (IsOutOfDate(trigger)) co_return;
     if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
     OpenPopup(trigger.Popup);
