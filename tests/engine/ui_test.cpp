@@ -238,6 +238,19 @@ TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {
     EXPECT_GT(list.NormalizedPosition().y, 0);
 }
 
+TEST_F(InterfaceTest, AFingerThatTheGameIsTakenAwayFromTapsNothing) {
+    Watched("goButton");
+    for (double seconds : {0.0, 0.2}) {
+        App::Pointer().Press(TheGame.PlaceOf("goButton"));
+        TheGame.Seconds(seconds);
+        App::Pointer().LiftAll();
+        TheGame.Frames(5);
+    }
+    EXPECT_EQ(Clicks, 0);
+    TheGame.Tap("goButton");
+    EXPECT_EQ(Clicks, 1);
+}
+
 TEST_F(InterfaceTest, FingersThatZoomTapNothing) {
     Watched("goButton");
     const Vector2 button = TheGame.PlaceOf("goButton");
@@ -253,7 +266,7 @@ TEST_F(InterfaceTest, FingersThatZoomTapNothing) {
         App::Pointer().Move(button + Vector2{0, 200 + i * 10.0f}, 2);
         TheGame.Frames();
     }
-    App::Pointer().LiftAll();
+    for (int finger : {1, 2}) App::Pointer().Release(button + Vector2{0, 400.0f * (finger - 1)}, finger);
     TheGame.Frames(4);
     for (int finger : {1, 2}) App::Pointer().Press(button + Vector2{-60, 200.0f * (finger - 1)}, finger);
     for (int finger : {2, 1}) App::Pointer().Move(button + Vector2{60, 200.0f * (finger - 1)}, finger);
@@ -308,6 +321,24 @@ TEST_F(InterfaceTest, AFlickBetweenTwoPicturesMovesAListAndPressesNothing) {
     EXPECT_GE(TheGame.PlaceOf("entry2").y, before.y + 40);
     TheGame.Frame(0.07);
     EXPECT_EQ(Clicks, 0);
+}
+
+TEST_F(InterfaceTest, TapsEndWithTheFingerAlsoWhenThePhoneCannotFollow) {
+    Watched("goButton");
+    const Vector2 button = TheGame.PlaceOf("goButton");
+    for (int i = 0; i < 60; ++i) {
+        App::Pointer().Press(button);
+        App::Pointer().Release(button);
+        TheGame.Frame(0.07);
+    }
+    const int before = Clicks;
+    EXPECT_GE(before, 28) << "it does what it can";
+    const Vector2 next = TheGame.PlaceOf("musicSwitch");
+    App::Pointer().Press(next);
+    App::Pointer().Release(next);
+    TheGame.Seconds(2);
+    EXPECT_LE(Clicks - before, 6);
+    EXPECT_TRUE(TheGame.Get<Toggle>("musicSwitch").IsOn()) << "a single tap is never lost";
 }
 
 TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {

@@ -1,6 +1,7 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/input/Pointer.h"
 #include "engine/ui/Text.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/SelectableRewardObject.h"
@@ -157,6 +158,16 @@ TEST_F(StorageTest, ThereIsAlwaysRoomForGifts) {
     TakeBack<SelectableRewardObject>();
     EXPECT_EQ(Storage().AllSlots().size(), 32u) << "their places go with them";
     EXPECT_EQ(Board().Grid().All<SelectableRewardObject>().size(), 2u);
+}
+
+TEST_F(StorageTest, WhatIsFlickedThereBetweenTwoPicturesIsStored) {
+    Put("plant_1", Cell);
+    const Vector2 button = game.PlaceOf("mergeInventoryButton");
+    App::Pointer().Press(PlaceOf(Cell));
+    App::Pointer().Move(button);
+    App::Pointer().Release(button);
+    game.Seconds(0.5);
+    EXPECT_EQ(Stored(), "plant_1 - - - - ");
 }
 
 TEST_F(StorageTest, SlotsAreOpenedOneByOne) {

@@ -129,7 +129,7 @@ struct RaceTapsTest : StoreTest, Owner {
         for (int taps = Chance.Between(1, 3); taps > 0; --taps) {
             App::Pointer().Press(place);
             game.Frames(Chance.Between(1, 8));
-            App::Pointer().LiftAll();
+            App::Pointer().Release(place);
             game.Frames(Chance.Between(1, 30));
         }
         Look();

@@ -156,7 +156,8 @@ void Game::Pinch(const Aim& aim, float from, float to) {
         App::Pointer().Move(middle + Vector2{half, 0}, 2);
         Frames();
     }
-    App::Pointer().LiftAll();
+    App::Pointer().Release(middle - Vector2{to / 2, 0}, 1);
+    App::Pointer().Release(middle + Vector2{to / 2, 0}, 2);
     Frames(2);
 }
 

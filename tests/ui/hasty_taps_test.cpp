@@ -1,7 +1,9 @@
 #include "core/items/CreditItem.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/input/Pointer.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -88,6 +90,25 @@ TEST_F(HastyTaps, PayForNothingThatHasOnlyJustCome) {
         GetService<PopupService>().CloseAllPopup();
         game.Seconds(1);
         TakeAllOff();
+    }
+}
+
+TEST_F(HastyTaps, AThumbThatWaitsForTheOtherOneBuysNothingThatComesMeanwhile) {
+    PutAndSelect("plant_5", MergeObjectState::BubbleTrapped);
+    const Vector2 button = game.PlaceOf("buttonPrice");
+    const int diamonds = Owned("Diamond");
+    for (auto& [seconds, paid] : {std::pair(0.4, 0), {0.05, 6}}) {
+        GetService<InputService>().ForceDeselect();
+        game.Seconds(1);
+        App::Pointer().Press(PlaceOf(Cell), 1);
+        App::Pointer().Press(button, 2);
+        game.Seconds(seconds);
+        App::Pointer().Release(PlaceOf(Cell), 1);
+        game.Seconds(0.1);
+        App::Pointer().Release(button, 2);
+        game.Seconds(1);
+        EXPECT_EQ(diamonds - Owned("Diamond"), paid)
+            << "down for " << seconds << " s before the price was there";
     }
 }
 

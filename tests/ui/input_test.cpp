@@ -327,7 +327,8 @@ TEST_F(Touches, TwoFingersAndTheWheelZoom) {
     game.Frames(2);
     Move({566, 2070}, 3);
     EXPECT_EQ(zooms(), Steps{-100});
-    App::Pointer().LiftAll();
+    App::Pointer().Release({566, 1170}, 2);
+    App::Pointer().Release({566, 2070}, 3);
     game.Frames(5);
     EXPECT_FALSE(Input.Zooming());
     EXPECT_EQ(Notes.Read(), "");  // a short one is no click either

@@ -41,7 +41,7 @@ struct RestlessFingers : StartedGame, testing::WithParamInterface<const char*> {
             App::Pointer().Move(Anywhere());
             game.Frames(Chance.Between(1, 10));
         }
-        App::Pointer().LiftAll();
+        game.Lift();
         game.Frames(Chance.Between(1, 40));
     }
     void CloseAll() {

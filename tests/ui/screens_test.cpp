@@ -61,8 +61,7 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
     auto tap = [&] {
         App::Pointer().Press(game.PlaceOf("buttonMerge"));
         game.Frames(3);
-        App::Pointer().LiftAll();
-        game.Frames(2);
+        game.Lift();
         return GameManager::Instance->GameState();
     };
     EXPECT_EQ(tap(), GameState::Beautify);

@@ -13,10 +13,11 @@ bool Pointer::Struck(Key key) const {
 }
 
 void Pointer::LiftAll() {
-    _middleHeld = false;
-    for (const Touch& touch : _touches) Release(touch.Position, touch.Id);
-    for (const Event& event : std::vector(_coming)) {
-        if (event.What == Event::Press) Release(event.At, event.Id);  // its own end will not be heard of
+    _middleHeld = _mayTap = false;
+    _coming.clear();
+    for (Touch& touch : _touches) {
+        touch.InGesture = 1;  // it taps nothing, for nobody has let go
+        Release(touch.Position, touch.Id);
     }
 }
 
@@ -29,9 +30,21 @@ void Pointer::BeginFrame(float seconds) {
     _wheel = std::exchange(_comingWheel, 0);
     std::swap(_strokes, _comingStrokes);
     _comingStrokes.clear();
+    for (Event& event : _coming) event.Waited += std::min(seconds, 0.1f);  // taps in a long hitch still count
     TakeTouches(hasJustBegun);
     if (_held) _position = _touches.front().Position;
     TellTapsFromGestures(seconds);
+}
+
+/// Who taps on in one place faster than the phone can follow loses some of these taps. Else the last ones
+/// would come long after the finger has stopped, and press what has come meanwhile.
+bool Pointer::IsOneTooMany(std::size_t press) const {
+    constexpr float LongestWait = 0.4f;  // seconds
+    constexpr float Nearby = 100;        // canvas units
+    return _coming[press].Waited > LongestWait &&
+           std::any_of(_coming.begin() + press + 1, _coming.end(), [&](const Event& next) {
+               return next.What == Event::Press && (next.At - _coming[press].At).Length() < Nearby;
+           });
 }
 
 /// What follows the pointer's press or release waits for the next frame. So does any release far from where
@@ -43,7 +56,7 @@ void Pointer::TakeTouches(bool hasJustBegun) {
         const Event& event = _coming[taken];
         auto touch = Find(event.Id);
         if (event.What == Event::Press) {
-            if (touch != _touches.end()) continue;
+            if (touch != _touches.end() || IsOneTooMany(taken)) continue;
             _touches.push_back({event.Id, event.At});
             if (!_held) _pressed = _held = true;
         } else if (touch == _touches.end()) {
@@ -66,16 +79,18 @@ void Pointer::TakeTouches(bool hasJustBegun) {
 }
 
 /// Two thumbs tap in turn, and one may tap while the other one carries something. Fingers that slide beside
-/// each other for longer zoom or swipe, also when one of them rests.
+/// each other for longer zoom or swipe, also when one of them rests. One that has long waited for the other
+/// to be lifted taps nothing: it may not know what has come up there meanwhile.
 void Pointer::TellTapsFromGestures(float seconds) {
-    constexpr float Slide = 45;                      // canvas units
-    constexpr float LongestOverlap = 0.1f;           // seconds
+    constexpr float Slide = 45;                                  // canvas units
+    constexpr float LongestOverlap = 0.1f, LongestWait = 0.25f;  // seconds
     const float overlap = std::min(seconds, 0.04f);  // in a slow frame they may have met for a moment only
     auto slides = [](const Touch& touch) { return (touch.Position - touch.Start).Length() >= Slide; };
     if (_touches.size() > 1 && std::ranges::any_of(_touches, slides)) {
         for (Touch& touch : _touches) touch.InGesture += slides(touch) ? LongestOverlap : overlap;
     }
-    if (_held) _mayTap = _touches.front().InGesture < LongestOverlap;
+    for (std::size_t i = 1; i < _touches.size(); ++i) _touches[i].Waited += overlap;
+    if (_held) _mayTap = _touches.front().InGesture < LongestOverlap && _touches.front().Waited < LongestWait;
 }
 
 }  // namespace engine

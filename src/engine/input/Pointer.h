@@ -25,6 +25,7 @@ class Pointer {
         Vector2 Before = Start;  // in the last frame
         Vector2 Position = Start;
         float InGesture = 0;  // seconds
+        float Waited = 0;     // seconds, until it was the pointer
     };
     enum class Key { Backspace, Delete, Enter, Escape, Left, Right, Up, Down, Home, End };
     /// Typed letters, or a key that has none.
@@ -35,7 +36,7 @@ class Pointer {
     bool Pressed() const { return _pressed; }    // went down in this frame
     bool Held() const { return _held; }          // is down, the frame of the press included
     bool Released() const { return _released; }  // went up in this frame
-    bool MayTap() const { return _mayTap; }      // else it zooms or swipes with others
+    bool MayTap() const { return _mayTap; }      // else it zooms, swipes or rests beside others
     /// All that are down, the pointer first.
     std::span<const Touch> Touches() const { return _touches; }
     /// Steps of the mouse wheel, positive upwards.
@@ -54,7 +55,7 @@ class Pointer {
     void HoldMiddle(bool held) { _middleHeld = held; }
     void Type(std::string_view text) { _comingStrokes.emplace_back(std::string(text)); }
     void Strike(Key key) { _comingStrokes.emplace_back(key); }
-    /// Lifts all fingers, and the middle button, as when the window loses the focus.
+    /// Lifts all fingers, and the middle button, as when the window loses the focus. They tap nothing.
     void LiftAll();
 
     /// Takes over what has happened since the last frame. Called by the application.
@@ -65,9 +66,11 @@ class Pointer {
         enum Kind { Press, Move, Release } What;
         int Id;
         Vector2 At;
+        float Waited = 0;  // seconds
     };
 
     std::vector<Touch>::iterator Find(int id);
+    bool IsOneTooMany(std::size_t press) const;
     void TakeTouches(bool hasJustBegun);
     void TellTapsFromGestures(float seconds);
 

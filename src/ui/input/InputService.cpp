@@ -139,7 +139,8 @@ void InputService::Hold() {
         EndDrag();
         Press(MousePosition());
     }
-    if (!CanMoveWorld()) return;
+    // The way onto the interface still counts: in a slow frame it may be all there is of a flick.
+    if (!CanMoveWorld() && IsUnderInterface(touches.front().Before)) return;
     if (!std::exchange(_holdsWorld, true)) _holdPosition = MousePosition();
     Drag();
 }
