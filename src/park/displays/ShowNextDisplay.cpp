@@ -34,9 +34,9 @@ void ShowNextDisplay::UpdatePosition() {
 
     const float angle = std::atan2(way.x, way.y);
     _arrow->SetLocalRotation(-angle * 180 / std::numbers::pi_v<float>);
-    // Not so high that it would lie under the buttons beside the park.
+    // Below the buttons beside the park, and above the one that leads to the board.
     const Vector2 edge{std::clamp(std::sin(angle) / 2, -0.35f, 0.35f),
-                       std::clamp(std::cos(angle) / 2, -0.35f, 0.15f)};
+                       std::clamp(std::cos(angle) / 2, -0.3f, 0.15f)};
     Object().SetLocalPosition(Vector3(edge * ScreenSize));
     if (!_button->Object().Active()) PopIn();
 }
