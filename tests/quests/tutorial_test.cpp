@@ -125,6 +125,29 @@ TEST_F(Tutorials, WhoeverFollowsTheHandLearnsEverything) {
     EXPECT_FALSE(GetService<MergeInventoryService>().GetMergeInventorySlots()[0]->IsEmpty());
 }
 
+TEST_F(Tutorials, WordsComeWithWhatTheyAreAboutAndMakeRoomForTheBar) {
+    Enter();
+    FollowUntilOver("tutorial_merge");
+    Follow();
+    ASSERT_TRUE(game.Until([&] { return !IsBubbleSeen(); })) << "the card of the mission is on its way";
+    ASSERT_TRUE(game.Until([&] { return IsBubbleSeen(); }));
+    EXPECT_TRUE(game.TryFind("MissionCard"));
+    FollowUntilOver("tutorial_delivery");
+    game.Seconds(0.5);
+    game.Tap("solveButton");
+    ASSERT_TRUE(game.Until([&] { return Active() == "tutorial_topark" && IsBubbleSeen(); }));
+    auto readBar = [&] {
+        game.Tap(StartedBoard::PlaceOf({6, 5}));
+        game.Seconds(0.5);
+    };
+    readBar();
+    EXPECT_TRUE(IsBubbleSeen()) << "nobody reads that fast";
+    game.Seconds(4);
+    readBar();
+    EXPECT_FALSE(IsBubbleSeen());
+    EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
+}
+
 TEST_F(Tutorials, ATapOnTheWordsReachesNoButtonBelowThem) {
     Enter();
     FollowUntilOver("tutorial_merge");

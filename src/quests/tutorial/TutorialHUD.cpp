@@ -27,7 +27,8 @@ bool TutorialHUD::IsInSight() const {
 
 void TutorialHUD::EveryFrame() {
     const Ref<TutorialStepTemplate> step = IsInSight() ? _step : nullptr;
-    Speak(step && step->DisplayText() ? step : nullptr);
+    const bool speaks = step && step->DisplayText() && (step == _spoken || step->IsPossible());
+    Speak(speaks ? step : nullptr);
     constexpr double SecondsToLook = 0.4;  // at what the finger has done
     _sinceTouch = App::Pointer().Held() ? 0 : _sinceTouch + App::Clock().Delta();
     auto targets = step && _sinceTouch > SecondsToLook ? step->Shown() : TutorialTargets();

@@ -1,5 +1,7 @@
 #include "quests/tutorial/TutorialStepTemplate.h"
 
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
@@ -52,6 +54,7 @@ void TutorialStepTemplate::CheckContent() const {
 void TutorialStepTemplate::Begin() {
     _hasBegun = true;
     Listen();
+    GetService<InputService>().OnSelect.Add(this, &TutorialStepTemplate::MakeRoomForBar);
     SetTargets(FindTargets(_pointsAt, _finishType));
 }
 
@@ -92,12 +95,21 @@ void TutorialStepTemplate::Selected() {
     if (auto thing = ThingOf(view)) Happened(thing->TemplateId);
 }
 
+/// Whoever plays on wants to know what things are, and the words lie over the bar that tells it.
+void TutorialStepTemplate::MakeRoomForBar() {
+    constexpr double SecondsToRead = 4;
+    auto* selected = GetService<InputService>().Selected();
+    const bool isAboutIt = std::ranges::any_of(_targets, [&](const Ref<SceneObject>& target) {
+        return target && target->Get<ISelectable>() == selected;
+    });
+    if (!isAboutIt && _seenFor > SecondsToRead) _displayText = false;
+}
+
 void TutorialStepTemplate::Happened(const std::string& identifier) {
     if (!_finishIdentifier.empty() && identifier != _finishIdentifier) return;
     if (++_counter >= _neededCounter) FinishStep();
 }
 
-/// What is needed may be on its way: things that merge, or a reward that flies to its place.
 void TutorialStepTemplate::EveryFrame() {
     constexpr double Patience = 2;
     if (!_hasBegun || _isFinished) return;
@@ -106,10 +118,10 @@ void TutorialStepTemplate::EveryFrame() {
     const bool isInSight = GetService<UIService>().Hud<TutorialHUD>().IsInSight();
     ClearScreen(isInSight);
     if (!isInSight) return;
+    _seenFor += App::Clock().Delta();
     SetTargets(FindTargets(_pointsAt, _finishType));
     if (_finishType == TutorialStepFinishType::DropSource) SelectSource();
-    const bool isPossible = _targets.size() == _pointsAt.size();
-    _impossibleFor = isPossible ? 0 : _impossibleFor + App::Clock().Delta();
+    _impossibleFor = IsPossible() ? 0 : _impossibleFor + App::Clock().Delta();
     if (_impossibleFor > Patience) FinishStep();
 }
 

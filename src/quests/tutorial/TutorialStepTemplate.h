@@ -27,6 +27,8 @@ class TutorialStepTemplate : public Component {
     std::string LocalizedBubbleDescription() const;
     game::StoryCharacterAnimation StoryCharacterAnimation() const { return _storyCharacterAnimation; }
 
+    /// All that it points at is there. It may still be on its way, such as a reward that flies to its place.
+    bool IsPossible() const { return _targets.size() == _pointsAt.size(); }
     /// What the hand leads over, from the first to the last; none for a step that the player does alone.
     TutorialTargets Shown() const { return _displayPointer ? _targets : TutorialTargets(); }
     /// The hand comes from the left, as to what lies at the right edge of the screen.
@@ -45,6 +47,7 @@ class TutorialStepTemplate : public Component {
     void Listen();
     void Happened(const std::string& identifier);
     void Selected();
+    void MakeRoomForBar();
 
     void ClearScreen(bool isInSight);
     void SetTargets(TutorialTargets targets);
@@ -69,8 +72,8 @@ class TutorialStepTemplate : public Component {
     ScreenClaim _screen;
     bool _hasBegun = false, _isFinished = false;
     std::int32_t _counter = 0;
-    bool _selectsSource = true;  // in place of whatever is selected
-    double _impossibleFor = 0;   // seconds
+    bool _selectsSource = true;               // in place of whatever is selected
+    double _seenFor = 0, _impossibleFor = 0;  // seconds
 };
 
 }  // namespace game
