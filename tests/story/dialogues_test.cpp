@@ -4,6 +4,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "merge/objects/MergeObjectTemplate.h"
 #include "merge/StartedBoard.h"
@@ -141,16 +142,18 @@ TEST_F(Dialogues, WaitForAScene) {
 }
 
 TEST_F(Dialogues, ComeBeforeTheNextThingCanBeBuilt) {
+    auto& markers = *GetService<UIService>().CanvasEntries().At(CanvasName::Display);
     ScreenClaim stars(&Stories(), {.HoldsPopups = true});  // of what was built just now
     Count("Gate", 1);
+    game.Frames();
+    EXPECT_EQ(markers.Alpha(), 0);
     game.Seconds(1);
-    EXPECT_TRUE(Contains(GetService<UIService>().Screen().Hides, CanvasName::Display));
     game.Tap("20,20");
     EXPECT_FALSE(Stories().StoryActive());
     game.Press("20,20");
     stars = {};
     game.Seconds(1);
-    EXPECT_TRUE(Contains(GetService<UIService>().Screen().Hides, CanvasName::Display));
+    EXPECT_EQ(markers.Alpha(), 0);
     game.Lift();
     game.Frames(2);
     EXPECT_TRUE(Stories().StoryActive()) << "although the player has touched the park";
