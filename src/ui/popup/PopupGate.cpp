@@ -31,7 +31,7 @@ bool PopupGate::IsOpen() const {
 }
 
 bool PopupGate::IsPlayerFree() const {
-    return IsFreeForPopups() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
+    return LetsIn() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
 }
 
 // The line
@@ -60,7 +60,6 @@ void PopupGate::LateInFrame() {
     HideMarkers();
 }
 
-/// Or players would open the next thing, and what comes by itself would lie over that.
 void PopupGate::HideMarkers() {
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify &&
                           !GetService<UIService>().Screen().HoldsAll &&
@@ -72,18 +71,18 @@ void PopupGate::HideMarkers() {
 
 // Popups
 
-bool PopupGate::IsFreeForPopups() const {
+bool PopupGate::LetsIn() const {
     return IsOpen() && !GetService<InputService>().Dragging() && !Next();
 }
 
 void PopupGate::Open(Callback<> openPopup) {
-    if (IsFreeForPopups()) return openPopup();
+    if (LetsIn()) return openPopup();
     _openPopupActions.push_back(std::move(openPopup));
     WaitUntilOpen();
 }
 
 void PopupGate::OpenPayment(const std::string& popupName, Callback<> openPopup) {
-    if (IsFreeForPopups()) return openPopup();
+    if (LetsIn()) return openPopup();
     _openPaymentPopupActions[popupName] = std::move(openPopup);
     WaitUntilOpen();
 }
@@ -95,7 +94,7 @@ void PopupGate::WaitUntilOpen() {
 Routine PopupGate::OpenHeldPopups() {
     while (!_openPopupActions.empty() || !_openPaymentPopupActions.Empty()) {
         co_await Seconds(0.25);
-        if (!IsFreeForPopups()) continue;
+        if (!LetsIn()) continue;
         OpenBestPayment();
         // One of them may close the gate again, and ask for others.
         for (auto& openPopup : std::exchange(_openPopupActions, {})) Guarded(*this, openPopup);

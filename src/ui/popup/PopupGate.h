@@ -10,24 +10,23 @@
 
 namespace game {
 
-/// Lets popups in that open by themselves, such as those of events, only when the player has eyes for them:
-/// not while the game starts, and not while somebody who needs the screen `HoldsPopups`, such as a scene or a
-/// building.
+/// Lets in what comes by itself only when the player has eyes for it: not while the game starts, not while
+/// somebody who needs the screen `HoldsPopups`, such as a scene or a building, and not while a finger drags
+/// something. First comes the line of those who have a `Turn`, then the popups of events:
 ///
 ///     GetService<PopupGate>().Open({this, [] { GetService<PopupService>().OpenPopup<PopupNewQuests>(); }});
 ///
-/// They also wait until nobody has a `Turn` any more, and until the finger has put down what it drags. The
-/// park's markers come back after the last of them.
-///
-/// Popups that the player asks for need no gate.
+/// Until the last of them has come, the park's markers stay away, or players would open the next thing below.
+/// What the player asks for needs no gate.
 class PopupGate : public Service {
  public:
+    /// The game neither starts nor ends, and nobody `HoldsPopups`.
     bool IsOpen() const;
     /// And no popup is open, or waits for its turn: the player has eyes for something new.
     bool IsPlayerFree() const;
     /// The start is over, and the player has seen where it led to.
     bool HasSettled() const { return _settled; }
-    /// Calls back at once while the gate is open; else as soon as it is, in the order of the calls.
+    /// Calls back at once while nothing else is due; else after that, in the order of the calls.
     void Open(Callback<> openPopup);
     /// For popups that sell something. Of those that had to wait, only one opens: that of an offer rather
     /// than that of a starter pack, and that rather than a daily offer's.
@@ -44,7 +43,7 @@ class PopupGate : public Service {
     void HideMarkers();
 
     Routine Settle();
-    bool IsFreeForPopups() const;
+    bool LetsIn() const;
     void WaitUntilOpen();
     Routine OpenHeldPopups();
     void OpenBestPayment();
