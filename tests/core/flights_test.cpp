@@ -95,7 +95,7 @@ TEST_F(Flights, RewardsAreCelebratedWhereThePlayerSeesThem) {
     scene = {};
     EXPECT_TRUE(game.Until([this] { return InTheAir() == 1; }, 1));
     EXPECT_EQ(game.Get<Text>("Coin/number").Content(), "0") << "it counts when they land";
-    EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "an event's window would lie under what flies";
+    EXPECT_FALSE(GetService<PopupGate>().IsPlayerFree()) << "an event's window would lie under what flies";
 }
 
 TEST_F(Flights, TheRingFillsWhenExperienceLands) {
@@ -105,10 +105,10 @@ TEST_F(Flights, TheRingFillsWhenExperienceLands) {
     Service().Celebrate({{experience, 5}}, true);
     game.Seconds(1.4);
     EXPECT_EQ(ring.Share(), 0);
-    EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "that of a new level would lie over the stars";
+    EXPECT_FALSE(GetService<PopupGate>().IsPlayerFree()) << "that of a new level would lie over the stars";
     game.Seconds(0.7);
     EXPECT_GT(ring.Share(), 0);
-    EXPECT_TRUE(GetService<PopupGate>().IsOpen());
+    EXPECT_TRUE(GetService<PopupGate>().IsPlayerFree());
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {

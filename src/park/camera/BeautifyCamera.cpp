@@ -70,7 +70,13 @@ void BeautifyCamera::MoveTo(Vector3 position, bool immediate, float seconds, flo
     position.y = 0;
     if (offset) position += _moveToOffset;
     if (immediate) return SetPosition(position);
-    _flight = StartRoutine(Fly(position, _zoom, seconds, multiplier));
+    _flight = StartRoutine(Lead(position, seconds, multiplier));
+}
+
+/// The player sees where before anything else comes.
+Routine BeautifyCamera::Lead(Vector3 to, float seconds, float multiplier) {
+    ScreenClaim screen(this, {.HoldsPopups = true});
+    co_await Fly(to, _zoom, seconds, multiplier);
 }
 
 Routine BeautifyCamera::Fly(Vector3 to, float zoom, float seconds, float multiplier) {

@@ -64,6 +64,7 @@ class BeautifyCamera : public CameraBrain {
         float PlayersZoom = 0;
     };
 
+    Routine Lead(Vector3 to, float seconds, float multiplier);
     Routine Fly(Vector3 to, float zoom, float seconds, float multiplier);
     void FlyToFrame(const Framing& framing, float zoom);
     void EnterBiome();

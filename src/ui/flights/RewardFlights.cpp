@@ -180,17 +180,18 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
+    // Until all have landed: a new level, an event's window or a dialogue would lie over what flies.
+    const Turn turn(ByItself::Rewards);
     if (!onlyExperience) {
-        const Turn turn(ByItself::Rewards);
         // After a frame, what goes onto the board has its card in the row above it, and flies there.
         co_await EndOfFrame();
         co_await turn.Come();
     }
-    ScreenClaim landing;  // a new level, an event's window or a dialogue would lie over what flies
+    bool flies = false;
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
-        if (!landing) landing = {this, {.HoldsPopups = true}};
+        flies = true;
         Start({.Icons = isExperience ? Large : Celebrated,
                .Icon = Icons::GetSpriteForItem(reward),
                .Amount = isExperience ? reward.ItemAmount : 1,
@@ -200,7 +201,7 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
                .Item = reward.ItemIdentifier});
         co_await Seconds(isExperience ? 0.2 : 0.25);
     }
-    if (landing) co_await Seconds(Large.Seconds);
+    if (flies) co_await Seconds(Large.Seconds);
 }
 
 }  // namespace game

@@ -41,18 +41,19 @@ void PopupGate::Join(const std::shared_ptr<Turn::Entry>& entry) {
     HideMarkers();  // before they come back
 }
 
-std::shared_ptr<Turn::Entry> PopupGate::Next() const {
-    std::shared_ptr<Turn::Entry> next;
+std::optional<ByItself> PopupGate::Next(ByItself from) const {
+    std::optional<ByItself> next;
     for (auto& each : _line) {
         auto entry = each.lock();
-        if (entry && (!next || entry->What < next->What) && entry->IsDue()) next = entry;
+        if (entry && entry->What >= from && (!next || entry->What < *next) && entry->IsDue())
+            next = entry->What;
     }
     return next;
 }
 
 bool PopupGate::IsTurnOf(const Turn::Entry& entry) const {
     return IsOpen() && !GetService<PopupService>().IsAnyPopupOpen() &&
-           !GetService<InputService>().Dragging() && Next().get() == &entry;
+           !GetService<InputService>().Dragging() && Next() == entry.What && entry.IsDue();
 }
 
 void PopupGate::LateInFrame() {
@@ -64,16 +65,14 @@ void PopupGate::HideMarkers() {
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify &&
                           !GetService<UIService>().Screen().HoldsAll &&
                           !GetService<PopupService>().IsAnyPopupOpen();
-    const bool hides = isInPark && (Next() || _waiting.Running());
+    const bool hides = isInPark && (Next(ByItself::Looks) || _waiting.Running());
     if (hides != bool(_hidden))
         _hidden = hides ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
 }
 
 // Popups
 
-bool PopupGate::LetsIn() const {
-    return IsOpen() && !GetService<InputService>().Dragging() && !Next();
-}
+bool PopupGate::LetsIn() const { return IsOpen() && !GetService<InputService>().Dragging() && !Next(); }
 
 void PopupGate::Open(Callback<> openPopup) {
     if (LetsIn()) return openPopup();

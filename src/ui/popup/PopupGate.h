@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,7 +40,8 @@ class PopupGate : public Service {
     friend class Turn;
     void Join(const std::shared_ptr<Turn::Entry>& entry);
     bool IsTurnOf(const Turn::Entry& entry) const;
-    std::shared_ptr<Turn::Entry> Next() const;
+    /// What is due first, of that and what comes after it.
+    std::optional<ByItself> Next(ByItself from = ByItself::Rewards) const;
     void HideMarkers();
 
     Routine Settle();
