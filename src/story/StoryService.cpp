@@ -83,8 +83,9 @@ void StoryService::LateInFrame() {
     const double now = App::Clock().GameSeconds();
     const bool touches = App::Pointer().Held() || App::Pointer().Released();
     if (touches && !GetService<PopupService>().IsAnyPopupOpen()) _touchedUntil = now;
+    if (App::Pointer().Held()) return;
     if (!_turn.HasCome()) _busyUntil = now;
-    if (now - _busyUntil >= Rest && !App::Pointer().Held()) ShowNext();
+    if (now - _busyUntil >= Rest) ShowNext();
 }
 
 void StoryService::ShowNext() {

@@ -320,8 +320,7 @@ TEST_F(Scenes, NoStoryIsLostOrToldTwice) {
         GetService<PopupService>().CloseAllPopup();
         for (auto& [identifier, scene] : Service().Cutscenes())
             if (scene->ConditionsFulfilled() && TimesPlayed(identifier) == 0) return false;
-        return !Service().CutscenePlaying() && !GetService<StoryService>().StoryActive() &&
-               !GetService<PopupService>().IsAnyPopupOpen();
+        return GetService<PopupGate>().IsPlayerFree();
     };
     EXPECT_TRUE(game.Until(isAllTold, 300));
     game.Seconds(2);

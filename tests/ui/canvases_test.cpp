@@ -18,7 +18,6 @@ namespace {
 struct CanvasesTest : StartedGame {
     CanvasesTest() : StartedGame("TrialEvents") { game.Seconds(1); }
 
-    ScreenClaim NoEvents{&App::World().Root(), {.HoldsPopups = true}};
     Ref<BasePopup> Popup;
 
     void Happen(const std::string& what) {

@@ -152,6 +152,17 @@ TEST_F(Popups, OneThatCannotOpenHoldsUpNobody) {
     ExpectAllGone();  // at once, or it would be seen for a frame
 }
 
+TEST_F(Popups, OneThatHasWaitedCoversNoBuild) {
+    Open("price");
+    Open("offer", {.Type = PopupType::NonStackable});
+    ScreenClaim build(&Owner(), {.HoldsPopups = true});
+    Close("price");
+    EXPECT_EQ(Seen(), "");
+    build = {};
+    game.Frames(2);
+    EXPECT_EQ(Seen(), "offer");
+}
+
 TEST_F(Popups, EachClosesOnceHoweverItIsAsked) {
     auto close = [](BasePopup& popup) { popup.Close(); };
     auto doNothing = [](BasePopup&) {};

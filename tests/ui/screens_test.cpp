@@ -9,6 +9,7 @@
 #include "park/service/BeautifyService.h"
 #include "story/scenes/CutsceneService.h"
 #include "support/StartedGame.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupServerInfo.h"
 #include "ui/UIService.h"
@@ -53,7 +54,8 @@ TEST_F(ScreensTest, TheWorldChangesOnlyWhileTheLoadingScreenCoversIt) {
 
     game.Tap("travel");
     EXPECT_EQ(game.Get<Image>("biomeLogo").Sprite().Name(), "island_savannah");
-    ASSERT_TRUE(game.Until([&] { return !Loading(); }));
+    ASSERT_TRUE(game.Until([] { return GetService<PopupGate>().IsOpen(); }));
+    EXPECT_FALSE(Loading()) << "nobody sees what comes by itself under it";
     EXPECT_EQ(seen, (std::vector<std::string>{"leaves 0.00", "scene 0.50", "objects 1.00"}));
 }
 

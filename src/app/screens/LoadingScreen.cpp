@@ -33,6 +33,7 @@ void LoadingScreen::AllInitialized() {
 
 void LoadingScreen::Cover() {
     SetActive(true);
+    _screen = {this, {.HoldsPopups = true}};  // nobody would see them
     auto& wayIn = Need<Animation>();
     wayIn.PoseAt(wayIn.Length());
 }

@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "ui/ScreenClaim.h"
 
 namespace engine {
 class Image;
@@ -30,6 +31,7 @@ class LoadingScreen : public Component {
     void ShowLocked();
 
     void Created() override;
+    void Deactivated() override { _screen = {}; }
 
  private:
     void AllInitialized();
@@ -43,6 +45,8 @@ class LoadingScreen : public Component {
     Ref<Slider> _loadingSlider;
     BOOST_DESCRIBE_CLASS(LoadingScreen, (Component), (), (),
                          (_logo, _biomeLogo, _progress, _lockedText, _versionText, _userId, _loadingSlider))
+
+    ScreenClaim _screen;
 };
 
 }  // namespace game

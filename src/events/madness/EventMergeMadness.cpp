@@ -11,8 +11,8 @@
 #include "events/madness/PopupMergeMadness.h"
 #include "events/StartAfterScene.h"
 #include "story/scenes/CutsceneData.h"
-#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
 
 namespace game {
@@ -94,10 +94,10 @@ void EventMergeMadness::Pay(const EventMergeMadnessStep& step) {
 /// The player sees the last merge arrive before anything covers the board.
 Routine EventMergeMadness::Celebrate(std::vector<EventItem> rewards) {
     co_await Seconds(1.2);
-    GetService<PopupGate>().Open({this, [this, rewards] {
-                                      GetService<PopupService>().OpenPopup<PopupEventReward>({rewards});
-                                      if (IsRunning()) OpenLadder(true);
-                                  }});
+    const Turn turn(ByItself::Notice);
+    co_await turn.Come();
+    GetService<PopupService>().OpenPopup<PopupEventReward>({rewards});
+    if (IsRunning()) OpenLadder(true);
 }
 
 // Its popups

@@ -52,12 +52,13 @@ std::optional<ByItself> PopupGate::Next(ByItself from) const {
 }
 
 bool PopupGate::IsTurnOf(const Turn::Entry& entry) const {
-    return IsOpen() && !GetService<PopupService>().IsAnyPopupOpen() &&
+    return entry.HasWaited && IsOpen() && !GetService<PopupService>().IsAnyPopupOpen() &&
            !GetService<InputService>().Dragging() && Next() == entry.What && entry.IsDue();
 }
 
 void PopupGate::LateInFrame() {
     std::erase_if(_line, [](auto& entry) { return entry.expired(); });
+    for (auto& entry : _line) entry.lock()->HasWaited = true;
     HideMarkers();
 }
 

@@ -95,7 +95,7 @@ void PopupService::EveryFrame() {
 }
 
 void PopupService::OpenNext() {
-    if (_popupQueue.empty() || IsAnyPopupOpen() || IsHeld()) return;
+    if (_popupQueue.empty() || IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsPopups) return;
     if (!TakesPart()) return;  // the game ends
     Ref<BasePopup> next = _popupQueue.front();
     _popupQueue.erase(_popupQueue.begin());

@@ -34,8 +34,8 @@ enum class PopupLayer : std::int32_t {
 ///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, PopupLayer::Notice);
 ///
 /// A popup of the type `NonStackable` waits until no other is open and nobody's `ScreenClaim` `HoldsAll`,
-/// unless `forceOpen` is set. Popups are prefabs with the label "popups"; a class's popup is the prefab of
-/// its name.
+/// unless `forceOpen` is set; and once it waits, also for those that `HoldsPopups`, such as a build. Popups
+/// are prefabs with the label "popups"; a class's popup is the prefab of its name.
 class PopupService : public PrefabService {
  public:
     PopupService() : PrefabService("Popup", "popups") {}

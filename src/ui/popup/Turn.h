@@ -52,6 +52,7 @@ class Turn {
     struct Entry {
         ByItself What;
         std::function<bool()> IsDue;
+        bool HasWaited = false;  // for others that are due in the same moment
     };
     Turn(ByItself what, std::function<bool()> isDue);
 
