@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "support/StartedGame.h"
-#include "support/Story.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -58,16 +57,13 @@ TEST_F(Rating, AsksWhenThePlayerHasComeFarEnoughAndLaterAgain) {
     EXPECT_TRUE(Asks(94));
 }
 
-TEST_F(Rating, WaitsForPopupsAndForTheStoryThatTheyLeadTo) {
+TEST_F(Rating, WaitsForPopups) {
     game.Tap("settingsButton");
     Begin(4);
-    TellStory();
-    GetService<PopupService>().CloseAllPopup();
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("PopupRating"));
-    EndStory();
-    game.Frames(2);
-    EXPECT_TRUE(game.TryFind("PopupRating"));
+    GetService<PopupService>().CloseAllPopup();
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupRating"); }, 1));
 }
 
 TEST_F(Rating, StarsAreTappedOrSlid) {

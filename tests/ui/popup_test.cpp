@@ -22,7 +22,7 @@ constexpr double Long = 0.5;  // enough for any popup to come or go
 
 /// The game with trial popups, each named by the test; a button of the scene lies behind them.
 struct Popups : StartedGame {
-    Popups() : StartedGame("Popups") {}
+    Popups() : StartedGame("Popups") { game.Seconds(1); }  // whoever has just come sees the game first
 
     PopupService& Service() const { return GetService<PopupService>(); }
     SceneObject& Owner() const { return App::World().Root(); }
@@ -212,7 +212,6 @@ TEST_F(Popups, NoneOpensWhileTheGameEnds) {
 }
 
 TEST_F(Popups, StatisticsOpenThem) {
-    game.Seconds(1);  // whoever has just come sees the game first
     auto raise = [&](const std::string& statistic) {
         GetService<StatisticService>().IncreaseStatistic(statistic, 1);
         game.Frames(2);

@@ -31,7 +31,7 @@ bool PopupGate::IsOpen() const {
 }
 
 bool PopupGate::IsPlayerFree() const {
-    return LetsIn() && !_waiting.Running() && !GetService<PopupService>().IsAnyPopupOpen();
+    return LetsIn() && !IsAnyPopupDue() && !GetService<PopupService>().IsAnyPopupOpen();
 }
 
 // The line
@@ -59,6 +59,7 @@ bool PopupGate::IsTurnOf(const Turn::Entry& entry) const {
 void PopupGate::LateInFrame() {
     std::erase_if(_line, [](auto& entry) { return entry.expired(); });
     for (auto& entry : _line) entry.lock()->HasWaited = true;
+    if (LetsIn()) GetService<PopupService>().OpenNext();
     HideMarkers();
 }
 
@@ -66,12 +67,16 @@ void PopupGate::HideMarkers() {
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify &&
                           !GetService<UIService>().Screen().HoldsAll &&
                           !GetService<PopupService>().IsAnyPopupOpen();
-    const bool hides = isInPark && (Next(ByItself::Looks) || _waiting.Running());
+    const bool hides = isInPark && (Next(ByItself::Looks) || IsAnyPopupDue());
     if (hides != bool(_hidden))
         _hidden = hides ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
 }
 
 // Popups
+
+bool PopupGate::IsAnyPopupDue() const {
+    return _waiting.Running() || GetService<PopupService>().IsAnyPopupWaiting();
+}
 
 bool PopupGate::LetsIn() const { return IsOpen() && !GetService<InputService>().Dragging() && !Next(); }
 

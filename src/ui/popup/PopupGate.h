@@ -46,6 +46,7 @@ class PopupGate : public Service {
 
     Routine Settle();
     bool LetsIn() const;
+    bool IsAnyPopupDue() const;
     void WaitUntilOpen();
     Routine OpenHeldPopups();
     void OpenBestPayment();

@@ -67,7 +67,6 @@ void PopupService::PopupClosed(BasePopup& popup) {
     std::erase(_openPopups, &popup);
     if (!IsAnyPopupOpen()) _takenOver.clear();
     OnPopupClosed.Raise();
-    OpenNext();
 }
 
 void PopupService::TakeOver(ScreenClaim screen) {
@@ -88,15 +87,13 @@ BasePopup& PopupService::Uppermost() const {
 bool PopupService::IsHeld() { return GetService<UIService>().Screen().HoldsAll; }
 
 void PopupService::EveryFrame() {
-    OpenNext();  // what somebody has held until now
     if (IsAnyPopupOpen() && App::Pointer().Struck(Pointer::Key::Escape)) {
         Uppermost().PressCloseButton();
     }
 }
 
 void PopupService::OpenNext() {
-    if (_popupQueue.empty() || IsAnyPopupOpen() || GetService<UIService>().Screen().HoldsPopups) return;
-    if (!TakesPart()) return;  // the game ends
+    if (_popupQueue.empty() || IsAnyPopupOpen()) return;
     Ref<BasePopup> next = _popupQueue.front();
     _popupQueue.erase(_popupQueue.begin());
     next->SetActive(true);

@@ -33,9 +33,9 @@ enum class PopupLayer : std::int32_t {
 ///
 ///     GetService<PopupService>().OpenPopup<PopupStandard>({.TextTitle = title}, PopupLayer::Notice);
 ///
-/// A popup of the type `NonStackable` waits until no other is open and nobody's `ScreenClaim` `HoldsAll`,
-/// unless `forceOpen` is set; and once it waits, also for those that `HoldsPopups`, such as a build. Popups
-/// are prefabs with the label "popups"; a class's popup is the prefab of its name.
+/// A popup of the type `NonStackable` waits while another is open or somebody's `ScreenClaim` `HoldsAll`,
+/// unless `forceOpen` is set. Then it opens when the `PopupGate` lets it in. Popups are prefabs with the
+/// label "popups"; a class's popup is the prefab of its name.
 class PopupService : public PrefabService {
  public:
     PopupService() : PrefabService("Popup", "popups") {}
@@ -57,8 +57,9 @@ class PopupService : public PrefabService {
     /// For popups of which there are several prefabs, as for one event after another.
     template <class Data>
     Popup<Data>& OpenPopup(const Template<SceneObject>& prefab, Data data,
-                           PopupLayer layer = PopupLayer::Lowest,
-                           bool forceOpen = false) requires std::is_class_v<Data> {
+                           PopupLayer layer = PopupLayer::Lowest, bool forceOpen = false)
+        requires std::is_class_v<Data>
+    {
         return Open(prefab.As<Popup<Data>>(), std::move(data), layer, forceOpen);
     }
     BasePopup& OpenPopup(const Template<SceneObject>& prefab, PopupLayer layer = PopupLayer::Lowest,
@@ -79,6 +80,9 @@ class PopupService : public PrefabService {
         return false;
     }
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
+    bool IsAnyPopupWaiting() const { return !_popupQueue.empty(); }
+    /// The first of those that wait, once no other is open. Called by the gate.
+    void OpenNext();
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
     /// Takes over the screen from what had it for itself and is over, such as a scene. While popups are open,
@@ -107,7 +111,6 @@ class PopupService : public PrefabService {
     void Admit(BasePopup& popup, bool forceOpen);
     void Show(BasePopup& popup);
     void PopupClosed(BasePopup& popup);
-    void OpenNext();
     BasePopup& Uppermost() const;
     static bool IsHeld();  // by somebody whose claim `HoldsAll`
 
