@@ -105,9 +105,8 @@ bool CutsceneService::CanBegin(const std::string& identifier) const {
 }
 
 bool CutsceneService::IsAnyDue() const {
-    return !CutscenePlaying() && !std::ranges::all_of(_save.QueuedCutscenes, [this](auto& identifier) {
-        return Contains(_failed, identifier);
-    });
+    return !std::ranges::all_of(_save.QueuedCutscenes,
+                                [this](auto& identifier) { return Contains(_failed, identifier); });
 }
 
 // How it plays
