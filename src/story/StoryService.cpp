@@ -15,6 +15,7 @@
 #include "merge/objects/ITutorial.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CutsceneService.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 
 namespace game {
@@ -70,19 +71,20 @@ void StoryService::TriggerStory(const std::string& identifier) {
 
 /// On the board only when the player pauses: others needn't wait for that.
 bool StoryService::IsDue() const {
-    constexpr double Pause = 1.2;
     return !_progress.StoryQueue.empty() && !StoryActive() &&
            !GetService<ITutorial>().TutorialCurrentlyActive() &&
            (GameManager::Instance->GameState() == GameState::Beautify ||
-            App::Clock().GameSeconds() - _touchedUntil >= Pause);
+            App::Clock().GameSeconds() >= _atWorkUntil);
 }
 
 /// What the player has just done is to be seen first, and a tutorial may follow another one.
 void StoryService::LateInFrame() {
-    constexpr double Rest = 0.3;
+    constexpr double Rest = 0.3, AfterDrag = 1.2, AfterTap = 2.7;  // on a thing that they may read about
     const double now = App::Clock().GameSeconds();
-    const bool touches = App::Pointer().Held() || App::Pointer().Released();
-    if (touches && !GetService<PopupService>().IsAnyPopupOpen()) _touchedUntil = now;
+    if (GetService<PopupService>().IsAnyPopupOpen())
+        _atWorkUntil = now;
+    else if (App::Pointer().Held() || App::Pointer().Released())
+        _atWorkUntil = now + (GetService<InputService>().HasSlid() ? AfterDrag : AfterTap);
     if (App::Pointer().Held()) return;
     if (!_turn.HasCome()) _busyUntil = now;
     if (now - _busyUntil >= Rest) ShowNext();

@@ -69,8 +69,8 @@ class StoryService : public PreloadingService {
     std::vector<Shared<const StoryDialogue>> _unseen;  // in the order of their files
     StoryServiceSaveData _progress;
     Turn _turn;
-    double _busyUntil = 0, _touchedUntil = 0;  // in game time
-    std::string _shown;                        // the identifier of the one on the screen
+    double _busyUntil = 0, _atWorkUntil = 0;  // in game time
+    std::string _shown;                       // the identifier of the one on the screen
 };
 
 }  // namespace game

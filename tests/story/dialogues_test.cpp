@@ -237,7 +237,8 @@ TEST_F(DialoguesOnTheBoard, WaitUntilTheFingerRestsAndTakeNoHastyTap) {
         EXPECT_FALSE(game.Until(IsTold, 1.3)) << "the finger taps on";
         game.Tap(PlaceOf({4, 4}));
     }
-    ASSERT_TRUE(game.Until(IsTold, 1.6));
+    EXPECT_FALSE(game.Until(IsTold, 2.5)) << "there is something to read about it";
+    ASSERT_TRUE(game.Until(IsTold, 0.6));
 
     const auto& dialogue = *GetService<StoryService>().StoryDialogues().At(Passing);
     for (int i = 0; i < 5; ++i) game.Tap("540,400");

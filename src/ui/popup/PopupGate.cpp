@@ -65,8 +65,7 @@ void PopupGate::LateInFrame() {
 
 void PopupGate::HideMarkers() {
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify &&
-                          !GetService<UIService>().Screen().HoldsAll &&
-                          !GetService<PopupService>().IsAnyPopupOpen();
+                          !GetService<UIService>().Screen().HoldsAll;
     const bool hides = isInPark && (Next(ByItself::Looks) || IsAnyPopupDue());
     if (hides != bool(_hidden))
         _hidden = hides ? ScreenClaim(this, {.Hides = {CanvasName::Display}}) : ScreenClaim();
