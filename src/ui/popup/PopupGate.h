@@ -57,8 +57,8 @@ class PopupGate : public Service {
     std::vector<Callback<>> _openPopupActions;
     Map<std::string, Callback<>> _openPaymentPopupActions;
     RoutineHandle _waiting;
-    std::vector<std::weak_ptr<Turn::Entry>> _line;  // in the order in which they came
-    ScreenClaim _hidden;                            // markers
+    std::vector<std::weak_ptr<Turn::Entry>> _line;
+    ScreenClaim _hidden;  // markers
 };
 
 }  // namespace game
