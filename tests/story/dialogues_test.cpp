@@ -184,6 +184,15 @@ TEST_F(DialoguesOfNewPlayers, WaitForTutorialsAlsoBetweenTwo) {
     EXPECT_EQ(Shown(), Passing);
 }
 
+TEST_F(DialoguesOfNewPlayers, DoNotWaitInTheParkForATutorialOfTheBoard) {
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    ASSERT_TRUE(GetService<TutorialService>().TutorialCurrentlyActive());
+    game.Tap("buttonBeautify");
+    Stories().TriggerStory(Passing);
+    EXPECT_EQ(Shown(), Passing);
+}
+
 TEST_F(Dialogues, ThoseThatNobodyNeedsAnyMoreCountAsSeen) {
     Count("calendarMission_1_4", 1);
     ASSERT_EQ(Shown(), Sign);
