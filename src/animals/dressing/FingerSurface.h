@@ -9,7 +9,7 @@ namespace game {
 
 /// Tells how far a finger goes to the right, from where it went down on this part of the interface, in canvas
 /// units.
-class FingerSurface : public Component, public virtual IPressable, public virtual IDraggable {
+class FingerSurface : public Component, public virtual IPressable, public virtual IDragTarget {
  public:
     Signal<> OnPressed;
     Signal<float> OnDragged, OnReleased;  // the latter only after a drag

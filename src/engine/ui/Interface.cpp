@@ -127,7 +127,7 @@ void Interface::EveryFrame(const Pointer& pointer) {
 bool Interface::StopsSomething() const {
     bool stops = false;
     for (SceneObject* object = _touched.Get(); object; object = object->Parent()) {
-        for (IDraggable* moving : object->All<IDraggable>()) stops |= moving->Stop();
+        for (IDragTarget* moving : object->All<IDragTarget>()) stops |= moving->Stop();
         if (object->Get<ITypeTarget>()) stops = false;  // who reads on in what they write goes on writing
     }
     return stops;
@@ -147,11 +147,11 @@ void Interface::TypeInto(const Ref<ITypeTarget>& target) {
 }
 
 void Interface::Move(const Touch& touch) {
-    if (_dragged) return Tell(_dragged, &IDraggable::Drag, touch);
+    if (_dragged) return Tell(_dragged, &IDragTarget::Drag, touch);
     Vector2 way = touch.Screen - _start;
     if (!_touched || way.Length() < Slip) return;
     for (SceneObject* object = _touched.Get(); object && !_dragged; object = object->Parent()) {
-        for (IDraggable* candidate : object->All<IDraggable>()) {
+        for (IDragTarget* candidate : object->All<IDragTarget>()) {
             if (candidate->TakesDrag(way)) _dragged = candidate;
         }
     }
@@ -160,11 +160,11 @@ void Interface::Move(const Touch& touch) {
     if (_pressed && dynamic_cast<IPressable*>(_dragged.Get()) != _pressed.Get()) {
         Tell(std::exchange(_pressed, nullptr), &IPressable::Release, touch, false);
     }
-    Tell(_dragged, &IDraggable::StartDrag, touch);
+    Tell(_dragged, &IDragTarget::StartDrag, touch);
 }
 
 void Interface::Release(const Touch& touch) {
-    Tell(std::exchange(_dragged, nullptr), &IDraggable::EndDrag, touch);
+    Tell(std::exchange(_dragged, nullptr), &IDragTarget::EndDrag, touch);
     auto pressed = std::exchange(_pressed, nullptr);
     if (!pressed) return;
     auto isAt = [&](Vector2 place) {

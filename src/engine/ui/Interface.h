@@ -47,7 +47,7 @@ class Interface {
     const Stage& _stage;
     Ref<SceneObject> _touched;  // the topmost thing where the finger went down
     Ref<IPressable> _pressed;
-    Ref<IDraggable> _dragged;
+    Ref<IDragTarget> _dragged;
     Ref<ITypeTarget> _typing;
     Vector2 _start, _last;
     OngoingTaps _taps;

@@ -12,7 +12,7 @@ class Area;
 
 /// A window onto a larger content, which follows the finger, swings on, and springs back at its ends. Put a
 /// Mask on the same object, so that only the window shows.
-class ScrollView : public Component, public virtual IDraggable, public virtual IWheelTarget {
+class ScrollView : public Component, public virtual IDragTarget, public virtual IWheelTarget {
  public:
     enum class Ends { Elastic, Clamped, Open };
     BOOST_DESCRIBE_NESTED_ENUM(Ends, Elastic, Clamped, Open)

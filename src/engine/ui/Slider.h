@@ -9,7 +9,7 @@ namespace engine {
 class Area;
 
 /// A value on a bar: to be set with the finger, or, when it isn't interactable, to show progress.
-class Slider : public Component, public virtual IPressable, public virtual IDraggable {
+class Slider : public Component, public virtual IPressable, public virtual IDragTarget {
  public:
     Signal<float> OnValueChanged;
 

@@ -23,9 +23,9 @@ class IPressable {
 };
 
 /// Something that follows the finger, such as a slider or a list that scrolls.
-class IDraggable {
+class IDragTarget {
  public:
-    virtual ~IDraggable() = default;
+    virtual ~IDragTarget() = default;
     /// A finger comes down on it, or on something in it. Says whether that has stopped it: then it is no tap.
     virtual bool Stop() { return false; }
     /// Whether a drag in this direction is for it; else the thing around it may take it.

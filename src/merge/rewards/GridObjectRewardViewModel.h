@@ -17,7 +17,7 @@ struct GridObjectReward;
 /// The card of the next thing that waits for its place on the board, and of how many do. A tap puts it into
 /// any free cell, a finger carries it into the one that the player wants. `WaitingRewards` makes it, and
 /// answers for what it does.
-class GridObjectRewardViewModel : public Component, public virtual IDraggable {
+class GridObjectRewardViewModel : public Component, public virtual IDragTarget {
  public:
     void Show(const Shared<GridObjectReward>& reward, const Sprite& sprite, std::int32_t waiting);
     /// It is in the player's hand. This ends with the touch, or when something comes between: a popup, a

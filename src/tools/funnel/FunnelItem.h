@@ -12,7 +12,7 @@ class FunnelStatisticsSubPanel;
 
 /// A box of the funnel: a stage of a park object, how many players came to it, what it costs and what it
 /// waits for. It can be dragged to another place. The manager makes and owns it.
-class FunnelItem : public Component, public virtual IDraggable {
+class FunnelItem : public Component, public virtual IDragTarget {
  public:
     void Init(const std::string& identifier, const Shared<const BeautifyObjectVisualData>& stage,
               const Color& color);

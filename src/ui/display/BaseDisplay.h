@@ -27,7 +27,7 @@ struct BaseDisplayData {
 ///
 /// A finger that drags the world takes its markers along. So it would still be on the one where it came down:
 /// that is no tap. Nor is a touch that stops the world.
-class BaseDisplay : public Component, public virtual IDraggable {
+class BaseDisplay : public Component, public virtual IDragTarget {
  public:
     /// Only DisplayService calls it, once.
     void Initialize(BaseDisplayData data);
