@@ -17,7 +17,7 @@ REGISTER(TrialEvent);
 REGISTER(TrialEventEntry);
 
 void TrialEvent::Listen() {
-    GetService<InventoryService>().OnInventoryItemChanged.Add(&DuringRun(), [this] { TellUpdated(); });
+    GetService<InventoryService>().OnInventoryItemChanged.Add(&DuringEvent(), [this] { TellUpdated(); });
 }
 
 Routine TrialEvent::LoadAndStart() {

@@ -24,7 +24,7 @@ class TrialEvent : public Event<>, public virtual IEventPopups, public IAnnounce
 
  private:
     void Listen() override;
-    void EndRun() override { CreditItem("Ticket", 1); }
+    void EventEnded() override { CreditItem("Ticket", 1); }
     BasePopup& Open(const std::string& what, const std::string& text);
     Routine LoadAndStart();
 

@@ -24,12 +24,12 @@ REGISTER(EventChristmasCalendar);
 REGISTER_SAVED(EventDataChristmasCalendar, "Events.ChristmasCalendar, Game");
 
 void EventChristmasCalendar::Listen() {
-    GetService<BiomeService>().OnBiomeLoaded.Add(&DuringRun(), [this] { LayPresents(); });
+    GetService<BiomeService>().OnBiomeLoaded.Add(&DuringEvent(), [this] { LayPresents(); });
     auto& scenes = GetService<CutsceneService>();
-    scenes.OnCutsceneStarted.Add(&DuringRun(), [](ICutscene&) {
+    scenes.OnCutsceneStarted.Add(&DuringEvent(), [](ICutscene&) {
         if (auto* places = Places()) places->Clear();
     });
-    scenes.OnCutsceneEnded.Add(&DuringRun(), [this] { LayPresents(); });
+    scenes.OnCutsceneEnded.Add(&DuringEvent(), [this] { LayPresents(); });
     LayPresents();
 }
 

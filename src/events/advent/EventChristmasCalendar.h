@@ -46,9 +46,9 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     void CheckContent() const;
 
  private:
-    void BeginRun() override { Report("Event_ChristmasCalendar_Started"); }
+    void EventStarted() override { Report("Event_ChristmasCalendar_Started"); }
     void Listen() override;
-    void EndRun() override { Report("Event_ChristmasCalendar_Ended"); }
+    void EventEnded() override { Report("Event_ChristmasCalendar_Ended"); }
 
     static EventChristmasCalendarHelper* Places();
     void LayPresents();

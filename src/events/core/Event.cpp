@@ -18,7 +18,7 @@ void BaseEvent::StartEvent(const EventPeriod& period) {
     _data->EventIdentifier = Settings->Identifier();
     _data->EventStartDate = period.Start;
     _data->EventEndDate = period.End;
-    Guarded(*this, [&] { BeginRun(); });
+    Guarded(*this, [&] { EventStarted(); });
     StartListening();
 }
 
@@ -41,21 +41,21 @@ void BaseEvent::FollowWindow() {
 }
 
 void BaseEvent::StartListening() {
-    _duringRun = std::make_unique<Owner>();
+    _duringEvent = std::make_unique<Owner>();
     Guarded(*this, [&] { Listen(); });
 }
 
 void BaseEvent::EndEvent() {
     auto& events = GetService<EventService>();
     if (!events.IsActive(*this) || !TakesPart()) return;  // also when the game ends during the goodbye
-    _duringRun.reset();
-    Guarded(*this, [&] { EndRun(); });
+    _duringEvent.reset();
+    Guarded(*this, [&] { EventEnded(); });
     events.EventEnded(*this);
 }
 
 bool BaseEvent::ShowsParkButton() const { return GetService<EventService>().IsActive(*this); }
 
-bool BaseEvent::IsRunning() const { return _duringRun && _data->EventEndDate > App::Clock().UtcNow(); }
+bool BaseEvent::IsRunning() const { return _duringEvent && _data->EventEndDate > App::Clock().UtcNow(); }
 
 void BaseEvent::TellUpdated() { GetService<EventService>().OnEventUpdated.Raise(*this); }
 

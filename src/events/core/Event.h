@@ -38,16 +38,16 @@ class BaseEvent : public Component, public virtual IEvent {
 
  protected:
     /// A new run begins. Its record is new; what else counts for it is set to its start here.
-    virtual void BeginRun() {}
+    virtual void EventStarted() {}
     /// Subscribes to all that the event hears while it runs, for a new run and when a saved one goes on. With
-    /// `DuringRun` as their owner, the subscriptions end with the run:
+    /// `DuringEvent` as their owner, the subscriptions end with the run:
     ///
-    ///     GetService<StatisticService>().OnUpdated("merge").Add(&DuringRun(), [this] { CheckSteps(); });
+    ///     GetService<StatisticService>().OnUpdated("merge").Add(&DuringEvent(), [this] { CheckSteps(); });
     virtual void Listen() {}
-    Owner& DuringRun() const { return *_duringRun; }
+    Owner& DuringEvent() const { return *_duringEvent; }
     /// The run is over: what it still owes is paid, what nobody needs any more goes. The record stays: when a
     /// wrong clock has ended a run in a window, it goes on, and ends again.
-    virtual void EndRun() {}
+    virtual void EventEnded() {}
 
     /// The run goes on, and its time is not up: an event may say goodbye some time after that.
     bool IsRunning() const;
@@ -66,13 +66,13 @@ class BaseEvent : public Component, public virtual IEvent {
                          ())
 
     Shared<BaseEventData> _data;
-    std::unique_ptr<Owner> _duringRun;  // none while it doesn't run
+    std::unique_ptr<Owner> _duringEvent;  // none while it doesn't run
 };
 
 /// The base of events, with the record of their runs:
 ///
 ///     class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IEventPopups {
-///         void BeginRun() override { Report("Event_MergeMadness_Started"); }
+///         void EventStarted() override { Report("Event_MergeMadness_Started"); }
 ///         void Listen() override;
 ///         ...
 ///         BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (), (), (_steps))

@@ -98,7 +98,7 @@ bool EventBaseSkinEvent::BuySkin(const SkinElementTemplate& element) {
 /// Who has all of its looks needs no more of the season.
 bool EventBaseSkinEvent::CanBeOffered() const { return !SeasonProgress(CurrentTemplate()).IsFinished(); }
 
-void EventBaseSkinEvent::BeginRun() {
+void EventBaseSkinEvent::EventStarted() {
     EventData().Identifier = SeasonAt(EventData().EventStartDate)->Name();
     Report("Event_Skin_" + EventData().Identifier + "_Started");
 }
@@ -113,12 +113,12 @@ void EventBaseSkinEvent::Listen() {
         if (AlreadyBought(element)) bought.push_back(season.ElementIdentifier(element));
 
     GetService<InventoryService>().OnInventoryItemChanged.Add(
-        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+        &DuringEvent(), [this](const InventoryItem& item, std::int32_t) {
             if (item.Identifier == CurrentTemplate()->PartItem.ItemIdentifier) TellUpdated();
         });
     const std::string lastSeen =
         season.SkinOf(*season.FinalReward).ShownStatistic(season.FinalReward->Name());
-    GetService<StatisticService>().OnUpdated(lastSeen).Add(&DuringRun(), [this] { EndEarly(); });
+    GetService<StatisticService>().OnUpdated(lastSeen).Add(&DuringEvent(), [this] { EndEarly(); });
     if (GetService<StatisticService>().HasReached(lastSeen, 1)) EndEarly();
     Unveil();  // the last game may have ended before
 }
@@ -134,7 +134,7 @@ void EventBaseSkinEvent::Unveil() {
 void EventBaseSkinEvent::EndEarly() { EventData().EventEndDate = App::Clock().UtcNow(); }
 
 /// Who has all, but has seen only some of them in time, gets the last one nevertheless.
-void EventBaseSkinEvent::EndRun() {
+void EventBaseSkinEvent::EventEnded() {
     SeasonProgress progress(CurrentTemplate());
     if (progress.HasAll()) progress.Finish();
     Unveil();

@@ -50,9 +50,9 @@ class EventBaseSkinEvent : public Event<EventSkinData>,
     Ref<BasePopup> OpenEndPopup() override;
 
  private:
-    void BeginRun() override;
+    void EventStarted() override;
     void Listen() override;
-    void EndRun() override;
+    void EventEnded() override;
 
     const Shared<const EventSkinTemplate>& SeasonAt(DateTime moment) const;
     void Unveil();

@@ -49,19 +49,19 @@ float EventMergeMadness::Share() const {
 
 // A run
 
-void EventMergeMadness::BeginRun() {
+void EventMergeMadness::EventStarted() {
     GetService<StatisticService>().SetStatistic(_statisticName, 0);
     Report("Event_MergeMadness_Started");
 }
 
 void EventMergeMadness::Listen() {
-    GetService<StatisticService>().OnUpdated(_statisticName).Add(&DuringRun(), [this] {
+    GetService<StatisticService>().OnUpdated(_statisticName).Add(&DuringEvent(), [this] {
         if (!_isCompleting) CheckCompletedSteps();
     });
     CheckCompletedSteps();  // the last game may have ended with a jump
 }
 
-void EventMergeMadness::EndRun() { Report("Event_MergeMadness_Ended"); }
+void EventMergeMadness::EventEnded() { Report("Event_MergeMadness_Ended"); }
 
 void EventMergeMadness::CheckCompletedSteps() {
     auto& step = CurrentStep();

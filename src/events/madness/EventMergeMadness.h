@@ -60,9 +60,9 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
     void CheckContent() const;
 
  private:
-    void BeginRun() override;
+    void EventStarted() override;
     void Listen() override;
-    void EndRun() override;
+    void EventEnded() override;
 
     void CheckCompletedSteps();
     void Complete(const EventMergeMadnessStep& step);

@@ -189,7 +189,7 @@ void EventBattlePass::OpenPremium() {
 
 // A run
 
-void EventBattlePass::BeginRun() {
+void EventBattlePass::EventStarted() {
     const auto pass = _offered ? std::exchange(_offered, nullptr) : GetPossibleBattlePassTemplate();
     EventData().BattlePassIdentifier = pass->Name();
     TakeAll(pass->NeededInventoryItemName);
@@ -205,11 +205,11 @@ void EventBattlePass::Listen() {
         return;
     }
     GetService<InventoryService>().OnInventoryItemChanged.Add(
-        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+        &DuringEvent(), [this](const InventoryItem& item, std::int32_t) {
             if (item.Identifier == Pass().NeededInventoryItemName) TellUpdated();
         });
     GetService<StatisticService>().OnStatisticUpdated.Add(
-        &DuringRun(), [this](const std::string& name, std::int32_t) { Counted(name); });
+        &DuringEvent(), [this](const std::string& name, std::int32_t) { Counted(name); });
     OpenPremium();  // it may have come too late for the last pass
 }
 
@@ -221,7 +221,7 @@ void EventBattlePass::Counted(const std::string& name) {
 }
 
 /// Pays what the goodbye has listed.
-void EventBattlePass::EndRun() {
+void EventBattlePass::EventEnded() {
     auto pass = FindPass();
     if (!pass) return;
     for (auto& reward : GetAlreadyUnlockedRewards())

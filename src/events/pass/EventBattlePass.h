@@ -66,9 +66,9 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
 
  private:
     void Created() override;
-    void BeginRun() override;
+    void EventStarted() override;
     void Listen() override;
-    void EndRun() override;
+    void EventEnded() override;
 
     Shared<const BattlePassTemplate> FindPass() const;
     Shared<const BattlePassTemplate> GetPossibleBattlePassTemplate() const;

@@ -139,7 +139,7 @@ std::int32_t EventBaseSpinEvent::NextStep(SpinKind kind) {
 
 // A run
 
-void EventBaseSpinEvent::BeginRun() {
+void EventBaseSpinEvent::EventStarted() {
     PayPrizes();
     Run().Identifier = CurrentTemplate().Name();
     for (SpinKind kind : SpinKinds) TakeAll(Side(kind).PartItem);
@@ -150,12 +150,12 @@ void EventBaseSpinEvent::BeginRun() {
 
 void EventBaseSpinEvent::Listen() {
     GetService<InventoryService>().OnInventoryItemChanged.Add(
-        &DuringRun(), [this](const InventoryItem& item, std::int32_t) {
+        &DuringEvent(), [this](const InventoryItem& item, std::int32_t) {
             auto& side = Side(SpinKind::Normal);
             if (side.TurnItem == item.Identifier || side.ExtraTurnItem == item.Identifier) TellUpdated();
         });
     GetService<MergeGridService>().OnMergeObjectCollected.Add(
-        &DuringRun(), [this](ItemType type, std::int32_t amount) { MergeObjectCollected(type, amount); });
+        &DuringEvent(), [this](ItemType type, std::int32_t amount) { MergeObjectCollected(type, amount); });
 }
 
 void EventBaseSpinEvent::MergeObjectCollected(ItemType type, std::int32_t amount) {
@@ -164,7 +164,7 @@ void EventBaseSpinEvent::MergeObjectCollected(ItemType type, std::int32_t amount
 }
 
 /// Tokens that still lie on the board would be of no use.
-void EventBaseSpinEvent::EndRun() {
+void EventBaseSpinEvent::EventEnded() {
     ItemType token{};
     if (boost::describe::enum_from_string(Side(SpinKind::Normal).TurnItem.c_str(), token))
         GetService<MergeGridService>().RemoveItemType(token);

@@ -69,9 +69,9 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     /// Closes it along with all others. The next `OpenEventPopup` opens it anew.
     void CloseMachine();
 
-    void BeginRun() override;
+    void EventStarted() override;
     void Listen() override;
-    void EndRun() override;
+    void EventEnded() override;
 
  private:
     void FindTemplate();

@@ -113,7 +113,7 @@ Shared<BaseEventData> EventAlpacaRun::NewEventData() const {
     return next;
 }
 
-void EventAlpacaRun::BeginRun() {
+void EventAlpacaRun::EventStarted() {
     FitRecordToContent();  // whoever hears of what changes here may read it
     auto& statistics = GetService<StatisticService>();
     for (auto& [category, items] : EventData().UnlockedItems) {
@@ -145,12 +145,12 @@ void EventAlpacaRun::Listen() {
     // Whose clock was ahead at the last present waits until tomorrow, and not until that day.
     DateTime& lastPresent = EventData().FreeRewardLastClaimed;
     lastPresent = std::min(lastPresent, App::Clock().UtcNow().Date());
-    GetService<SaveService>().OnBeforeSave.Add(&DuringRun(), [this](SaveType type) { BeforeSave(type); });
-    GetService<NotificationService>().OnNotification.Add(&DuringRun(), [this] { Remind(); });
+    GetService<SaveService>().OnBeforeSave.Add(&DuringEvent(), [this](SaveType type) { BeforeSave(type); });
+    GetService<NotificationService>().OnNotification.Add(&DuringEvent(), [this] { Remind(); });
     GetService<IAPService>().OnPurchaseSuccess.Add(
-        &DuringRun(),
+        &DuringEvent(),
         [this](const IAPService::Product& product, const StoreProduct&) { Purchased(*product); });
-    GetService<ProcessService>().OnTimePassed.Add(&DuringRun(), [this] { CatchUpAttempts(); });
+    GetService<ProcessService>().OnTimePassed.Add(&DuringEvent(), [this] { CatchUpAttempts(); });
     _refill = nullptr;
     // In a new race the first three hours count from its start, though nothing is missing yet.
     const bool isNew = _creditedLogout == GetService<ProcessService>().LastLogout();

@@ -150,7 +150,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
  private:
     void Created() override;
     Shared<BaseEventData> NewEventData() const override;
-    void BeginRun() override;
+    void EventStarted() override;
     void Listen() override;
 
     std::optional<EventPeriod> NextWindow() const;

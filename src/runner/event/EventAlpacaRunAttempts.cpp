@@ -42,7 +42,7 @@ void EventAlpacaRun::Refill(TimeSpan next) {
 
 void EventAlpacaRun::StartAttemptProcess(TimeSpan duration) {
     _refill = GetService<ProcessService>().CreateProcess(
-        {.OnProcessEnded = {&DuringRun(), [this] { AttemptProcessEnded(); }}},
+        {.OnProcessEnded = {&DuringEvent(), [this] { AttemptProcessEnded(); }}},
         static_cast<std::int32_t>(duration.TotalSeconds()));
 }
 

@@ -97,8 +97,8 @@ void EventSlotMachine::DrawMaxFailCount() {
         static_cast<std::int32_t>(App::Random().Between(MaxFailCountRange[0], MaxFailCountRange[1]));
 }
 
-void EventSlotMachine::BeginRun() {
-    EventBaseSpinEvent::BeginRun();
+void EventSlotMachine::EventStarted() {
+    EventBaseSpinEvent::EventStarted();
     DrawMaxFailCount();
 }
 

@@ -41,7 +41,7 @@ class EventSlotMachine : public Event<EventDataSlotMachine, EventBaseSpinEvent> 
  private:
     std::string ShortName() const override { return "sm"; }
     BasePopup& OpenMachine() override;
-    void BeginRun() override;
+    void EventStarted() override;
 
     std::vector<std::size_t> GetSlotResults(SpinKind kind);
     void Count(const SlotMachineSpin& spin);

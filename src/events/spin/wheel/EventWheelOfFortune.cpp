@@ -109,12 +109,12 @@ std::int32_t EventWheelOfFortune::MostOf(Rarity rarity) const {
 void EventWheelOfFortune::Listen() {
     EventBaseSpinEvent::Listen();
     RefreshRewards();
-    GetService<ProcessService>().OnTick.Add(&DuringRun(), [this] { RefreshRewards(); });
+    GetService<ProcessService>().OnTick.Add(&DuringEvent(), [this] { RefreshRewards(); });
 }
 
-void EventWheelOfFortune::EndRun() {
+void EventWheelOfFortune::EventEnded() {
     CloseMachine();
-    EventBaseSpinEvent::EndRun();
+    EventBaseSpinEvent::EventEnded();
 }
 
 BasePopup& EventWheelOfFortune::OpenMachine() {

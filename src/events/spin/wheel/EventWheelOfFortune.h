@@ -48,7 +48,7 @@ class EventWheelOfFortune : public Event<EventDataWheelOfFortune, EventBaseSpinE
     std::string ShortName() const override { return "wof"; }
     BasePopup& OpenMachine() override;
     void Listen() override;
-    void EndRun() override;
+    void EventEnded() override;
 
     const WheelSide& Prizes(SpinKind kind) { return static_cast<const WheelSide&>(Side(kind)); }
     /// Lays the wheels anew when it is time, or when an update has taken away what lay there.
