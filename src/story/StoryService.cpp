@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
+#include "core/ITutorial.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -12,7 +13,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
-#include "merge/objects/ITutorial.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/input/InputService.h"

@@ -1,5 +1,6 @@
 // What a merge may bring besides its result: the same again in a bubble, or something of an event.
 
+#include "core/ITutorial.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
@@ -9,7 +10,6 @@
 #include "merge/board/GetBubbleProbability.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/board/MergeRewardEventAdditionalSettings.h"
-#include "merge/objects/ITutorial.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
 #include "ui/sound/SoundService.h"

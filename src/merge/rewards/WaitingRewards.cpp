@@ -2,6 +2,7 @@
 
 #include "core/analytics/TrackEvent.h"
 #include "core/items/InventoryService.h"
+#include "core/ITutorial.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Numbers.h"
@@ -10,7 +11,6 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHeaderWidget.h"
 #include "merge/hud/MergeGridHUD.h"
-#include "merge/objects/ITutorial.h"
 #include "merge/rewards/GridObjectReward.h"
 #include "merge/rewards/GridObjectRewardViewModel.h"
 #include "ui/UIService.h"

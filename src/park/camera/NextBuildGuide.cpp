@@ -1,12 +1,12 @@
 #include "park/camera/NextBuildGuide.h"
 
 #include "core/GameManager.h"
+#include "core/ITutorial.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
-#include "merge/objects/ITutorial.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/displays/StageMarkers.h"
 #include "park/objects/BeautifyObject.h"

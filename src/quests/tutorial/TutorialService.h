@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/ITutorial.h"
 #include "core/services/InitializableService.h"
-#include "merge/objects/ITutorial.h"
 #include "quests/tutorial/TutorialSave.h"
 #include "quests/tutorial/TutorialTemplate.h"
 

@@ -1,11 +1,11 @@
 #include "quests/views/QuestObjectiveViewModel.h"
 
+#include "core/ITutorial.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "merge/objects/ITutorial.h"
 #include "merge/popups/PopupMergeInfo.h"
 #include "ui/popup/PopupService.h"
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Knows whether the player is being shown something. The board then brings no surprises, and no hints.
+/// Knows whether the player is being shown something, for those who then keep quiet: the board brings no
+/// surprises and no hints, nobody begins to talk, and the park leads nowhere else.
 class ITutorial {
  public:
     virtual ~ITutorial() = default;
