@@ -9,6 +9,7 @@
 #include "trials/TrialPopup.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupServerInfo.h"
 #include "ui/UIService.h"
 
@@ -230,6 +231,16 @@ TEST_F(Popups, StatisticsOpenThem) {
     EXPECT_EQ(raise("wave"), "");
     EXPECT_EQ(raise("jump"), "JumpingTrialPopup");
     EXPECT_EQ(raise("dig"), "TrialPopup");
+}
+
+TEST_F(Popups, WhatTheEndOfTheGameCutsOffOpensInTheNext) {
+    const Turn before(ByItself::Rewards);
+    GetService<StatisticService>().SetStatistic("wave", 2);
+    game.Seconds(1);
+    EXPECT_EQ(Seen(), "");
+    Restart();
+    game.Seconds(1);
+    EXPECT_EQ(Seen(), "TrialPopup");
 }
 
 TEST_F(Popups, AStatisticTakesOneOutOfDate) {

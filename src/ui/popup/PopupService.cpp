@@ -22,6 +22,15 @@ void PopupService::AllRegistered() {
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &PopupService::OnStatisticUpdated);
 }
 
+/// The last game may have ended before their turn came.
+void PopupService::AllInitialized() {
+    auto& statistics = GetService<StatisticService>();
+    for (auto& trigger : _popupTrigger)
+        if (!trigger.RepeatableTrigger &&
+            statistics.HasReached(trigger.StatisticName, trigger.StatisticAmount))
+            StartRoutine(Trigger(trigger));
+}
+
 BasePopup& PopupService::OpenPopup(const Template<SceneObject>& prefab, PopupLayer layer, bool forceOpen) {
     BasePopup& popup = Instantiate(prefab.As<BasePopup>(), Layer(layer));
     Admit(popup, forceOpen);

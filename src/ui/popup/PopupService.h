@@ -90,6 +90,7 @@ class PopupService : public PrefabService {
     void TakeOver(ScreenClaim screen);
 
     void AllRegistered() override;
+    void AllInitialized() override;
     /// Escape presses the close button of the uppermost popup.
     void EveryFrame() override;
 
