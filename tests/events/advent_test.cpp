@@ -112,6 +112,17 @@ TEST_F(AdventTest, ANewParkLevelComesAfterThePresentThatBringsIt) {
     EXPECT_TRUE(Popups().CheckPopupOpen<PopupLevelUp>());
 }
 
+TEST_F(AdventTest, WhatLiesInItCoversNothingThatThePlayerOpensMeanwhile) {
+    BeautifyCamera::Instance->MoveTo(game.Find("presents/spot12").Position(), true, 0, 1, false);
+    game.Frames(2);
+    game.Tap("presents/spot12");
+    game.Tap("settingsButton");
+    game.Seconds(2);
+    EXPECT_FALSE(Popups().CheckPopupOpen<PopupEventReward>());
+    CloseAll();
+    EXPECT_TRUE(Popups().CheckPopupOpen<PopupEventReward>());
+}
+
 TEST_F(AdventTest, ScenesHaveThePathsForThemselves) {
     PlayScene();
     EXPECT_TRUE(game.Until([] { return CountPresents() == 0; }));

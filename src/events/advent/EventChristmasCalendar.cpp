@@ -15,6 +15,7 @@
 #include "shop/offers/OfferService.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/ScreenClaim.h"
 
@@ -94,10 +95,15 @@ bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
     return true;
 }
 
-/// Once the lid has flown off. What the present brings about, such as a new park level, comes after it.
+/// Once the lid has flown off, and not over what the player has opened meanwhile. What the present brings
+/// about, such as a new park level, comes after it.
 Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
-    const ScreenClaim screen(this, {.LocksWorld = true, .HoldsPopups = true});
-    co_await Seconds(0.7);
+    const Turn turn(ByItself::Rewards);
+    {
+        const ScreenClaim screen(this, {.LocksWorld = true});
+        co_await Seconds(0.7);
+    }
+    co_await turn.Come();
     GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(rewards)});
 }
 
