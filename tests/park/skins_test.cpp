@@ -265,6 +265,15 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     EXPECT_TRUE(finish("SnowHut", 4));
 }
 
+TEST_F(SkinsTest, WhoTravelsAwayBeforeTheChoiceGetsItWhenTheyAreBack) {
+    Park().UpgradeByQuests("FerrisWheel", 4, true);
+    game.Until([] { return !Park().Beautifying(); });
+    Travel(BiomeType::Snow);
+    EXPECT_FALSE(IsChoiceOpen());
+    Travel(BiomeType::Starter);
+    EXPECT_TRUE(game.Until([] { return IsChoiceOpen(); }, 3));
+}
+
 TEST_F(SkinsTest, WhatComesWithTheLastBuildWaitsForTheChoice) {
     Park().UpgradeByQuests("FerrisWheel", 4, true);
     const auto level = Park().ActualBeautifyLevelData();

@@ -28,14 +28,20 @@ void SkinChoice::Open(BeautifyObject& object) {
 void SkinChoice::BuildEnded(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
     if (skins && skins->IsAvailable() && skins->HasChoice() && !skins->WaitsForSkin())
-        StartRoutine(Offer(*skins));
+        StartRoutine(Offer(object.BeautifyObjectData()->Name()));
 }
 
-Routine SkinChoice::Offer(Ref<BeautifyObjectSkin> skins) {
+/// Whoever travels away before its turn has come gets it when they are back.
+Routine SkinChoice::Offer(std::string identifier) {
     auto& park = GetService<BeautifyService>();
-    const Turn turn(ByItself::Looks, &park, &BeautifyService::IsOnScreen);
-    co_await turn.Come();
-    if (skins) park.OnBeautifySkinClicked.Raise(skins->Need<BeautifyObject>());
+    BeautifyObject* object = nullptr;
+    while (!object) {
+        co_await Until{[&] { return park.FindObject(identifier) != nullptr; }};
+        const Turn turn(ByItself::Looks, &park, &BeautifyService::IsOnScreen);
+        co_await Until{[&] { return turn.HasCome() || !park.FindObject(identifier); }};
+        object = park.FindObject(identifier);
+    }
+    park.OnBeautifySkinClicked.Raise(*object);
 }
 
 }  // namespace game

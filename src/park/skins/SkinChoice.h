@@ -16,7 +16,7 @@ class SkinChoice : public Service {
  private:
     void Open(BeautifyObject& object);
     void BuildEnded(BeautifyObject& object);
-    Routine Offer(Ref<BeautifyObjectSkin> skins);
+    Routine Offer(std::string identifier);
 
     BOOST_DESCRIBE_CLASS(SkinChoice, (Service), (), (), ())
 };
