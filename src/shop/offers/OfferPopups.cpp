@@ -4,6 +4,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
+#include "shop/offers/DefaultOffer.h"
 #include "shop/offers/OfferService.h"
 #include "shop/offers/PopupDataOffer.h"
 #include "shop/store/IAPService.h"
@@ -13,6 +14,17 @@
 namespace game {
 
 REGISTER(OfferPopups);
+
+namespace {
+
+/// `ShowActive` comes once there is one.
+bool LacksStore(const BaseOfferData& offer) {
+    auto* bundle = dynamic_cast<const DefaultOfferData*>(&offer);
+    return bundle && bundle->OfferPrice.OfferPriceType == OfferPriceType::RealMoney &&
+           !GetService<IAPService>().IAPInitialized();
+}
+
+}  // namespace
 
 void OfferPopups::AllRegistered() { ServiceCore::Instance->WhenStarted(this, &OfferPopups::Begin); }
 
@@ -36,7 +48,7 @@ void OfferPopups::ShowActive() {
 
 void OfferPopups::Show(const Shared<IOffer>& offer) {
     auto& data = offer->OfferData();
-    if (!data.ShowPopupOnActivation) return;
+    if (!data.ShowPopupOnActivation || LacksStore(data)) return;
     _shown.push_back(offer);
     const auto open = [offer] {
         if (!offer->IsActive()) return;  // it has ended meanwhile
