@@ -12,6 +12,7 @@
 #include "merge/StartedBoard.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 
 using namespace game;
 
@@ -46,7 +47,7 @@ struct Tutorials : StartedGame {
 
     /// Waits for the hand, and does what it shows.
     void Follow() {
-        ASSERT_TRUE(game.Until([] { return !PointedAt().empty(); }, 5)) << Active();
+        ASSERT_TRUE(game.Until([&] { return !PointedAt().empty() && Hand(); }, 5)) << Active();
         game.Seconds(0.6);
         const auto targets = PointedAt();
         ASSERT_FALSE(targets.empty());
@@ -302,6 +303,13 @@ TEST_F(Tutorials, HandAndShadeStandBackWhileAFingerIsDown) {
     game.Seconds(0.3);
     EXPECT_EQ(StartedBoard::At({4, 3}), "plant_2");
     EXPECT_FALSE(Hand()) << "there is something to see";
+    EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
+    {
+        const Turn rewards(ByItself::Rewards);
+        game.Seconds(0.5);
+        EXPECT_FALSE(Hand()) << "they fly";
+        EXPECT_TRUE(IsBubbleSeen());
+    }
     EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
 }
 

@@ -13,6 +13,7 @@
 #include "quests/tutorial/TutorialTemplate.h"
 #include "ui/display/DisplayService.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -31,7 +32,9 @@ void TutorialHUD::EveryFrame() {
     Speak(speaks ? step : nullptr);
     constexpr double SecondsToLook = 0.4;  // at what the finger has done
     _sinceTouch = App::Pointer().Held() ? 0 : _sinceTouch + App::Clock().Delta();
-    auto targets = step && _sinceTouch > SecondsToLook ? step->Shown() : TutorialTargets();
+    // Nor does the light go out over rewards that fly.
+    const bool mayPoint = _sinceTouch > SecondsToLook && GetService<PopupGate>().IsPlayerFree();
+    auto targets = step && mayPoint ? step->Shown() : TutorialTargets();
     if (Contains(targets, nullptr)) targets.clear();  // the step looks for others in a moment
     PointAt(targets);
 }
