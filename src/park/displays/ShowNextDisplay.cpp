@@ -30,7 +30,8 @@ void ShowNextDisplay::UpdatePosition() {
     if (!Target() || !mode || !Object().Active()) return;
     const Vector3 place = mode->Camera().WorldToScreen(TargetPosition());
     const Vector2 way{place.x / ScreenSize.x - 0.5f, place.y / ScreenSize.y - 0.5f};  // from the middle
-    if (std::abs(way.x) <= 0.5f && std::abs(way.y) <= 0.5f) return _button->SetActive(false);
+    constexpr float HalfMarker = 0.07f;  // it would lie over what can still be seen of that
+    if (std::abs(way.x) <= 0.5f + HalfMarker && std::abs(way.y) <= 0.5f) return _button->SetActive(false);
 
     const float angle = std::atan2(way.x, way.y);
     _arrow->SetLocalRotation(-angle * 180 / std::numbers::pi_v<float>);
