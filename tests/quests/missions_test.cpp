@@ -2,9 +2,11 @@
 
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
+#include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "park/displays/StageMarkers.h"
@@ -148,6 +150,24 @@ TEST_F(LaterMissions, TheEndOfAStepBuildsWhatIsPaidFor) {
     EXPECT_TRUE(game.Until([&] { return !park.Beautifying(); }));
     EXPECT_EQ(park.VisualLevelOf("Fountain"), 3);
     EXPECT_EQ(Missions().StepIdentifier(), "calendarMission_3_1");
+}
+
+TEST_F(MissionsTest, TheBarTellsOfRewardsAsFarAsTheyAreKnown) {
+    auto& mission = const_cast<CalendarMissionData&>(*Missions().GetActiveCalendarMission());
+    auto& steps = mission.CalendarMissionSteps;
+    steps[1].CalendarMissionRewards.clear();
+    steps[1].ComingSoon = steps[1].CalendarMissionRewardForeshadowing = true;
+    steps[2].CalendarMissionRewardForeshadowingSprite =
+        Icons::GetSpriteForItem(steps[0].CalendarMissionRewards[0]);
+    game.Tap("buttonBeautify");
+    game.Seconds(1);
+    game.Tap("missionMarker");
+    game.Seconds(1);
+    std::vector<Sprite> shown;
+    for (auto* picture : game.Find("progressBar").AllInChildren<Image>())
+        if (picture->Name() == "rewardPicture") shown.push_back(picture->Sprite());
+    EXPECT_EQ(shown, (std::vector{steps[2].CalendarMissionRewardForeshadowingSprite,
+                                  Icons::GetSpriteForItem(steps[5].CalendarMissionRewards[0])}));
 }
 
 TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {

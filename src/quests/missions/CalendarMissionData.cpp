@@ -51,6 +51,13 @@ void CalendarMissionStepTask::CheckContent() const {
         throw std::runtime_error("it needs a BeautifyObject that its end could build");
 }
 
+Sprite CalendarMissionStepData::ForeshadowedReward() const {
+    if (!CalendarMissionRewardForeshadowing) return {};
+    if (CalendarMissionRewardForeshadowingSprite || CalendarMissionRewards.empty())
+        return CalendarMissionRewardForeshadowingSprite;
+    return Icons::GetSpriteForItem(CalendarMissionRewards[0]);
+}
+
 void CalendarMissionData::CheckContent() const {
     if (CalendarMissionSteps.empty()) throw std::runtime_error("needs CalendarMissionSteps");
     for (std::size_t i = 0; i < CalendarMissionSteps.size(); ++i) {

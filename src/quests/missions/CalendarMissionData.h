@@ -49,16 +49,19 @@ struct CalendarMissionStepData {
     StoryCharacterAnimation CalendarMissionCharacterAnimation = StoryCharacterAnimation::Normal;
     game::CalendarMissionStepTask CalendarMissionStepTask;
     std::vector<CountedItem> CalendarMissionRewards;
-    bool CalendarMissionRewardForeshadowing = false;       // the bar shows the first reward from the start
+    bool CalendarMissionRewardForeshadowing = false;       // the bar shows the first reward from the start,
+    Sprite CalendarMissionRewardForeshadowingSprite;       // or this in its place
     game::BiomeType BiomeType = game::BiomeType::Starter;  // where its marker stands
     BOOST_DESCRIBE_CLASS(CalendarMissionStepData, (),
                          (ComingSoon, CalendarMissionCharacter, CalendarMissionCharacterAnimation,
                           CalendarMissionStepTask, CalendarMissionRewards, CalendarMissionRewardForeshadowing,
-                          BiomeType),
+                          CalendarMissionRewardForeshadowingSprite, BiomeType),
                          (), ())
 
     /// The player has done what it asks for.
     bool TasksFulfilled() const { return !ComingSoon && CalendarMissionStepTask.TaskFulfilled(); }
+    /// What the bar shows of its reward from the start. Nothing where nobody knows it yet.
+    Sprite ForeshadowedReward() const;
 };
 
 /// A chapter of the park's story, in steps that are done one after another. Its key is its number; the chain

@@ -1,6 +1,5 @@
 #include "quests/missions/CalendarMissionProgressBar.h"
 
-#include "core/items/Icons.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
@@ -16,9 +15,9 @@ REGISTER(CalendarMissionProgressBarStep);
 void CalendarMissionProgressBarStep::Show(const CalendarMissionStepData& step, bool isDone, bool isActive) {
     _done->SetActive(isDone);
     _active->SetActive(isActive);
-    _reward->SetActive(step.CalendarMissionRewardForeshadowing && !isDone);
-    if (step.CalendarMissionRewardForeshadowing)
-        _rewardPicture->SetSprite(Icons::GetSpriteForItem(step.CalendarMissionRewards.at(0)));
+    const Sprite reward = step.ForeshadowedReward();
+    _reward->SetActive(reward && !isDone);
+    _rewardPicture->SetSprite(reward);
 }
 
 void CalendarMissionProgressBar::Setup(const CalendarMissionData& mission, std::int32_t activeStep) {
