@@ -181,6 +181,17 @@ TEST_F(PassWithScenes, AGiftMayBeAScene) {
     EXPECT_TRUE(game.TryFind("step10/free/rewardClaimedObject"));
 }
 
+TEST_F(PassWithScenes, ItMayBeginWithOne) {
+    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+    pass->Cutscene = App::Content().Get<CutsceneData>("PassGarden");
+    Pass().BattlePassTemplates = {pass};
+    GetService<EventSwitches>().Offer("BattlePass");
+    Press("PopupBattlePassStart/continueButton");
+    EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupBattlePass"); }, 20));
+    EXPECT_FALSE(GetService<CutsceneService>().CutscenePlaying());
+}
+
 TEST_F(PassTest, OneThatAnUpdateHasRemovedEndsQuietly) {
     Begin();
     RestartWith("\"BattlePassIdentifier\":\"Garden\"", "\"BattlePassIdentifier\":\"Dinosaurs\"");

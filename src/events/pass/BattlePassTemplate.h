@@ -50,6 +50,7 @@ struct BattlePassTemplate : Asset {
     Template<SceneObject> Landscape;                   // in which the host speaks
     Template<SceneObject> Scenery;                     // behind its steps
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
+    Shared<const CutsceneData> Cutscene;               // before the player's first run, where there is one
 
     std::int32_t QuestDurationInDays = 0;
     std::int32_t QuestNormalAmount = 0, QuestSpecialAmount = 0, QuestEndlessAmount = 0;  // at a time
@@ -59,8 +60,8 @@ struct BattlePassTemplate : Asset {
     std::vector<BattlePassStep> BattlePassSteps;
     BOOST_DESCRIBE_CLASS(BattlePassTemplate, (Asset),
                          (UnlockConditions, StoryCharacter, Landscape, Scenery, NeededInventoryItemName,
-                          QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount,
-                          BattlePassQuests, BattlePassSteps),
+                          Cutscene, QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount,
+                          QuestEndlessAmount, BattlePassQuests, BattlePassSteps),
                          (), ())
 
     void CheckContent() const;

@@ -12,11 +12,11 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
-#include "events/core/EventService.h"
 #include "events/pass/PopupBattlePass.h"
 #include "events/pass/PopupBattlePassEnd.h"
 #include "events/pass/PopupBattlePassQuests.h"
 #include "events/pass/PopupBattlePassStart.h"
+#include "events/StartAfterScene.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -240,7 +240,7 @@ Ref<BasePopup> EventBattlePass::OpenStartPopup() {
     _offered = GetPossibleBattlePassTemplate();
     auto& popup =
         GetService<PopupService>().OpenPopup<PopupBattlePassStart>({.Pass = _offered}, PopupLayer::Event);
-    popup.OnClose.Add(this, [this] { GetService<EventService>().StartEvent(EventSettings().Identifier()); });
+    popup.OnClose.Add(this, [this] { StartAfterScene(*this, _offered->Cutscene); });
     return popup;
 }
 
