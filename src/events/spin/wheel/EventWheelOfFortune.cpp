@@ -8,6 +8,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "events/spin/DrawByWeight.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
@@ -128,6 +129,10 @@ void EventWheelOfFortune::CheckContent() const {
     EventBaseSpinEvent::CheckContent();
     if (!GenerateAfterDayChange && GenerateAfterHours <= 0)
         throw std::runtime_error("a wheel that stays for some hours needs \"GenerateAfterHours\"");
+    auto popup = App::Content().GetPrefab<PopupWheelOfFortune>("PopupWheelOfFortune");
+    if (RewardCount != popup->SegmentCount())
+        throw std::runtime_error("\"RewardCount\" has to be " + std::to_string(popup->SegmentCount()) +
+                                 ", as many as its popup has segments");
     for (auto& each : EventTemplates) {
         auto wheel = each.As<const WheelOfFortuneTemplate>();
         if (!wheel) throw std::runtime_error(each->Name() + " is no WheelOfFortuneTemplate");

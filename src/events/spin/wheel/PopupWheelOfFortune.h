@@ -18,6 +18,9 @@ class WheelPointer;
 /// The wheel of fortune on the whole screen. A spin is drawn, and its turns are taken, before the wheel
 /// begins to turn: it only runs out to where its segment lies under the pointer.
 class PopupWheelOfFortune : public PopupSpinMachine {
+ public:
+    std::int32_t SegmentCount() const { return static_cast<std::int32_t>(_rewardViewModels.size()); }
+
  private:
     void Fill() override;
     void ShowMachine() override;
