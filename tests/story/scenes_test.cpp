@@ -227,6 +227,18 @@ TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
     EXPECT_EQ(Member("Theo").Object().LocalPosition(), Vector3(1, 0, 0)) << "he has been in none";
 }
 
+TEST_F(SilentScenes, SomebodyMayBelongToAPlace) {
+    auto isThere = [] { return GetService<CastService>().CutsceneObjects().Contains("Gardener"); };
+    EXPECT_FALSE(isThere());
+    Service().StartCutscene(App::Content().Get<CutsceneData>("TrialGardener"));
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("Gardener"); }));
+    EXPECT_EQ(Member("Gardener").Object().LocalPosition(), Vector3(1, 0, 0));
+    WaitForEnd();
+    GetService<BiomeService>().ChangeBiome(BiomeType::Starter);
+    game.Seconds(1);
+    EXPECT_FALSE(isThere());
+}
+
 TEST_F(SilentScenes, NobodyIsMissingAtWhatTheCastIsAt) {
     for (auto* count : {"Cutscene_Arrival", "Story_TheoArrives"}) Count(count, 1);
     auto& markers = *CutsceneMarkerHelper::Instance;

@@ -34,6 +34,8 @@ class BiomeService : public Service {
 
     /// What stands in the park lies below it, so places in the park are counted from there.
     const SceneObject& ParkWorld() const { return *_parkWorld; }
+    /// The ground of the biome that is there, and all that stands on it.
+    const SceneObject& BiomeScene() const { return *_biome; }
 
     /// From the moment somebody wants to leave until `OnBiomeLoaded` has been raised.
     bool IsLoading() const { return static_cast<bool>(_journey); }

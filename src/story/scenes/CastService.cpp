@@ -22,16 +22,20 @@ namespace game {
 REGISTER(CastService);
 
 void CastService::Register() {
-    for (auto* member : _cast->AllInChildren<CutsceneObjectData>(true)) {
+    Join(*_cast);
+    Service::Register();
+}
+
+void CastService::Join(const SceneObject& cast) {
+    for (auto* member : cast.AllInChildren<CutsceneObjectData>(true)) {
         _cutsceneObjects[member->Name()] = member;
         member->Hide();
     }
-    Service::Register();
 }
 
 void CastService::AllRegistered() {
     GetService<SaveService>().Keep(this, "CutsceneObjectSaveData", &CastService::_save);
-    GetService<BiomeService>().OnBiomeLoaded.Add(this, &CastService::EnterBiome);
+    GetService<BiomeService>().OnBiomeLoaded.Add(this, &CastService::ArriveInBiome);
     GetService<ProcessService>().OnTimePassed.Add(this, &CastService::PlayerIsBack);
     GameManager::Instance->OnChangeGameState.Add(this, &CastService::EnterState);
 }
@@ -74,6 +78,14 @@ bool CastService::ResetCutsceneObject(const std::string& identifier) const {
     return true;
 }
 
+/// Those of the last place are gone with it.
+void CastService::ArriveInBiome() {
+    _cutsceneObjects.Clear();
+    Join(*_cast);
+    Join(GetService<BiomeService>().BiomeScene());
+    EnterBiome();
+}
+
 void CastService::EnterBiome() {
     std::vector<std::string> placed;
     for (auto& [identifier, saved] : _save) {
@@ -98,10 +110,17 @@ std::vector<std::string> CastService::PlaceOthers(const std::string& cutscene,
 }
 
 void CheckCast(const std::string& identifier, const std::string& state) {
-    auto* member = App::Content().GetPrefab<SceneObject>("Cast")->Find(identifier);
-    if (!member) throw std::runtime_error("nobody of the cast is called \"" + identifier + "\"");
-    if (state.empty() || member->GetInChildren<Animator>(true)->States()->DependOn(state)) return;
-    throw std::runtime_error(identifier + " can't \"" + state + "\"");
+    std::vector homes{App::Content().GetPrefab<SceneObject>("Cast")};
+    for (auto& place : App::Content().All<BiomeData>()) homes.push_back(place->BiomeScene);
+    for (auto& home : homes) {
+        for (auto* member : home->AllInChildren<CutsceneObjectData>(true)) {
+            if (member->Name() != identifier) continue;
+            if (state.empty() || member->Object().GetInChildren<Animator>(true)->States()->DependOn(state))
+                return;
+            throw std::runtime_error(identifier + " can't \"" + state + "\"");
+        }
+    }
+    throw std::runtime_error("nobody of the cast is called \"" + identifier + "\"");
 }
 
 }  // namespace game

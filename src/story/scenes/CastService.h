@@ -11,13 +11,13 @@
 
 namespace game {
 
-/// Knows where the cast is: those who play in the park's scenes. They travel with the player, so they belong
-/// to no place. Where a scene has left somebody they stay, also in the next game; all others who have come to
-/// the park are spread over the markers of each place that the player enters (`CutsceneMarkerHelper`).
-/// Whoever was away for an hour enters it anew.
+/// Knows where the cast is: those who play in the park's scenes. They travel with the player, but for those
+/// who stand in the prefab of a place: these come and go with it. Where a scene has left somebody they stay,
+/// also in the next game; all others who have come to the park are spread over the markers of each place that
+/// the player enters (`CutsceneMarkerHelper`). Whoever was away for an hour enters it anew.
 class CastService : public Service {
  public:
-    /// By their names in the story.
+    /// Who is there, by their names in the story.
     const Map<std::string, Ref<CutsceneObjectData>>& CutsceneObjects() const { return _cutsceneObjects; }
     /// Throws when there is no one of a name.
     CutsceneBindings Find(const std::vector<std::string>& identifiers) const;
@@ -35,6 +35,8 @@ class CastService : public Service {
     void AllRegistered() override;
 
  private:
+    void Join(const SceneObject& cast);
+    void ArriveInBiome();
     void EnterBiome();
     void PlayerIsBack(double seconds);
     void EnterState(GameState state);
