@@ -17,13 +17,14 @@ void EventSkinEventViewModel::ShowPictures() {
     if (std::exchange(_season, season) == season) return;  // what falls there goes on falling
     _icon->SetSprite(season->EventIcon);
     if (!_scenery) return;
-    _scenery->DestroyChildren();
+    for (auto& place : {_scenery, _character}) place->DestroyChildren();
     Instantiate(season->Scenery, *_scenery);
+    _figure = Instantiate(season->StoryCharacter, *_character).Need<Animator>();
 }
 
 void EventSkinEventViewModel::ShowWaiting(std::int32_t waiting) {
     EventEntry::ShowWaiting(waiting);
-    if (_character) _character->SetBool("Happy", waiting > 0);
+    if (_figure) _figure->SetBool("Happy", waiting > 0);
 }
 
 std::string EventSkinEventViewModel::Progress() const {

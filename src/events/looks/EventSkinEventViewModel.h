@@ -22,11 +22,11 @@ class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
     void ShowWaiting(std::int32_t waiting) override;
 
     Ref<Image> _icon;
-    Optional<SceneObject> _scenery;
-    Optional<Animator> _character;
+    Optional<SceneObject> _scenery, _character;
     BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon, _scenery, _character))
 
     Shared<const EventSkinTemplate> _season;
+    Ref<Animator> _figure;
 };
 
 }  // namespace game

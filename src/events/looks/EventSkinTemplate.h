@@ -38,11 +38,12 @@ struct EventSkinTemplate : Asset {
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
     Sprite EventIcon;
+    Template<SceneObject> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;
     Shared<const CutsceneData> Cutscene;  // before the player's first run
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
                          (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
-                          Petals, Scenery, Cutscene),
+                          StoryCharacter, Petals, Scenery, Cutscene),
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }

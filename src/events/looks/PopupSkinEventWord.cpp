@@ -17,6 +17,7 @@ void PopupSkinEventWord::Fill() {
     _speechText->SetText(Loca::Get("SkinEvent", "SkinEvent" + _word + "_Speech_" + season.Name()));
     _descriptionText->SetText(Loca::Get("SkinEvent", "SkinEvent" + _word + "_Description_" + season.Name()));
     Instantiate(season.Scenery, *_scenery);
+    Instantiate(season.StoryCharacter, *_character);
     _startButton->OnClicked.Add(this, &PopupSkinEventWord::Close);
 }
 

@@ -18,17 +18,18 @@ struct PopupSkinEventData {
     Shared<const EventSkinTemplate> Season;
 };
 
-/// Somebody says what a season brings, or that it is over. Both buttons close it.
+/// The host says what a season brings, or that it is over. Both buttons close it.
 class PopupSkinEventWord : public Popup<PopupSkinEventData> {
  private:
     void Fill() override;
 
     Ref<Text> _titleText, _speechText, _descriptionText;
-    Ref<SceneObject> _scenery;
+    Ref<SceneObject> _scenery, _character;
     Ref<Button> _startButton;
     std::string _word;  // in the keys of its texts: "Start" or "End"
     BOOST_DESCRIBE_CLASS(PopupSkinEventWord, (BasePopup), (), (),
-                         (_titleText, _speechText, _descriptionText, _scenery, _startButton, _word))
+                         (_titleText, _speechText, _descriptionText, _scenery, _character, _startButton,
+                          _word))
 };
 
 class PopupSkinEventStart : public PopupSkinEventWord {
