@@ -7,6 +7,7 @@
 #include "quests/coin/QuestRewardEventAdditionalSettings.h"
 #include "quests/Quests.h"
 #include "quests/views/PopupSpecialQuest.h"
+#include "quests/views/QuestObjectiveViewModel.h"
 #include "quests/views/QuestViewModel.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupStandard.h"
@@ -77,6 +78,18 @@ TEST_F(QuestCards, WhoeverLosesTheirThingToAnotherLosesTickAndButton) {
     EXPECT_EQ(CountSeen("QuestViewModel"), cards) << "the row stays as it is";
     game.Seconds(2);
     EXPECT_EQ(CountSeen("tick"), 1u) << "for the tree, which is still there";
+}
+
+TEST_F(QuestCards, TheThingsOfANewWishComeOneAfterAnother) {
+    Put("plant_5", Free());
+    ASSERT_TRUE(Service().TryFinishQuest(Service().GetAllCurrentQuests()[0]));
+    auto things = [&] { return game.Find("entries").AllInChildren<QuestObjectiveViewModel>(); };
+    ASSERT_TRUE(game.Until([&] { return things().size() == 2; })) << Wishes();
+    game.Seconds(0.2);
+    EXPECT_GT(things()[0]->Object().LocalScale().x, 0.5f);
+    EXPECT_EQ(things()[1]->Object().LocalScale().x, 0);
+    game.Seconds(1);
+    for (auto* thing : things()) EXPECT_EQ(thing->Object().LocalScale().x, 1);
 }
 
 TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {

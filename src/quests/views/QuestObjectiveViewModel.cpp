@@ -31,6 +31,17 @@ bool QuestObjectiveViewModel::Refresh(const QuestObjective& objective) {
     return true;
 }
 
+void QuestObjectiveViewModel::Arrive(double after) {
+    FinishTweens(*this);
+    Object().SetLocalScale(0);
+    Tween(*this).Wait(after).Scale(1.2f, 0.25).Scale(0.8f, 0.2).Scale(1, 0.15);
+}
+
+void QuestObjectiveViewModel::Leave() {
+    FinishTweens(*this);
+    Tween(*this).Scale(1.2f, 0.25).Scale(0, 0.15);
+}
+
 void QuestObjectiveViewModel::Receive() { Pop(); }
 
 void QuestObjectiveViewModel::Pop() {

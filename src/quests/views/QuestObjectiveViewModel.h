@@ -17,6 +17,9 @@ class QuestObjectiveViewModel : public Component {
     void SetData(const QuestObjective& objective);
     /// True when it has been fulfilled since the last time.
     bool Refresh(const QuestObjective& objective);
+    /// Pops in after that time, and out at once.
+    void Arrive(double after);
+    void Leave();
     /// The thing has come.
     void Receive();
 

@@ -34,6 +34,7 @@ void QuestViewModel::SetQuestData(const Shared<game::QuestSaveData>& quest,
     ShowRewards(rewards);
     ShowProgress(false);
     Need<Animation>().Play("QuestViewModel_FadeIn");
+    for (std::size_t i = 0; i < _wishes.size(); ++i) _wishes[i]->Arrive(0.25 * static_cast<double>(i));
 }
 
 void QuestViewModel::ShowProvider() {
@@ -131,7 +132,11 @@ Routine QuestViewModel::Goodbye(std::vector<DeliveredThing> things, std::vector<
     }
     co_await Seconds(0.35);
     for (auto& reward : rewards) Fly(reward);
-    co_await Seconds(0.5);
+    co_await Seconds(0.2);
+    for (auto& wish : _wishes) {
+        wish->Leave();
+        co_await Seconds(0.15);
+    }
     const double seconds = Need<Animation>().Play("QuestViewModel_FadeOut");
     Tween(*this).Count(Object().Area()->Size().x, 0.0f, seconds, {this, &QuestViewModel::SetWidth});
     co_await Seconds(seconds);
