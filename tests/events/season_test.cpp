@@ -4,9 +4,11 @@
 #include "core/items/InventoryService.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/looks/EventBaseSkinEvent.h"
+#include "events/looks/PopupSkinEventElement.h"
 #include "events/looks/SeasonProgress.h"
 #include "merge/StartedBoard.h"
 #include "park/objects/BeautifyObject.h"
@@ -100,6 +102,21 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventEnd"); }));
     EXPECT_FALSE(Season().CanBeOffered()) << "there is nothing left to dress";
     EXPECT_EQ(Owned("Season_Harvest"), 2 * 520 - 510) << "the scene gives some at each start";
+}
+
+TEST_F(SeasonTest, HoweverManyLooksThereAreAllCanBeReached) {
+    auto& looks = const_cast<EventSkinTemplate&>(*Season().CurrentTemplate()).ElementConfig;
+    for (int i = 0; i < 3; ++i) looks.push_back(SkinElementTemplate(looks.back()));
+    game.Tap("closeButton");
+    game.Seconds(1);
+    Season().OpenEventPopup();
+    game.Seconds(1);
+    const auto& list = game.Get<ScrollView>("sheet/looks");
+    const auto& last = *list.Object().AllInChildren<PopupSkinEventElement>().back();
+    EXPECT_FALSE(list.Shows(last.Need<Area>()));
+    game.Drag(list.Object(), game.Find("finalReward"));
+    game.Seconds(1);
+    EXPECT_TRUE(list.Shows(last.Need<Area>()));
 }
 
 TEST_F(SeasonTest, WhatWishesPayFliesToItsCard) {

@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -31,6 +32,11 @@ void ScrollView::Created() {
 }
 
 Area& ScrollView::Window() const { return *Ref<Area>(Object().Area()); }
+
+void ScrollView::FitHeight(float highest) {
+    Layout::ArrangeAll(Object());
+    Window().SetSize({Window().Size().x, std::min(_content->Size().y, highest)});
+}
 
 Vector2 ScrollView::Hidden() const { return _content->Size() - Window().Size(); }
 

@@ -25,6 +25,9 @@ class ScrollView : public Component, public virtual IDragTarget, public virtual 
     bool Vertical() const { return _vertical; }
     Ends Movement() const { return _movement; }
 
+    /// Makes the window as high as what lies in it, but no higher than that: beyond, it scrolls.
+    void FitHeight(float highest);
+
     /// (0, 0) shows the content's lower left corner, (1, 1) its upper right one. Where the content is no
     /// larger than the window there is nothing to scroll, and that part of a new position is passed over.
     Vector2 NormalizedPosition() const;

@@ -15,6 +15,7 @@
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/looks/PopupSkinEventElement.h"
@@ -55,12 +56,13 @@ void PopupSkinEvent::AddElements() {
     std::ranges::stable_sort(elements, {}, &SkinElementTemplate::Price);
     for (auto& element : elements) {
         if (event.AlreadyBought(element)) continue;
-        auto& row = _upperRow->ChildCount() < 3 ? *_upperRow : *_lowerRow;
-        auto& card = Instantiate(_elementPrefab, row);
+        auto& card = Instantiate(_elementPrefab, _looks->Content().Object());
         card.Setup(*season, element);
         card.OnClick.Add(this, [this, element, card = Ref(card)] { ClickOnBuy(element, *card); });
     }
-    for (auto& row : {_upperRow, _lowerRow}) row->SetActive(row->ChildCount() > 0);
+    constexpr float TwoRows = 830, EdgeOfThird = 90;
+    _looks->FitHeight(TwoRows + EdgeOfThird);
+    _looks->SetActive(_looks->Content().Object().ChildCount() > 0);
 }
 
 /// On the bar, where so many looks are reached.

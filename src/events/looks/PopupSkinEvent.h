@@ -5,6 +5,7 @@
 
 namespace engine {
 class Image;
+class ScrollView;
 class Slider;
 class Text;
 }  // namespace engine
@@ -36,14 +37,15 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
     Ref<Text> _titleText, _timerText, _resourceText;
     Ref<Image> _resourceIcon;
     Ref<Slider> _progressBar;
-    Ref<SceneObject> _timer, _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow;
+    Ref<SceneObject> _timer, _scenery, _petals, _rewardContainer, _finalReward;
+    Ref<ScrollView> _looks;
     Template<PopupSkinEventElement> _elementPrefab;
     Template<SceneObject> _rewardPrefab;
     Ref<Button> _playButton;
     BOOST_DESCRIBE_CLASS(PopupSkinEvent, (BasePopup), (), (),
                          (_timer, _titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
-                          _scenery, _petals, _rewardContainer, _finalReward, _upperRow, _lowerRow,
-                          _elementPrefab, _rewardPrefab, _playButton))
+                          _scenery, _petals, _rewardContainer, _finalReward, _looks, _elementPrefab,
+                          _rewardPrefab, _playButton))
 };
 
 }  // namespace game

@@ -10,7 +10,6 @@
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "runner/popups/AlpacaRunCollectedItem.h"
@@ -56,11 +55,8 @@ void PopupAlpacaRunFinished::Fill() {
         item.Setup(collected, Contains(haul.NewItems, collected.Item));
         _collectedItems.push_back(item);
     }
-    // As high as they need, and beyond that they scroll.
-    constexpr float Highest = 1120;
-    Layout::ArrangeAll(_finds->Object());
     _finds->SetActive(!haul.Collected.empty());
-    _finds->Window().SetSize({_finds->Window().Size().x, std::min(_finds->Content().Size().y, Highest)});
+    _finds->FitHeight(1120);
 }
 
 Routine PopupAlpacaRunFinished::Opening() {
