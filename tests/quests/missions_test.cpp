@@ -125,12 +125,14 @@ TEST_F(MissionsTest, WhatIsStillLockedLeadsToWhatComesFirst) {
     auto& park = GetService<BeautifyService>();
     const auto& booth = *Missions().GetActiveCalendarMissionStep()->CalendarMissionStepTask.BeautifyObject;
     EXPECT_NE(&park.FirstOnTheWayTo(booth), &booth);
-    game.Tap("buttonNext");
-    game.Seconds(1);
-    EXPECT_EQ(game.Get<Text>("nextBuild/taskDescriptionText").Content(), "Next comes: Flower corner");
-    game.Tap("solveButton");
-    game.Seconds(2);
-    EXPECT_TRUE(GetService<StageMarkers>().IsInReach("Obstacle_Stump"));
+    for (auto* button : {"solveButton", "taskButton"}) {
+        game.Tap("buttonNext");
+        game.Seconds(1);
+        EXPECT_EQ(game.Get<Text>("nextBuild/taskDescriptionText").Content(), "Next comes: Flower corner");
+        game.Tap(button);
+        game.Seconds(2);
+        EXPECT_TRUE(GetService<StageMarkers>().IsInReach("Obstacle_Stump")) << button;
+    }
 }
 
 struct LaterMissions : StartedBoard {

@@ -32,7 +32,8 @@ void GoTo(GameState place) {
 }  // namespace
 
 void PopupCalendarMission::Fill() {
-    _solveButton->OnClicked.Add(this, &PopupCalendarMission::Solve);
+    for (auto& button : {_solveButton, _taskButton})
+        button->OnClicked.Add(this, &PopupCalendarMission::Solve);
     auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep();
     step ? ShowStep(*step) : ShowFinished();
 }
@@ -75,7 +76,7 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     _taskIcon->SetSprite(task.Icon());
 }
 
-/// What is to be built may wait for something else that comes first.
+/// What is to be built may wait for something else that comes first. Its button leads there.
 void PopupCalendarMission::ShowNextBuild(const CalendarMissionStepTask& task) {
     const bool isWanted = task.BeautifyObject && !task.TaskFulfilled();
     _nextBuild->SetActive(isWanted);

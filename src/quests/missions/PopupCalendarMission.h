@@ -41,12 +41,12 @@ class PopupCalendarMission : public Popup<> {
     Template<RewardEntry> _rewardEntryPrefab;
     Ref<CalendarMissionProgressBar> _progressBar;
     Ref<CalendarMissionTaskEntry> _nextBuild;
-    Ref<Button> _solveButton;
+    Ref<Button> _solveButton, _taskButton;
     Ref<Image> _taskIcon;
     BOOST_DESCRIBE_CLASS(PopupCalendarMission, (BasePopup), (), (),
                          (_title, _headerMissionText, _comingSoonText, _solveButtonText, _taskAmountText,
                           _characterEntry, _rewards, _rewardEntryParent, _task, _rewardEntryPrefab,
-                          _progressBar, _nextBuild, _solveButton, _taskIcon))
+                          _progressBar, _nextBuild, _solveButton, _taskButton, _taskIcon))
 };
 
 }  // namespace game
