@@ -124,6 +124,19 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
     EXPECT_EQ(Marked(), "face6 frame1 ");
 }
 
+TEST_F(ProfileTest, AFaceMayBeASecretUntilItIsUnlocked) {
+    auto& fox = const_cast<AvatarTemplate&>(*Avatars().AvatarTemplates().at(6));
+    fox.LockedSprite = Avatars().AvatarTemplates().at(0)->AvatarSprite;
+    for (const Sprite& shown : {fox.LockedSprite, fox.AvatarSprite}) {
+        game.Tap("topHUD/avatar");
+        game.Seconds(0.5);
+        EXPECT_EQ(game.Get<Image>("face6/face").Sprite(), shown);
+        game.Tap("PopupAvatar/closeButton");
+        game.Seconds(0.5);
+        GetService<StatisticService>().SetStatistic("BeautifyLevel", 2);
+    }
+}
+
 TEST_F(ProfileTest, AFriendAsksForTheNameOnce) {
     const std::string Taken = "That did not work.\nTry another name, or try later.", before = Own()->UserName;
     auto isOpen = [&] { return game.TryFind("PopupSetUserName") != nullptr; };

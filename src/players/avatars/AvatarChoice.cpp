@@ -11,7 +11,7 @@ REGISTER(AvatarChoice);
 
 void AvatarChoice::Show(const Shared<const AvatarTemplate>& face, const Shared<const FrameTemplate>& frame,
                         bool isChosen) {
-    _avatar->Show(face, frame);
+    _avatar->Show(face, frame, _lock->Active());
     _mark->SetActive(isChosen);
 }
 

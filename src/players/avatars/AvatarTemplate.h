@@ -12,9 +12,11 @@ namespace game {
 struct AvatarTemplate {
     std::int32_t Identifier = 0;
     Sprite AvatarSprite;
+    Sprite LockedSprite;  // in its place while it is locked; none: the face itself
     Color GroundColor{1, 1, 1};
     StatisticCondition UnlockCondition;  // without a name it is free
-    BOOST_DESCRIBE_CLASS(AvatarTemplate, (), (Identifier, AvatarSprite, GroundColor, UnlockCondition), (), ())
+    BOOST_DESCRIBE_CLASS(AvatarTemplate, (),
+                         (Identifier, AvatarSprite, LockedSprite, GroundColor, UnlockCondition), (), ())
 };
 
 /// What lies around a face. It has identifiers of its own.

@@ -20,9 +20,9 @@ void UserAvatarComponent::SetUserData(const std::optional<UserData>& userData) {
 }
 
 void UserAvatarComponent::Show(const Shared<const AvatarTemplate>& face,
-                               const Shared<const FrameTemplate>& frame) {
+                               const Shared<const FrameTemplate>& frame, bool isLocked) {
     _ground->SetColor(face->GroundColor);
-    _imageAvatar->SetSprite(face->AvatarSprite);
+    _imageAvatar->SetSprite(isLocked && face->LockedSprite ? face->LockedSprite : face->AvatarSprite);
     _imageFrame->SetSprite(frame->FrameSprite);
 }
 

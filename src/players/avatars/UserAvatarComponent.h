@@ -20,7 +20,8 @@ class UserAvatarComponent : public Component {
  public:
     /// Without a profile, as after a start without a connection, the first of each.
     void SetUserData(const std::optional<UserData>& userData);
-    void Show(const Shared<const AvatarTemplate>& face, const Shared<const FrameTemplate>& frame);
+    void Show(const Shared<const AvatarTemplate>& face, const Shared<const FrameTemplate>& frame,
+              bool isLocked = false);
     /// The face of who plays here, from now on also when they choose another. Where it is a button, that is
     /// where they do.
     void ShowOwn();
