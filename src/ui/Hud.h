@@ -6,6 +6,10 @@
 #include "core/GameState.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Animation;
+}
+
 namespace game {
 
 /// What lies on the screen in some places of the game, or in all. Its prefab says in which:
@@ -14,7 +18,13 @@ class Hud : public Component {
  public:
     void ShowIn(GameState place);
 
+ protected:
+    /// Its button turns round, and leads there. Until then no other answers, so it needs a `Group`.
+    void Leave(const Component& button, GameState place);
+
  private:
+    Routine Turn(Ref<Animation> button, GameState place);
+
     std::vector<GameState> _seenIn;  // none: nobody switches it
     BOOST_DESCRIBE_CLASS(Hud, (Component), (), (), (_seenIn))
 };

@@ -4,6 +4,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -36,10 +37,12 @@ TEST_F(GameManagerTest, LeadsFromTheParkToTheBoardAndBack) {
         GameManager::Instance.Get(), [&](GameState state) { places += std::string(NameOf(state)) + " "; });
     game.Seconds(1);
     game.Tap("buttonMerge");
-    game.Tap("buttonMerge");  // it is turning round already
+    game.Tap("buttonNext");  // the other one is turning round already
     game.Seconds(0.5);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
     EXPECT_TRUE(IsThere("topHUD") && IsThere("mergeGridHUD") && !IsThere("beautifyHUD"));
-    game.Tap("buttonBeautify");
+    for (int i = 0; i < 2; ++i) game.Tap("buttonBeautify");
+    game.Seconds(0.5);
     EXPECT_TRUE(IsThere("topHUD") && !IsThere("mergeGridHUD") && IsThere("beautifyHUD"));
     EXPECT_EQ(places, "MergeGrid Beautify ");
 

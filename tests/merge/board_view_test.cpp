@@ -224,7 +224,8 @@ TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeaves) {
     Board().Refuse({4, 5}, "No");
     game.Frames(2);
     EXPECT_TRUE(game.TryFind("FlyingIconEffect_V2") && game.TryFind("SimpleTextEffect"));
-    game.Tap("buttonBeautify");
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    game.Frames();
     EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2") || game.TryFind("SimpleTextEffect"));
     EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 2u);
     for (auto& thing : Board().Grid().All<BaseMergeObject>()) EXPECT_TRUE(thing->View()->Object().Active());

@@ -189,6 +189,7 @@ TEST_F(DialoguesOfNewPlayers, DoNotWaitInTheParkForATutorialOfTheBoard) {
     game.Seconds(1);
     ASSERT_TRUE(GetService<TutorialService>().TutorialCurrentlyActive());
     game.Tap("buttonBeautify");
+    game.Seconds(0.2);
     Stories().TriggerStory(Passing);
     EXPECT_EQ(Shown(), Passing);
 }

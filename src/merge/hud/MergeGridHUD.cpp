@@ -1,6 +1,5 @@
 #include "merge/hud/MergeGridHUD.h"
 
-#include "core/GameManager.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
@@ -31,7 +30,7 @@ bool ReachesBeyondBoard(Vector3 thing) {
 }  // namespace
 
 void MergeGridHUD::Created() {
-    _buttonBeautify->OnClicked.Add(this, [] { GameManager::Instance->StartGameState(GameState::Beautify); });
+    _buttonBeautify->OnClicked.Add(this, [this] { Leave(*_buttonBeautify, GameState::Beautify); });
     _mergeInventoryButton->OnClicked.Add(this,
                                          [] { GetService<PopupService>().OpenPopup<PopupMergeInventory>(); });
 }

@@ -1,9 +1,7 @@
 #include "park/hud/BeautifyHUD.h"
 
-#include "core/GameManager.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/PopupWorldMap.h"
@@ -29,14 +27,7 @@ void BeautifyHUD::OpenMap() {
 }
 
 void BeautifyHUD::GoMerging() {
-    if (!IsParkBusy() && !_flip.Running()) _flip = StartRoutine(Flip());
-}
-
-/// It turns round once, with its back to the player in between: the other half is the clip of the button that
-/// leads back.
-Routine BeautifyHUD::Flip() {
-    co_await Seconds(_buttonMerge->Need<Animation>().Play("ButtonStartFlip"));
-    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    if (!IsParkBusy()) Leave(*_buttonMerge, GameState::MergeGrid);
 }
 
 }  // namespace game

@@ -23,13 +23,10 @@ class BeautifyHUD : public Hud {
 
  private:
     void GoMerging();
-    Routine Flip();
     void OpenMap();
 
     Ref<Button> _buttonMerge, _buttonMap;
     BOOST_DESCRIBE_CLASS(BeautifyHUD, (Hud), (), (), (_buttonMerge, _buttonMap))
-
-    RoutineHandle _flip;
 };
 
 }  // namespace game
