@@ -2,6 +2,8 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "park/map/BiomeService.h"
@@ -177,6 +179,20 @@ TEST_F(Premium, TheFirstPreviewOpensByItselfOnceWhenThePlayerSeesThePark) {
     Travel(BiomeType::Starter);
     EXPECT_TRUE(game.TryFind("BeautifyDisplayPreview"));
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(Premium, OneWithoutAnIconWaitsForOthersToOfferItInItsOwnPopup) {
+    auto& castle = *Park().FindObject("Castle");
+    auto& preview = *castle.BeautifyObjectData()->BeautifyObjectPreviewData;
+    preview.PreviewDisplayIcon = {};
+    preview.PreviewPopupPrefab = App::Content().GetPrefab("PopupTrialCastle");
+    GetService<StatisticService>().IncreaseStatistic("FerrisWheel", 1);
+    game.Seconds(3);
+    EXPECT_FALSE(game.TryFind("BeautifyDisplayPreview") || IsOpen());
+    Park().OnBeautifyPreview.Raise(castle);
+    game.Seconds(8);
+    game.Tap("PopupTrialCastle/buyButtonInventory");
+    ExpectThatTheCastleWasBoughtOnce(550);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "core/items/Price.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/paint/Picture.h"
+#include "engine/scene/Template.h"
 #include "ui/adverts/AdPlacement.h"
 
 namespace game {
@@ -40,12 +41,14 @@ struct BeautifyObjectPreviewPriceData : Price {
 /// that its second stage costs, which nothing else gives, so it is built by itself then.
 struct BeautifyObjectPreviewData {
     StatisticCondition UnlockedBy;  // from then on it is offered
-    Sprite PreviewDisplayIcon;      // of its marker
+    Sprite PreviewDisplayIcon;      // of its marker; without one it has none, and somebody else offers it
+    /// Sells it in place of `PopupBeautifyObjectPreview`, and gets the same data.
+    Template<SceneObject> PreviewPopupPrefab;
     std::vector<BeautifyObjectPreviewConnected> BeautifyObjectPreviewConnected;
     std::vector<BeautifyItem> BeautifyObjectPreviewRewardData;  // the package
     std::vector<BeautifyObjectPreviewPriceData> BeautifyObjectPreviewPriceData;
     BOOST_DESCRIBE_CLASS(BeautifyObjectPreviewData, (),
-                         (UnlockedBy, PreviewDisplayIcon, BeautifyObjectPreviewConnected,
+                         (UnlockedBy, PreviewDisplayIcon, PreviewPopupPrefab, BeautifyObjectPreviewConnected,
                           BeautifyObjectPreviewRewardData, BeautifyObjectPreviewPriceData),
                          (), ())
 

@@ -47,7 +47,8 @@ void PremiumObjects::ShowMarkers(bool isArrival) {
 void PremiumObjects::ShowMarker(BeautifyObject& object, bool isArrival) {
     auto& data = *object.BeautifyObjectData();
     auto& marker = _markers[data.Name()];
-    const bool isWanted = IsForSale(object) && data.BeautifyObjectPreviewData->UnlockedBy.IsMet();
+    auto& preview = *data.BeautifyObjectPreviewData;
+    const bool isWanted = IsForSale(object) && preview.PreviewDisplayIcon && preview.UnlockedBy.IsMet();
     if (marker && !isWanted) std::exchange(marker, nullptr)->Remove();
     if (marker || !isWanted) return;
     marker = GetService<DisplayService>().InitDisplay<BeautifyDisplayPreview>(
@@ -96,7 +97,12 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
 }
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {
-    if (IsForSale(object)) GetService<PopupService>().OpenPopup<PopupBeautifyObjectPreview>({object});
+    if (!IsForSale(object)) return;
+    auto& popups = GetService<PopupService>();
+    if (auto& own = object.BeautifyObjectData()->BeautifyObjectPreviewData->PreviewPopupPrefab)
+        popups.OpenPopup<BeautifyObjectPreviewPopupData>(own, {object});
+    else
+        popups.OpenPopup<PopupBeautifyObjectPreview>({object});
 }
 
 }  // namespace game

@@ -12,9 +12,9 @@ class BeautifyDisplayPreview;
 class BeautifyObject;
 struct BeautifyObjectData;
 
-/// Offers the park's premium objects: those that sleep until the player buys them. Each has a marker from the
-/// moment when enough has happened for it, and then its preview opens once by itself, as soon as the player
-/// looks at the park and nothing else is going on there. What is bought builds itself.
+/// Offers the park's premium objects: those that sleep until the player buys them. Each that has an icon gets
+/// a marker with it at the moment when enough has happened, and then its preview opens once by itself, as
+/// soon as the player looks at the park and nothing else is going on there. What is bought builds itself.
 class PremiumObjects : public Service {
  public:
     void AllRegistered() override;

@@ -83,11 +83,12 @@ class Checker {
     }
 
     void CheckPreview(const std::string& place, const PreviewRow& preview) {
-        if (preview.Name.empty() || preview.Icon.empty() || preview.Show.empty() || preview.Brings.Empty())
-            _problems.push_back(place + "needs a Name, an Icon, a Show, and something that it Brings");
+        if (preview.Name.empty() || preview.Show.empty() || preview.Brings.Empty())
+            _problems.push_back(place + "needs a Name, a Show, and something that it Brings");
         if (preview.Diamonds <= 0 && preview.Adverts <= 0)
             _problems.push_back(place + "needs Diamonds or Adverts");
-        if (preview.After.Count() != 1) _problems.push_back(place + "needs one thing in After");
+        if (preview.After.Count() != (preview.Icon.empty() ? 0 : 1))
+            _problems.push_back(place + "needs an Icon and one thing in After, or neither");
         CheckAfter(place, preview.After);
         for (auto& [identifier, seconds] : preview.Wakes) {
             auto object = _objects.find(identifier);

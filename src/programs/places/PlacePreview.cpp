@@ -55,11 +55,13 @@ void PlacePreview::AddTo(json::object& data, ParkPictures& pictures) const {
     json::object unlocked;
     for (auto& [counted, amount] : _row.After)  // the first stage of an object is not counted
         unlocked = {{"StatisticName", counted}, {"StatisticAmount", counted == Merges ? amount : amount - 1}};
-    data["BeautifyObjectPreviewData"] = {{"UnlockedBy", std::move(unlocked)},
-                                         {"PreviewDisplayIcon", pictures.SpriteOf(_row.Icon)},
-                                         {"BeautifyObjectPreviewConnected", std::move(connected)},
-                                         {"BeautifyObjectPreviewRewardData", Package(pictures)},
-                                         {"BeautifyObjectPreviewPriceData", Prices()}};
+    json::object preview{{"UnlockedBy", std::move(unlocked)},
+                         {"BeautifyObjectPreviewConnected", std::move(connected)},
+                         {"BeautifyObjectPreviewRewardData", Package(pictures)},
+                         {"BeautifyObjectPreviewPriceData", Prices()}};
+    if (!_row.Icon.empty()) preview["PreviewDisplayIcon"] = pictures.SpriteOf(_row.Icon);
+    if (!_row.Popup.empty()) preview["PreviewPopupPrefab"] = _row.Popup;
+    data["BeautifyObjectPreviewData"] = std::move(preview);
 
     for (std::size_t i = 1; i <= _row.Brings.Count(); ++i) costs.push_back(Counted(PartItem(i), 1));
     json::object& stage = data["BeautifyObjectVisualData"].as_array()[1].as_object();

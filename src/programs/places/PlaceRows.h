@@ -47,13 +47,14 @@ struct StageRow {
 };
 
 struct PreviewRow {
-    std::string Name, Icon, Show, Product;
+    std::string Name, Icon, Popup, Show, Product;
     Map<std::string, std::int32_t> After;
     std::int32_t Diamonds = 0, Adverts = 0, EndlessEnergy = 0;
     Map<std::string, std::string> Brings;
     Map<std::string, std::int32_t> Wakes;
     BOOST_DESCRIBE_CLASS(PreviewRow, (),
-                         (Name, Icon, Show, Product, After, Diamonds, Adverts, EndlessEnergy, Brings, Wakes),
+                         (Name, Icon, Popup, Show, Product, After, Diamonds, Adverts, EndlessEnergy, Brings,
+                          Wakes),
                          (), ())
 };
 
