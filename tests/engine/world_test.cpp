@@ -360,6 +360,48 @@ TEST_F(WorldTest, SoundsPlayFromTheScene) {
     EXPECT_FALSE(source.IsPlaying());
 }
 
+TEST_F(WorldTest, SoundsFadeWithTheWayFromTheMiddleOfTheScreen) {
+    Make(R"({ "position": [100, 0, 100], "Camera": { "direction": "Park" } })");
+    const Vector3 right = Normalized({-1, 0, 1}), up = Normalized({-1, 2, -1});
+    struct Case {
+        const char *name, *fade;
+        Vector3 way;        // from what the camera looks at
+        float left, right;  // what is heard there
+    };
+    const Case cases[] = {
+        {"in the middle", R"("SpatialBlend": 1)", {}, 1, 1},
+        {"equally near everywhere", "", right * 40, 1, 1},
+        {"not far enough to fade", R"("SpatialBlend": 1, "MinDistance": 4)", up * 3, 1, 1},
+        {"twice as far", R"("SpatialBlend": 1, "MinDistance": 4)", up * 8, 0.5f, 0.5f},
+        {"from the right", R"("SpatialBlend": 1, "MinDistance": 4)", right * 12, 1 / 12.0f, 1 / 3.0f},
+        {"from the left", R"("SpatialBlend": 1, "MinDistance": 4)", right * -12, 1 / 3.0f, 1 / 12.0f},
+        {"from both sides alike", R"("SpatialBlend": 1, "MinDistance": 4, "Spread": 180)", right * 8, 0.5f,
+         0.5f},
+        {"half as much", R"("SpatialBlend": 0.5, "MinDistance": 4)", up * 8, 0.75f, 0.75f},
+        {"no quieter from there on", R"("SpatialBlend": 1, "MaxDistance": 5)", up * 400, 0.2f, 0.2f},
+        {"evenly", R"("SpatialBlend": 1, "VolumeRolloff": "Linear", "MaxDistance": 5)", up * 4, 0.25f, 0.25f},
+        {"out of earshot", R"("SpatialBlend": 1, "VolumeRolloff": "Linear", "MaxDistance": 5)", up * 6, 0, 0},
+    };
+    constexpr int Moment = Sound::Rate / 10, Loudness = 8192;
+    Sound level;
+    level.Samples.assign(2 * Moment, Loudness);
+    const Shared<const AudioClip> clip = MakeShared<AudioClip>("Level", std::move(level));
+    for (auto& [name, fade, way, left, right] : cases) {
+        auto& source = MakeA<AudioSource>(R"({ "AudioSource": { "loop": true, "fade": { )" +
+                                          std::string(fade) + " } } }");
+        source.SetClip(clip);
+        source.Play();
+        source.Object().SetPosition(Vector3(100, 0, 100) + way);
+        Frame();
+        std::vector<float> stereo(2 * Moment);
+        App::Mixer().Mix(stereo.data(), Moment);
+        EXPECT_NEAR(stereo[2 * Moment - 2] * 32768 / Loudness, left, 0.01f) << name;
+        EXPECT_NEAR(stereo[2 * Moment - 1] * 32768 / Loudness, right, 0.01f) << name;
+        source.Stop();
+        App::Mixer().Mix(stereo.data(), Moment);
+    }
+}
+
 TEST_F(WorldTest, TheContentCheckFindsWhatCannotWork) {
     struct Case {
         const char *node, *problem;

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <thread>
+
 #include "core/services/GetService.h"
 #include "engine/content/Content.h"
 #include "engine/sound/AudioSource.h"
@@ -17,7 +20,7 @@ class SoundTest : public StartedGame {
     /// How many of a group play that clip, or any.
     int Playing(const std::string& group, const std::string& clip = "") {
         int count = 0;
-        for (auto* source : Sounds().Object().All<AudioSource>()) {
+        for (auto* source : Sounds().Object().AllInChildren<AudioSource>()) {
             bool isMeant = source->Group() == group && source->Clip() &&
                            (clip.empty() || source->Clip()->Name() == clip);
             count += isMeant && source->IsPlaying();
@@ -52,6 +55,29 @@ TEST_F(SoundTest, WhatWouldDrownOthersComesAfterThem) {
     EXPECT_EQ(Playing("Effects", "First_Goal"), 0);
     game.Seconds(0.2);
     EXPECT_EQ(Playing("Effects", "First_Goal"), 1);
+}
+
+TEST_F(SoundTest, WhatIsFarAwayIsHardlyHeard) {
+    game.Get<AudioSource>("soundService/Music").Stop();
+    const Vector3 middle = game.Find("parkCamera").Position();
+    auto hear = [] {
+        std::vector<float> stereo(2 * 735);
+        App::Mixer().Mix(stereo.data(), 735);
+        return *std::ranges::max_element(stereo);
+    };
+    auto loudest = [&](Vector3 place) {
+        hear();  // the end of what was before
+        Sounds().PlaySound("Effects", "Purchase_Item", {.Fade = {.SpatialBlend = 1}, .Place = place});
+        float loudest = 0;
+        for (int left = 10; left > 0; left -= loudest > 0) {  // it is rendered at its first use
+            loudest = std::max(loudest, hear());
+            std::this_thread::yield();
+        }
+        game.Seconds(3);
+        return loudest;
+    };
+    const float near = loudest(middle), far = loudest(middle + Vector3(30, 0, 30));
+    EXPECT_GT(near, far * 10);
 }
 
 TEST_F(SoundTest, ARainOfCoinsLeavesOthersTheirTurn) {
@@ -104,7 +130,7 @@ TEST(Buttons, AreHeard) {
     ASSERT_TRUE(game.Until(HasStarted));
     game.Tap("coinButton");
     std::vector<std::string> clips;
-    for (auto* source : GetService<SoundService>().Object().All<AudioSource>()) {
+    for (auto* source : GetService<SoundService>().Object().AllInChildren<AudioSource>()) {
         if (source->IsPlaying()) clips.push_back(source->Clip()->Name());
     }
     EXPECT_EQ(clips, (std::vector<std::string>{"Music_Loop_2", "Coin"}));

@@ -1,10 +1,12 @@
 #include "engine/sound/AudioSource.h"
 
-#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
 
 namespace engine {
 
@@ -35,9 +37,27 @@ void AudioSource::SetPan(float pan) {
     _pan = pan;
     Changed();
 }
+void AudioSource::SetFade(const SoundFade& fade) {
+    _fade = fade;
+    Changed();
+}
 
 Mixer::Settings AudioSource::Settings() const {
-    return {.Group = _group, .Loop = _loop, .Volume = _volume, .Pitch = _pitch, .Pan = _pan};
+    Mixer::Settings settings{.Group = _group, .Loop = _loop, .Volume = _volume, .Pitch = _pitch, .Pan = _pan};
+    if (_fade.SpatialBlend > 0) FadeOnItsWay(settings);
+    return settings;
+}
+
+/// Who looks ahead hears with the eye; else the ear is at the middle of what is seen.
+void AudioSource::FadeOnItsWay(Mixer::Settings& settings) const {
+    const Camera* camera = App::Stage().CameraOf(Object());
+    if (!camera) return;
+    const Vector3 way = Position() - camera->Position();
+    const Vector2 onView = camera->OnView(way);
+    const float distance = camera->LooksAlong() == Camera::Direction::Ahead ? way.Length() : onView.Length();
+    const float side = onView.x / (distance + _fade.MinDistance) * (1 - _fade.Spread / 180.0f);
+    settings.Volume *= std::lerp(1.0f, _fade.LoudnessAt(distance), _fade.SpatialBlend);
+    settings.Pan += side * _fade.SpatialBlend;
 }
 
 void AudioSource::Changed() { App::Mixer().Change(_voice, Settings()); }
@@ -51,6 +71,10 @@ void AudioSource::Play() {
 void AudioSource::Stop() { App::Mixer().Stop(std::exchange(_voice, 0)); }
 
 bool AudioSource::IsPlaying() const { return App::Mixer().Playing(_voice); }
+
+void AudioSource::LateInFrame() {
+    if (_fade.SpatialBlend > 0) Changed();
+}
 
 void AudioSource::Activated() {
     if (_playAtOnce) Play();

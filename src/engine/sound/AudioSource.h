@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/SoundFade.h"
 
 namespace engine {
 
@@ -28,6 +29,9 @@ class AudioSource : public Component {
     /// From -1, left, to 1, right.
     float Pan() const { return _pan; }
     void SetPan(float pan);
+    /// How it fades when its object moves away from the middle of the screen, or the camera from its object.
+    const SoundFade& Fade() const { return _fade; }
+    void SetFade(const SoundFade& fade);
 
     /// Plays its clip from the start.
     void Play();
@@ -35,10 +39,12 @@ class AudioSource : public Component {
     bool IsPlaying() const;
 
     void Activated() override;
+    void LateInFrame() override;
     void Deactivated() override { Stop(); }
 
  private:
     Mixer::Settings Settings() const;
+    void FadeOnItsWay(Mixer::Settings& settings) const;
     void Changed();
 
     std::string _group;
@@ -46,8 +52,9 @@ class AudioSource : public Component {
     bool _playAtOnce = false;  // each time it begins to take part
     bool _loop = false;
     float _volume = 1, _pitch = 1, _pan = 0;
+    SoundFade _fade;
     BOOST_DESCRIBE_CLASS(AudioSource, (Component), (), (),
-                         (_group, _clip, _playAtOnce, _loop, _volume, _pitch, _pan))
+                         (_group, _clip, _playAtOnce, _loop, _volume, _pitch, _pan, _fade))
 
     Mixer::Voice _voice = 0;
 };

@@ -19,7 +19,8 @@ void SoundService::AllRegistered() {
     for (auto& [name, group] : _audioMixerGroups) {
         App::Mixer().AddGroup(name, group.VolumeParameter);
         App::Mixer().SetParameter(group.VolumeParameter, group.Volume);
-        for (int i = 0; i < group.AudioSources; ++i) Object().Add<AudioSource>().SetGroup(name);
+        for (int i = 0; i < group.AudioSources; ++i)
+            Object().AddChild(name).Add<AudioSource>().SetGroup(name);
     }
     // Before its stage, so that the buttons of the first dialogs are heard too.
     StartRoutine(PreloadData<AudioClip>(_loadKeys, {this, &SoundService::SoundLoaded}));
@@ -53,6 +54,8 @@ void SoundService::PlaySound(const std::string& mixerGroupName, const std::strin
     source->SetVolume(settings.Volume);
     source->SetPitch(settings.Pitch);
     source->SetPan(settings.StereoPan);
+    source->SetFade(settings.Fade);
+    source->Object().SetPosition(settings.Place);
     source->Play();
     if (!settings.Loop) StartRoutine(FreeAfter((*clip)->Length(), source));
 }
@@ -87,7 +90,7 @@ void SoundService::SetParameterOfAudioGroup(const std::string& mixerGroupName,
 }
 
 void SoundService::ForgetSounds() {
-    auto sources = Object().All<AudioSource>();
+    auto sources = Object().AllInChildren<AudioSource>();
     for (auto& [name, clip] : _loadedSounds) {
         bool plays = std::any_of(sources.begin(), sources.end(),
                                  [&clip = clip](AudioSource* source) { return source->Clip() == clip; });
@@ -103,7 +106,7 @@ const SoundMixerGroup* SoundService::FindGroup(const std::string& name) const {
 
 /// One without a clip.
 AudioSource* SoundService::FindFreeSource(const std::string& mixerGroupName) const {
-    for (AudioSource* source : Object().All<AudioSource>()) {
+    for (AudioSource* source : Object().AllInChildren<AudioSource>()) {
         if (source->Group() == mixerGroupName && !source->Clip()) return source;
     }
     return nullptr;

@@ -25,9 +25,9 @@ struct SoundMixerGroup {
 /// Plays sounds by name, on the groups "Music" and "Effects", whose volumes the player sets:
 /// `GetService<SoundService>().PlaySound("Effects", "Purchase_Item");`
 ///
-/// Each sound takes one of its group's audio sources, and frees it after the clip's length; a loop keeps it
-/// for good. When none is free, the sound is dropped, or waits if it asked to. On a muted group (-80 dB) only
-/// loops begin, unheard until the player turns it up.
+/// Each sound takes one of its group's audio sources to its place, and frees it after the clip's length; a
+/// loop keeps it for good. When none is free, the sound is dropped, or waits if it asked to. On a muted group
+/// (-80 dB) only loops begin, unheard until the player turns it up.
 class SoundService : public PreloadingService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }

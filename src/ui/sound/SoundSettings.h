@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "core/Engine.h"
+#include "engine/sound/SoundFade.h"
 
 namespace game {
 
@@ -12,9 +13,12 @@ struct SoundSettings {
     float Volume = 1;
     float Pitch = 1;         // also the speed; -1 plays backwards
     float StereoPan = 0;     // from -1, left, to 1, right
+    SoundFade Fade;          // with the distance of its place from the middle of the screen
+    Vector3 Place;           // in the world
     float Delay = 0;         // in seconds, for what would begin together with others and drown them
     bool RetryPlay = false;  // plays later when it can't play now
-    BOOST_DESCRIBE_CLASS(SoundSettings, (), (Loop, Volume, Pitch, StereoPan, Delay, RetryPlay), (), ())
+    BOOST_DESCRIBE_CLASS(SoundSettings, (), (Loop, Volume, Pitch, StereoPan, Fade, Place, Delay, RetryPlay),
+                         (), ())
 };
 
 }  // namespace game
