@@ -45,15 +45,21 @@ TEST_F(StartTest, TheLoadingScreenStaysUntilTheServicesHaveStarted) {
 TEST_F(StartTest, TheBarFollowsSlowServicesAndAFailedOneHoldsUpNobody) {
     Game game("SlowStart");
     std::vector<float> shares{0};
+    std::vector<std::string> downloads{""};
     EXPECT_TRUE(game.Until([&] {
         if (!game.TryFind("loadingScreen")) return true;
         float share = game.Get<Slider>("loadingSlider").Value();
         if (share != shares.back()) shares.push_back(share);
+        const std::string& download = game.Get<Text>("loadingSlider/label").Content();
+        if (download != downloads.back()) downloads.push_back(download);
         return false;
     }));
     EXPECT_TRUE(ServiceCore::Instance->HasFinishedInitializing());
     EXPECT_GE(shares.size(), 6u);
     EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end())) << "the bar never goes back";
+    ASSERT_GE(downloads.size(), 6u);
+    EXPECT_EQ(downloads[1], "0/40 MB");
+    EXPECT_EQ(downloads.back(), "") << "all is there";
     EXPECT_EQ(Logged,
               "[SlowService] This one fails on purpose\n"
               "[ServiceCore] The start of SlowService failed; the game goes on\n");

@@ -3,6 +3,7 @@
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/net/NetworkService.h"
+#include "core/services/IInitializationProgressService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
@@ -21,6 +22,9 @@ REGISTER(LoadingScreen);
 void LoadingScreen::Created() {
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::ShowProgress);
     ServiceCore::Instance->WhenStarted(this, &LoadingScreen::AllInitialized);
+    for (auto& service : ServiceCore::Instance->Services())
+        if (auto* loading = dynamic_cast<IInitializationProgressService*>(service.Get()))
+            loading->OnDownloadProgressUpdated.Add(this, &LoadingScreen::ShowDownload);
 }
 
 /// Another part of the world is loaded in two steps, and each gets half of the bar.
@@ -51,6 +55,7 @@ void LoadingScreen::ShowBiome(const BiomeData& biome) {
     _logo->SetActive(!biome.LogoSprite);
     _biomeLogo->SetActive(static_cast<bool>(biome.LogoSprite));
     _biomeLogo->SetSprite(biome.LogoSprite);
+    _downloads.Clear();
     ShowProgress(0);
 }
 
@@ -62,6 +67,17 @@ void LoadingScreen::ShowLocked() {
 void LoadingScreen::ShowProgress(float share) {
     _loadingSlider->SetValue(share);
     ShowVersion();  // the server may have told the player's ID by now
+}
+
+void LoadingScreen::ShowDownload(std::int64_t bytes, std::int64_t downloaded) {
+    constexpr std::int64_t Megabyte = 1'000'000;
+    if (bytes <= 0) return;
+    _downloads[bytes] = downloaded;
+    std::int64_t all = 0, here = 0;
+    for (auto& [size, part] : _downloads) all += size, here += part;
+    _downloadingText->SetText(here < all ? Loca::OutOf(here / Megabyte, (all + Megabyte - 1) / Megabyte) +
+                                               Loca::Get(LocaTable::General, "megabytes")
+                                         : "");
 }
 
 void LoadingScreen::ShowVersion() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/base/Map.h"
 #include "engine/scene/Component.h"
 #include "ui/ScreenClaim.h"
 
@@ -15,8 +16,9 @@ namespace game {
 struct BiomeData;
 
 /// The picture that covers the game while it starts and while another part of the park's world is loaded,
-/// with the version, the id by which the support finds the player, and a bar. It follows by itself how far
-/// the work is; `TransitionHUD` owns it and says when it comes and goes.
+/// with the version, the id by which the support finds the player, and a bar, which also says how much is
+/// still to be downloaded. It follows by itself how far the work is; `TransitionHUD` owns it and says when it
+/// comes and goes.
 class LoadingScreen : public Component {
  public:
     /// Lies over everything at once.
@@ -36,16 +38,19 @@ class LoadingScreen : public Component {
  private:
     void AllInitialized();
     void ShowProgress(float share);
+    void ShowDownload(std::int64_t bytes, std::int64_t downloaded);
     void ShowVersion();
 
     Ref<SceneObject> _logo;  // the game's own, where a place has none
     Ref<Image> _biomeLogo;
     Ref<SceneObject> _progress, _lockedText;
-    Ref<Text> _versionText, _userId;
+    Ref<Text> _versionText, _userId, _downloadingText;
     Ref<Slider> _loadingSlider;
     BOOST_DESCRIBE_CLASS(LoadingScreen, (Component), (), (),
-                         (_logo, _biomeLogo, _progress, _lockedText, _versionText, _userId, _loadingSlider))
+                         (_logo, _biomeLogo, _progress, _lockedText, _versionText, _userId, _downloadingText,
+                          _loadingSlider))
 
+    Map<std::int64_t, std::int64_t> _downloads;  // how much is here, by size, which tells them apart
     ScreenClaim _screen;
 };
 

@@ -20,6 +20,7 @@ Routine PreloadingService::Follow(Shared<Content::Sizing> size, Shared<Content::
         OnDownloadProgressUpdated.Raise(size->Bytes, RoundHalfEven(bytes));
         co_await NextFrame();
     }
+    OnDownloadProgressUpdated.Raise(size->Bytes, size->Bytes);
 }
 
 }  // namespace game
