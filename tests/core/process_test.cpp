@@ -71,6 +71,31 @@ TEST_F(ProcessTest, EndsWithItsOwner) {
     EXPECT_EQ(memory.use_count(), 1);
 }
 
+TEST_F(ProcessTest, OfAnIntervalHappensAgainUntilItIsClearedOrItsOwnerIsGone) {
+    int times = 0;
+    Shared<IntervalProcess> process;
+    auto pass = [&](double seconds) {
+        game.Seconds(seconds);
+        return std::exchange(times, 0);
+    };
+    {
+        Owner passing;
+        process = Processes().CreateIntervalProcess({&passing, [&] { ++times; }}, 5);
+        EXPECT_EQ(pass(4.9), 0);
+        EXPECT_EQ(pass(10.2), 3);
+        process->Paused = true;
+        EXPECT_EQ(pass(20), 0);
+        process->Paused = false;
+        EXPECT_EQ(pass(1), 1) << "once for all that time";
+        game.Now = game.Now - TimeSpan::FromDays(1);
+        EXPECT_EQ(pass(5), 1) << "the player has put the clock back";
+    }
+    EXPECT_EQ(pass(20), 0);
+    process =
+        Processes().CreateIntervalProcess({&Processes(), [&] { process->OnInterval = {}, ++times; }}, 1);
+    EXPECT_EQ(pass(5), 1);
+}
+
 TEST_F(ProcessTest, CallbacksMayEndAndCreateOthersAndFail) {
     Shared<Process> first = Processes().CreateProcess(Telling("first"), 0);
     Processes().CreateProcess(Telling("second"), 0);

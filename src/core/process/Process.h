@@ -21,4 +21,13 @@ struct Process {
     bool IsWait = false;  // it was made to last so long, not to end at a moment
 };
 
+/// Something that happens again every few seconds, for as long as its owner lives. Clearing `OnInterval` ends
+/// it earlier.
+struct IntervalProcess {
+    std::int32_t IntervalInSeconds = 1;
+    Callback<> OnInterval;
+    DateTime LastTickTime;  // or when it was made
+    bool Paused = false;
+};
+
 }  // namespace game

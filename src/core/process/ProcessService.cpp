@@ -63,6 +63,11 @@ Shared<Process> ProcessService::CreateProcess(ProcessData data, DateTime endTime
     return wait;
 }
 
+Shared<IntervalProcess> ProcessService::CreateIntervalProcess(Callback<> onInterval, std::int32_t seconds) {
+    return _intervalProcesses.emplace_back(
+        MakeShared<IntervalProcess>(seconds, std::move(onInterval), App::Clock().UtcNow()));
+}
+
 void ProcessService::EndProcessInAdvance(Shared<Process> process) {
     auto place = std::find(_processes.begin(), _processes.end(), process);
     if (process && place != _processes.end()) End(place - _processes.begin());
@@ -94,12 +99,26 @@ void ProcessService::EveryFrame() {
     } else {
         _passedTime += App::Clock().Delta();
     }
+    CheckIntervals(now);
     if (before > DateTime() && now.Date() != before.Date()) OnNewDay.Raise();
 }
 
 void ProcessService::ClockPutBack(TimeSpan by) {
     for (auto& process : _processes) {
         if (process && process->IsWait) process->EndTime = process->EndTime - by;
+    }
+    for (auto& process : _intervalProcesses) process->LastTickTime = process->LastTickTime - by;
+}
+
+void ProcessService::CheckIntervals(DateTime now) {
+    std::erase_if(_intervalProcesses, [](auto& process) { return !process->OnInterval; });
+    // By their places, since a callback may create others.
+    for (std::size_t i = 0; i < _intervalProcesses.size(); ++i) {
+        const Shared<IntervalProcess> process = _intervalProcesses[i];
+        const TimeSpan interval = TimeSpan::FromSeconds(process->IntervalInSeconds);
+        if (process->Paused || process->LastTickTime + interval > now) continue;
+        process->LastTickTime = now;
+        Guarded(*this, [&] { process->OnInterval(); });
     }
 }
 

@@ -35,6 +35,8 @@ class ProcessService : public InitializableService {
     Shared<Process> CreateProcess(ProcessData data, DateTime endTime);
     /// For an end that was saved: who has put the clock back since then waits no longer than `longest`.
     Shared<Process> CreateProcess(ProcessData data, DateTime endTime, TimeSpan longest);
+    /// Calls back every so many seconds.
+    Shared<IntervalProcess> CreateIntervalProcess(Callback<> onInterval, std::int32_t seconds);
     /// Ends it now, `OnProcessEnded` included; nothing when it has ended already.
     void EndProcessInAdvance(Shared<Process> process);
 
@@ -55,13 +57,15 @@ class ProcessService : public InitializableService {
     void BeforeSave(SaveType type);
     void ClockPutBack(TimeSpan by);
     void CheckProcesses();
+    void CheckIntervals(DateTime now);
     void End(std::size_t place);
     void CheckForTimePassed();
 
     float _processInterval = 1;  // seconds between ticks
 
     std::vector<Shared<Process>> _processes;  // the place of one that has ended is empty until the next tick
-    float _passedTime = 0;                    // since the last tick
+    std::vector<Shared<IntervalProcess>> _intervalProcesses;
+    float _passedTime = 0;  // since the last tick
     DateTime _lastFrame;
     DateTime _lastLogin, _lastLogout;
     DateTime _reportedLogout;  // with which the last time away began that was reported
