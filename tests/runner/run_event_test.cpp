@@ -282,6 +282,16 @@ TEST_F(RunEventTest, AnimalsLearnForHorseshoes) {
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 4);
 }
 
+TEST_F(RunEventTest, AnAnimalRunsFromACountOfItsOwnOn) {
+    SelectableAnimal rufus = *App::Content().Get<SelectableAnimal>("Rufus");
+    EXPECT_FALSE(rufus.IsUnlocked()) << "he doesn't live in the park yet";
+    rufus.UnlockedBy = {"Trained", 2};
+    GetService<StatisticService>().SetStatistic("Trained", 1);
+    EXPECT_FALSE(rufus.IsUnlocked());
+    GetService<StatisticService>().SetStatistic("Trained", 2);
+    EXPECT_TRUE(rufus.IsUnlocked());
+}
+
 TEST_F(RunEventTest, TheAlbumPaysOnceAndGoesOn) {
     std::vector<CollectedItem> food;
     for (auto& item : Race().CollectibleItems())

@@ -5,6 +5,7 @@
 
 #include "animals/dressing/DressableAnimal.h"
 #include "animals/feeding/AnimalData.h"
+#include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
@@ -14,7 +15,15 @@ namespace game {
 
 REGISTER(SelectableAnimal);
 
-bool SelectableAnimal::IsUnlocked() const { return App::Content().Get<AnimalData>(Name())->IsUnlocked(); }
+bool SelectableAnimal::IsUnlocked() const {
+    return UnlockedBy.StatisticName.empty() ? App::Content().Get<AnimalData>(Name())->IsUnlocked()
+                                            : UnlockedBy.IsMet();
+}
+
+std::string SelectableAnimal::LockHint() const {
+    return UnlockedBy.StatisticName.empty() ? Loca::Get("Animal", "Description_Locked_" + Name())
+                                            : Loca::Get(LocaTable::AlpacaRun, "locked_" + Name());
+}
 
 /// None when the animal can't learn it.
 const AbilityLevel* SelectableAnimal::Level(AbilityType ability, std::int32_t level) const {
@@ -47,6 +56,7 @@ void SelectableAnimal::CheckContent() const {
     if (!App::Content().TryGet<AnimalData>(Name()) || !App::Content().TryGet<DressableAnimal>(Name()))
         throw std::runtime_error("only animals run that live in the park and can be dressed");
     CheckText("AlpacaRun", "animal_" + Identifier());  // above its favourites in the album
+    if (!UnlockedBy.StatisticName.empty()) CheckText("AlpacaRun", "locked_" + Identifier());
     for (auto ability : AbilityTypes) {
         CheckText("AlpacaRun", "ability_" + NameOf(ability));
         if (GetAbilityMaxLevel(ability) == 0)

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/statistics/StatisticCondition.h"
 #include "engine/base/Map.h"
 #include "engine/content/Asset.h"
 #include "engine/paint/Picture.h"
@@ -21,10 +22,13 @@ struct AbilityLevel {
 /// the animal in the park, which must live there, and of its `DressableAnimal`, as which it is shown.
 struct SelectableAnimal : Asset {
     Map<AbilityType, std::vector<AbilityLevel>> Abilities;  // from level 1 on
-    BOOST_DESCRIBE_CLASS(SelectableAnimal, (Asset), (Abilities), (), ())
+    StatisticCondition UnlockedBy;  // without a name it runs from the day on which it lives in the park
+    BOOST_DESCRIBE_CLASS(SelectableAnimal, (Asset), (Abilities, UnlockedBy), (), ())
 
     const std::string& Identifier() const { return Name(); }
     bool IsUnlocked() const;
+    /// What players can do for it until then.
+    std::string LockHint() const;
 
     // Levels count from 1 to the highest.
     std::int32_t GetAbilityMaxLevel(AbilityType ability) const;

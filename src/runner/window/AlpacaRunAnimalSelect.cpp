@@ -63,7 +63,7 @@ void AlpacaRunAnimalSelect::SetAnimalSelect(std::size_t index) {
     const bool isUnlocked = Animal().IsUnlocked();
     _currentSelectedAnimal->SetColor(isUnlocked ? Color::White() : Unknown);
     _lockImage->SetActive(!isUnlocked);
-    _lockHint->SetText(Loca::Get("Animal", "Description_Locked_" + animal));
+    _lockHint->SetText(Animal().LockHint());
     _animalName->SetText(App::Content().Get<AnimalData>(animal)->StoryCharacter->ShownName());
 }
 
