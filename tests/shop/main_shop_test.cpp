@@ -3,6 +3,8 @@
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -68,13 +70,28 @@ TEST(MainShopTest, SellsForRealMoneyAndMakesRoom) {
     game.Until([] { return GetService<IAPService>().IAPInitialized(); }, 60);
     game.Seconds(1);
     const std::int32_t before = Owned("Diamond");
+    auto pay = [&] {
+        game.Until([&] { return game.TryFind("TrialStoreSheet/payButton"); });
+        game.Seconds(0.5);
+        game.Tap("TrialStoreSheet/payButton");
+    };
     EXPECT_EQ(game.Get<Text>("ProductCard/productButton/label").Content(), "$0.99");
     game.Tap("ProductCard/productButton");
-    game.Until([&] { return game.TryFind("TrialStoreSheet/payButton"); });
-    game.Seconds(0.5);
-    game.Tap("TrialStoreSheet/payButton");
+    pay();
     EXPECT_TRUE(game.Until([&] { return !game.TryFind("PopupMainShop"); }));
     EXPECT_EQ(Owned("Diamond"), before + 100);
+
+    game.Seconds(1);
+    GetService<PopupService>().CloseAllPopup();  // with thanks
+    game.Seconds(1);
+    GetService<PopupService>().OpenPopup(App::Content().GetPrefab("TrialShop"));
+    game.Seconds(1);
+    EXPECT_EQ(game.Get<Text>("offerOfTheDay/label").Content(), "$1.99");
+    game.Tap("offerOfTheDay");
+    game.Seconds(0.5);
+    EXPECT_FALSE(game.TryFind("TrialShop")) << "the button stands in the shop itself";
+    pay();
+    EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == before + 320; }));
 }
 
 TEST_F(MainShop, HasNoProductThatNobodyWouldCredit) {

@@ -3,7 +3,9 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/Button.h"
 #include "shop/main/MainShopFlashSale.h"
+#include "shop/main/ProductButton.h"
 #include "shop/main/ShopCategoryViewModel.h"
 #include "shop/main/ShopService.h"
 #include "shop/store/IAPService.h"
@@ -13,6 +15,8 @@ namespace game {
 REGISTER(PopupMainShop);
 
 void PopupMainShop::Fill() {
+    for (auto* button : Object().AllInChildren<ProductButton>())
+        button->Need<Button>().OnClicked.Add(this, &PopupMainShop::Close);
     auto& shop = GetService<ShopService>();
     if (!shop.CurrentFlashSaleItems().empty()) Instantiate(_flashSaleViewModelPrefab, *_categoryContainer);
     for (auto& category : shop.GetShopCategories()) {

@@ -10,7 +10,8 @@ class MainShopFlashSale;
 class ShopCategoryViewModel;
 
 /// The shop on the whole screen: the flash sale, where there is one, and a shelf for each category of
-/// `ShopService`. It makes room as soon as something has been bought for real money.
+/// `ShopService`. It makes room as soon as something has been bought for real money, and at once when that is
+/// a `ProductButton` which authors have put into the popup itself.
 class PopupMainShop : public Popup<> {
  public:
     PopupManner Manner() const override { return ShopFrontManner(); }

@@ -14,6 +14,7 @@ REGISTER(ProductButton);
 void ProductButton::Created() {
     GetService<IAPService>().OnIAPIInitialized.Add(this, &ProductButton::Refresh);
     Need<Button>().OnClicked.Add(this, [this] { GetService<IAPService>().PurchaseProduct(_product); });
+    Refresh();
 }
 
 void ProductButton::Sell(Shared<const ProductTemplate> product) {

@@ -10,8 +10,9 @@ class Text;
 
 namespace game {
 
-/// Sells a product for real money; the prefab "ProductButton" is one. It can't be pressed until the store can
-/// be reached, and says so where the store doesn't know the product. What becomes of the purchase is told by
+/// Sells a product for real money: one that content names, `"ProductButton": { "product": "diamonds_1" }`, or
+/// that somebody has it `Sell`. The prefab "ProductButton" is one. It can't be pressed until the store can be
+/// reached, and says so where the store doesn't know the product. What becomes of the purchase is told by
 /// `IAPService`.
 class ProductButton : public Component {
  public:
@@ -23,9 +24,8 @@ class ProductButton : public Component {
     void Refresh();
 
     Ref<Text> _label;
-    BOOST_DESCRIBE_CLASS(ProductButton, (Component), (), (), (_label))
-
     Shared<const ProductTemplate> _product;
+    BOOST_DESCRIBE_CLASS(ProductButton, (Component), (), (), (_label, _product))
 };
 
 }  // namespace game
