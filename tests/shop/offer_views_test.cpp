@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/OfferService.h"
+#include "shop/offers/views/PopupShop.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
 #include "support/BetweenTicks.h"
 #include "support/Server.h"
@@ -14,6 +15,15 @@
 using namespace game;
 
 namespace {
+
+std::string ShelvesOf(const Game& game) {
+    std::string names;
+    auto& shelves = game.Find("PopupShop/shelves");
+    for (std::size_t i = 0; i < shelves.ChildCount(); ++i) {
+        if (shelves.Child(i).Active()) names += shelves.Child(i).Name() + " ";
+    }
+    return names;
+}
 
 /// The second day, played by finger, with the trial store.
 struct OfferViewsTest : testing::Test, WithLog {
@@ -42,14 +52,7 @@ struct OfferViewsTest : testing::Test, WithLog {
         }
         game.Tap(what);
     }
-    std::string Shelves() const {
-        std::string names;
-        auto& shelves = game.Find("PopupShop/shelves");
-        for (std::size_t i = 0; i < shelves.ChildCount(); ++i) {
-            if (shelves.Child(i).Active()) names += shelves.Child(i).Name() + " ";
-        }
-        return names;
-    }
+    std::string Shelves() const { return ShelvesOf(game); }
     std::string TextOf(const std::string& what) const { return game.Get<Text>(what).Content(); }
 };
 
@@ -61,6 +64,14 @@ TEST_F(OfferViewsOffline, SayThatMoneyBuysNothing) {
     GameManager::Instance->OpenShopPopup("DiamondBundles");
     game.Seconds(2);
     EXPECT_EQ(game.Get<Text>("DiamondShelf/buyButton/label").Content(), "Not available");
+}
+
+TEST_F(OfferViewsOffline, TheShopHasOnlyThoseThatItIsOpenedFor) {
+    game.Seconds(2);
+    GetService<PopupService>().OpenPopup<PopupShop>(
+        {.OfferIds = {"DiamondBundles"}, .OfferTypes = {OfferType::Chain}}, PopupLayer::Shop);
+    game.Seconds(1);
+    EXPECT_EQ(ShelvesOf(game), "DiamondShelf ChainShelf bundles legalText ");
 }
 
 TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {

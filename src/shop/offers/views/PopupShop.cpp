@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/ScrollView.h"
@@ -25,10 +26,17 @@ void PopupShop::Fill() {
     service.OnOfferDeactivate.Add(this, &PopupShop::Hide);
 }
 
+bool PopupShop::Has(const BaseOfferData& offer) const {
+    auto& ids = Data().OfferIds;
+    auto& types = Data().OfferTypes;
+    return (ids.empty() && types.empty()) || Contains(ids, offer.OfferId()) ||
+           Contains(types, offer.OfferType());
+}
+
 /// One that has begun anew gets its place again.
 void PopupShop::Add(const Shared<IOffer>& offer) {
     auto& data = offer->OfferData();
-    if (!data.OfferPrefab) return;
+    if (!data.OfferPrefab || !Has(data)) return;
     auto& view = _views[data.OfferId()];
     std::size_t place = _bundles->SiblingIndex();
     if (view) {

@@ -15,10 +15,13 @@ class OfferViewModel;
 
 struct PopupDataShop {
     std::string FocusOfferId;  // an offer that the player is led to
+    // Those that it has; all where neither says anything.
+    std::vector<std::string> OfferIds;
+    std::vector<OfferType> OfferTypes;
 };
 
-/// The shop: a shelf for each offer that is there now, in the order that their authors chose, and below them
-/// the bundles that are always there. Offers come and go while it is open.
+/// The shop: a shelf for each offer that is there now, or for some of them, in the order that their authors
+/// chose, and below them the bundles that are always there. Offers come and go while it is open.
 class PopupShop : public Popup<PopupDataShop> {
  public:
     PopupManner Manner() const override { return ShopFrontManner(); }
@@ -26,6 +29,7 @@ class PopupShop : public Popup<PopupDataShop> {
  private:
     void Fill() override;
     Routine Opening() override;
+    bool Has(const BaseOfferData& offer) const;
     void Add(const Shared<IOffer>& offer);
     void Hide(const Shared<IOffer>& offer);
 
