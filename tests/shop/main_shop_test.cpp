@@ -131,6 +131,14 @@ TEST_F(MainShop, SellsEachThingOfTheDayAFewTimes) {
     }
 }
 
+TEST_F(MainShop, TakesAThingOutOfTheSale) {
+    const auto items = Service().CurrentFlashSaleItems();
+    Service().DeleteFlashSaleItem(items[1].Identifier);
+    Service().DeleteFlashSaleItem(items[1].Identifier);
+    EXPECT_EQ(Service().CurrentFlashSaleItems().size(), items.size() - 1);
+    EXPECT_FALSE(Service().BuyFlashSaleItem(items[1].Identifier));
+}
+
 /// What is left of it is shown on the same card.
 TEST_F(MainShop, WhoTapsOnBuysMoreOfTheSame) {
     Open();

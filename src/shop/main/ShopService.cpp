@@ -74,6 +74,11 @@ void ShopService::StartFlashSale(std::vector<ShopItem>& wanted) {
     OnFlashSaleUpdated.Raise();
 }
 
+void ShopService::DeleteFlashSaleItem(const ItemId& identifier) {
+    std::erase_if(_save.FlashSaleItems, [&](auto& item) { return item.Identifier == identifier; });
+    OnFlashSaleUpdated.Raise();
+}
+
 /// What makes things for ever is sold once.
 void ShopService::DrawFrom(std::vector<ShopItem>& items) {
     const auto drawn = items.begin() + static_cast<std::ptrdiff_t>(App::Random().Index(items.size()));

@@ -46,6 +46,8 @@ class ShopService : public InitializableService, public UnlockAble {
     const ShopItem* GetFlashSaleShopItem(const ItemId& identifier) const;
     /// Draws anew: some of these first, which leave the list, and then some of the possible ones.
     void StartFlashSale(std::vector<ShopItem>& wanted);
+    /// Takes one out before its time.
+    void DeleteFlashSaleItem(const ItemId& identifier);
     /// False, and nothing happens, when it is sold out or the player can't pay.
     bool BuyFlashSaleItem(const ItemId& identifier);
     /// Draws anew for the price, or for an advert that the player has watched.
