@@ -8,7 +8,9 @@ namespace game {
 /// tells of a reward some seconds after the advert has closed.
 class MoodyAdNetwork : public StandInAdNetwork {
  public:
-    void Load(const std::string& placement) override { StartRoutine(LoadSometimes(placement)); }
+    void Load(const std::string& placement, const std::string&) override {
+        StartRoutine(LoadSometimes(placement));
+    }
     void Show(const std::string& placement) override;
 
  private:

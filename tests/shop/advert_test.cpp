@@ -1,9 +1,12 @@
 #include "core/items/CreditItem.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
+#include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "programs/SourceUses.h"
 #include "support/StartedGame.h"
+#include "support/WorldTest.h"
+#include "ui/adverts/AdMediationAdMob.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/adverts/IAdNetwork.h"
 #include "ui/adverts/VideoButton.h"
@@ -11,7 +14,45 @@
 
 using namespace game;
 
+namespace fixture {
+
+/// Notes by which units it is asked, and has nothing.
+class EmptyAdNetwork : public Component, public virtual IAdNetwork {
+ public:
+    Map<std::string, std::string> Asked;  // by placement
+    void Load(const std::string& placement, const std::string& unit) override {
+        Asked[placement] += unit + " ";
+        OnLoadFailed.Raise(placement, "Nothing");
+    }
+    void Show(const std::string&) override {}
+    BOOST_DESCRIBE_CLASS(EmptyAdNetwork, (Component), (), (), ())
+};
+REGISTER(EmptyAdNetwork);
+
+}  // namespace fixture
+
 namespace {
+
+/// For a quarter of a minute.
+struct AdUnits : WorldTest {
+    Map<std::string, std::string> AskedFor(const std::string& settings) {
+        auto& adapter = MakeA<AdMediationAdMob>(R"({ "fixture::EmptyAdNetwork": {}, "AdMediationAdMob": { )" +
+                                                settings + " } }");
+        adapter.LoadRewardedAds();
+        for (int i = 0; i < 150; ++i) Frame();
+        return adapter.Need<fixture::EmptyAdNetwork>().Asked;
+    }
+};
+
+TEST_F(AdUnits, AreWhatTheNetworkIsAskedFor) {
+    const_cast<AdMobPlacement&>(*App::Content().Get<AdMobPlacement>("ExtraEnergy")).AdUnitId = "ours/1";
+    auto asked = AskedFor(R"("adUnitId": "ours/0")");
+    EXPECT_EQ(asked[AdPlacement::Default], "ours/0 ours/0 ") << "it is asked again some seconds later";
+    EXPECT_EQ(asked["ExtraEnergy"], "ours/1 ours/1 ");
+    asked = AskedFor(R"("debug": true, "retriesAfterFailure": false)");
+    EXPECT_EQ(asked["ExtraEnergy"], "ca-app-pub-3940256099942544/5224354917 ");
+    EXPECT_EQ(asked["ExtraEnergy"], asked[AdPlacement::Default]);
+}
 
 /// A popup gives 50 coins for each advert, as often as the player likes.
 struct Adverts : StartedGame {

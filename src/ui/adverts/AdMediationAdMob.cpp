@@ -13,6 +13,8 @@ REGISTER(AdMediationAdMob);
 
 namespace {
 
+constexpr const char* TestUnit = "ca-app-pub-3940256099942544/5224354917";  // for everybody
+
 // In seconds
 constexpr double LongestVideo = 180;  // of one whose end is never reported
 constexpr double RestAfterFailure = 10;
@@ -60,12 +62,19 @@ void AdMediationAdMob::EveryFrame() {
 bool AdMediationAdMob::End(const std::string& placement) {
     if (placement != _shown) return false;
     Load(std::exchange(_shown, ""));
+    for (auto& [other, status] : _videos)
+        if (status == AdPlacementStatus::Failed && !_retriesAfterFailure) Load(other);
     return true;
 }
 
 void AdMediationAdMob::Load(const std::string& placement) {
     _videos[placement] = AdPlacementStatus::Loading;
-    Need<IAdNetwork>().Load(placement);
+    Ask(placement);
+}
+
+void AdMediationAdMob::Ask(const std::string& placement) {
+    auto listed = App::Content().TryGet<AdMobPlacement>(placement);
+    Need<IAdNetwork>().Load(placement, _debug ? TestUnit : listed ? listed->AdUnitId : _adUnitId);
 }
 
 void AdMediationAdMob::Loaded(const std::string& placement) {
@@ -75,14 +84,14 @@ void AdMediationAdMob::Loaded(const std::string& placement) {
 
 void AdMediationAdMob::LoadFailed(const std::string& placement, const std::string& message) {
     _videos[placement] = AdPlacementStatus::Failed;
-    StartRoutine(LoadLater(placement));
+    if (_retriesAfterFailure) StartRoutine(LoadLater(placement));
     OnRewardedVideoLoadFailed.Raise(placement, message);
 }
 
 /// Meanwhile it stays as it is: a button that says "loading" every few seconds would promise too much.
 Routine AdMediationAdMob::LoadLater(std::string placement) {
     co_await Seconds(RestAfterFailure);
-    Need<IAdNetwork>().Load(placement);
+    Ask(placement);
 }
 
 }  // namespace game

@@ -17,8 +17,8 @@ BOOST_DESCRIBE_ENUM(AdPlacementStatus, Ready, Loading, Failed)
 
 /// The adapter between `AdMediationService`, on whose object it sits, and the network beside it. It keeps a
 /// video loaded for each placement, so that players needn't wait: the next one is loaded as soon as one has
-/// closed, and asked for again every few seconds while the network has none. Until then the default
-/// placement's video is shown instead.
+/// closed, and asked for again every few seconds while the network has none, or after the next video that
+/// somebody has watched. Until then the default placement's video is shown instead.
 class AdMediationAdMob : public Component {
  public:
     Signal<const std::string& /*placement*/> OnRewardedVideoReady;
@@ -38,13 +38,17 @@ class AdMediationAdMob : public Component {
 
  private:
     void Load(const std::string& placement);
+    void Ask(const std::string& placement);
     void Loaded(const std::string& placement);
     void LoadFailed(const std::string& placement, const std::string& message);
     Routine LoadLater(std::string placement);
     /// False when it has ended already.
     bool End(const std::string& placement);
 
-    BOOST_DESCRIBE_CLASS(AdMediationAdMob, (Component), (), (), ())
+    bool _debug = false;               // only test videos, for which no advertiser pays
+    std::string _adUnitId;             // the network's own id of the default placement
+    bool _retriesAfterFailure = true;  // every few seconds
+    BOOST_DESCRIBE_CLASS(AdMediationAdMob, (Component), (), (), (_debug, _adUnitId, _retriesAfterFailure))
 
     Map<std::string, AdPlacementStatus> _videos;  // by placement
     std::string _shown;                           // the placement whose video runs

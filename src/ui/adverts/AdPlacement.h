@@ -23,7 +23,8 @@ struct AdPlacement : std::string {
 
 /// A line in the list of placements that the network knows, content/ui/placements.json.
 struct AdMobPlacement : Asset {
-    BOOST_DESCRIBE_CLASS(AdMobPlacement, (Asset), (), (), ())
+    std::string AdUnitId;  // by which it knows this one
+    BOOST_DESCRIBE_CLASS(AdMobPlacement, (Asset), (AdUnitId), (), ())
 };
 
 }  // namespace game

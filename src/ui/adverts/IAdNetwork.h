@@ -14,7 +14,8 @@ class IAdNetwork {
  public:
     virtual ~IAdNetwork() = default;
 
-    virtual void Load(const std::string& placement) = 0;
+    /// `unit` is what the network itself calls it; empty where authors have named none.
+    virtual void Load(const std::string& placement, const std::string& unit) = 0;
     virtual void Show(const std::string& placement) = 0;
 
     Signal<const std::string& /*placement*/> OnLoaded;

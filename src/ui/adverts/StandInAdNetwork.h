@@ -12,7 +12,9 @@ class StandInAdvert;
 /// has always something, and shows a card.
 class StandInAdNetwork : public Component, public virtual IAdNetwork {
  public:
-    void Load(const std::string& placement) override { StartRoutine(LoadSlowly(placement)); }
+    void Load(const std::string& placement, const std::string&) override {
+        StartRoutine(LoadSlowly(placement));
+    }
     void Show(const std::string& placement) override;
 
  protected:
