@@ -92,6 +92,19 @@ TEST_F(QuestCards, TheThingsOfANewWishComeOneAfterAnother) {
     for (auto* thing : things()) EXPECT_EQ(thing->Object().LocalScale().x, 1);
 }
 
+TEST_F(QuestCards, WhoeverLeavesWhileACardPopsInFindsItInFullSize) {
+    Put("plant_5", Free());
+    ASSERT_TRUE(Service().TryFinishQuest(Service().GetAllCurrentQuests()[0]));
+    auto cards = [&] { return game.Find("entries").AllInChildren<QuestViewModel>(); };
+    auto isPoppingIn = [&] { return !cards().empty() && cards().back()->Object().LocalScale().x < 0.9f; };
+    ASSERT_TRUE(game.Until(isPoppingIn)) << Wishes();
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    game.Seconds(1);
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    game.Seconds(1);
+    EXPECT_EQ(cards().back()->Object().LocalScale().x, 1);
+}
+
 TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {
     Count("merge", 3);
     game.Seconds(1.5);

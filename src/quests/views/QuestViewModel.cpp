@@ -37,6 +37,9 @@ void QuestViewModel::SetQuestData(const Shared<game::QuestSaveData>& quest,
     for (std::size_t i = 0; i < _wishes.size(); ++i) _wishes[i]->Arrive(0.25 * static_cast<double>(i));
 }
 
+/// One that was popping in has its full size when the player is back on the board.
+void QuestViewModel::Deactivated() { Need<Animation>().Rest(); }
+
 void QuestViewModel::ShowProvider() {
     auto& characters = GetService<StoryService>().StoryCharacters();
     std::string& name = _questSaveData->ProviderName;

@@ -43,6 +43,8 @@ class QuestViewModel : public Component {
     void SayGoodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards);
     bool IsSayingGoodbye() const { return _goodbye.Running(); }
 
+    void Deactivated() override;
+
  private:
     void ShowProvider();
     void ShowWishes();
