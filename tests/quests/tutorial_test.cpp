@@ -149,6 +149,17 @@ TEST_F(Tutorials, WordsComeWithWhatTheyAreAboutAndMakeRoomForTheBar) {
     EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
 }
 
+TEST_F(Tutorials, TheLightStaysOnUntilTheFirstCoinsHaveLanded) {
+    Enter();
+    FollowUntilOver("tutorial_merge");
+    Follow();
+    auto fly = [&] { return game.TryFind("FlyingIconEffect_V4") != nullptr; };
+    ASSERT_TRUE(game.Until(fly));
+    EXPECT_FALSE(Hand());
+    EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 5));
+    EXPECT_FALSE(fly());
+}
+
 TEST_F(Tutorials, ATapOnTheWordsReachesNoButtonBelowThem) {
     Enter();
     FollowUntilOver("tutorial_merge");

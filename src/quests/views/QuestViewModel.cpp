@@ -19,6 +19,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/flights/RewardFlights.h"
+#include "ui/popup/Turn.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -124,6 +125,7 @@ void QuestViewModel::SayGoodbye(std::vector<DeliveredThing> things, std::vector<
 }
 
 Routine QuestViewModel::Goodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards) {
+    const Turn turn(ByItself::Rewards);
     // They come in the order of the wishes.
     auto thing = things.begin();
     for (std::size_t i = 0; i < _wishes.size(); ++i) {

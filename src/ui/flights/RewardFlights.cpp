@@ -88,7 +88,9 @@ void RewardFlights::Start(Flight flight) {
     StartRoutine(Fly(shared));
 }
 
+/// Until all have landed: the tutorial's shade, a new level or a dialogue would lie over what flies.
 Routine RewardFlights::Fly(Shared<Flight> flight) {
+    const Turn turn(ByItself::Rewards);
     constexpr std::int32_t MostAtOnce = 50;  // more than these come one per frame
     const double begin = App::Clock().GameSeconds();
     for (std::int32_t i = 0; i < flight->Amount; ++i) {
@@ -100,6 +102,7 @@ Routine RewardFlights::Fly(Shared<Flight> flight) {
         }
         StartIcon(flight);
     }
+    co_await Seconds(flight->Icons.Seconds);
 }
 
 void RewardFlights::StartIcon(const Shared<Flight>& flight) {
@@ -180,18 +183,15 @@ void RewardFlights::Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperi
 }
 
 Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience) {
-    // Until all have landed: a new level, an event's window or a dialogue would lie over what flies.
     const Turn turn(ByItself::Rewards);
     if (!onlyExperience) {
         // After a frame, what goes onto the board has its card in the row above it, and flies there.
         co_await EndOfFrame();
         co_await turn.Come();
     }
-    bool flies = false;
     for (auto& reward : rewards) {
         const bool isExperience = reward.ItemIdentifier == Experience;
         if (onlyExperience && !isExperience) continue;
-        flies = true;
         Start({.Icons = isExperience ? Large : Celebrated,
                .Icon = Icons::GetSpriteForItem(reward),
                .Amount = isExperience ? reward.ItemAmount : 1,
@@ -201,7 +201,6 @@ Routine RewardFlights::CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool
                .Item = reward.ItemIdentifier});
         co_await Seconds(isExperience ? 0.2 : 0.25);
     }
-    if (flies) co_await Seconds(Large.Seconds);
 }
 
 }  // namespace game
