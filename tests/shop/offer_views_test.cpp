@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 #include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -64,6 +65,13 @@ TEST_F(OfferViewsOffline, SayThatMoneyBuysNothing) {
     GameManager::Instance->OpenShopPopup("DiamondBundles");
     game.Seconds(2);
     EXPECT_EQ(game.Get<Text>("DiamondShelf/buyButton/label").Content(), "Not available");
+}
+
+TEST_F(OfferViewsOffline, OpenNoneByItselfThatMoneyWouldBuy) {
+    GetService<StatisticService>().SetStatistic("Story_HolidayCamp", 1);
+    game.Seconds(2);
+    EXPECT_TRUE(GetService<OfferService>().Offers().At("FarAwayBundle")->IsActive());
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
 }
 
 TEST_F(OfferViewsOffline, TheShopHasOnlyThoseThatItIsOpenedFor) {
