@@ -3,6 +3,7 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 #include "park/popups/LevelRewards.h"
 #include "park/popups/LevelUpRewardEntry.h"
@@ -16,9 +17,12 @@ void PopupLevelUp::Fill() {
     _headerText->SetText(Loca::Number(Data().BeautifyLevel));
     _rewards->ShowNextLevel(GetService<BeautifyService>().ActualBeautifyLevelData()->VisitorSprite);
     for (auto& entry : _rewards->Entries()) entry->Hide();
+    _collectButton->SetLocalScale(0);
 }
 
+/// The button comes when it can be pressed, and not before.
 Routine PopupLevelUp::Opening() {
+    Finally offerRewards = [this] { Tween(_collectButton).Scale(1, 0.3, Ease::OutBack); };
     co_await Popup::Opening();
     for (auto& entry : _rewards->Entries()) {
         entry->PopIn();

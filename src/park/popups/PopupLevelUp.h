@@ -31,7 +31,8 @@ class PopupLevelUp : public Popup<PopupLevelUpPopupData> {
 
     Ref<Text> _headerText;
     Ref<LevelRewards> _rewards;
-    BOOST_DESCRIBE_CLASS(PopupLevelUp, (BasePopup), (), (), (_headerText, _rewards))
+    Ref<SceneObject> _collectButton;
+    BOOST_DESCRIBE_CLASS(PopupLevelUp, (BasePopup), (), (), (_headerText, _rewards, _collectButton))
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
@@ -122,7 +123,9 @@ void PopupUpgradeBeautifyObject::Press() {
 void PopupUpgradeBeautifyObject::HandIn() {
     const bool isHandedIn =
         GetService<IStageQuests>().HandIn(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
-    isHandedIn && _quest->IsLast() ? Close() : Refresh();
+    if (isHandedIn && _quest->IsLast()) return Close();
+    Refresh();
+    if (isHandedIn) Tween(_contentParent).PunchScale({0.06f, 0.06f}, 0.35, 2, 0.5f);  // the next wish
 }
 
 void PopupUpgradeBeautifyObject::Build() {

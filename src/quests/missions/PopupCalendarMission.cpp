@@ -103,6 +103,7 @@ void PopupCalendarMission::ShowFinished() {
 }
 
 void PopupCalendarMission::Solve() {
+    const GameState place = GameManager::Instance->GameState();
     auto& missions = GetService<CalendarMissionService>();
     const auto step = *missions.GetActiveCalendarMissionStep();
     if (step.CalendarMissionStepTask.IsToBeBuilt()) GoTo(GameState::Beautify);  // where they see it
@@ -112,7 +113,8 @@ void PopupCalendarMission::Solve() {
     } else {
         GoToTask(step.CalendarMissionStepTask);
     }
-    Close();
+    // It melts away with the picture of the place that the player leaves.
+    GameManager::Instance->GameState() == place ? Close() : CloseAtOnce();
 }
 
 /// Things are built in the park, maybe in another part of it; everything else is earned on the board.

@@ -8,6 +8,8 @@
 #include "engine/describe/Register.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/Button.h"
+#include "park/hud/BeautifyHUD.h"
 #include "quests/tutorial/TutorialCutout.h"
 #include "quests/tutorial/TutorialSpeechBubbleViewModel.h"
 #include "quests/tutorial/TutorialTemplate.h"
@@ -47,8 +49,11 @@ void TutorialHUD::LateInFrame() {
         if (seen.width > 0 && seen.height > 0) places.push_back(place);
     }
     _tutorialCutout->Show(places);
-    // What is being carried passes below it.
-    if (!GetService<InputService>().Dragging()) _tutorialSpeechBubble->Avoid(places);
+    // What is being carried passes below the words.
+    if (!_spoken || GetService<InputService>().Dragging()) return;
+    const SceneObject& merge = GetService<UIService>().Hud<BeautifyHUD>().ButtonMerge().Object();
+    if (merge.ActiveInHierarchy()) places.push_back(PlaceOf(merge));
+    _tutorialSpeechBubble->Avoid(places);
 }
 
 /// A thing of the board fills its cell.

@@ -39,7 +39,7 @@ void QuestObjectiveViewModel::Arrive(double after) {
 
 void QuestObjectiveViewModel::Leave() {
     FinishTweens(*this);
-    Tween(*this).Scale(1.2f, 0.25).Scale(0, 0.15);
+    Tween(*this).Scale(1.2f, 0.1).Scale(0, 0.15);
 }
 
 void QuestObjectiveViewModel::Receive() { Pop(); }

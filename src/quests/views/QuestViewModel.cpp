@@ -142,12 +142,13 @@ Routine QuestViewModel::Goodbye(std::vector<DeliveredThing> things, std::vector<
         wish->Leave();
         co_await Seconds(0.15);
     }
-    const double seconds = Need<Animation>().Play("QuestViewModel_FadeOut");
-    Tween(*this).Count(Object().Area()->Size().x, 0.0f, seconds, {this, &QuestViewModel::SetWidth});
-    co_await Seconds(seconds);
+    co_await Seconds(Need<Animation>().Play("QuestViewModel_FadeOut"));
+    // The others close up.
+    constexpr double ToCloseUp = 0.15;
+    Tween(*this).Count(Object().Area()->Size().x, 0.0f, ToCloseUp, {this, &QuestViewModel::SetWidth});
+    co_await Seconds(ToCloseUp);
 }
 
-/// The others close up as it goes.
 void QuestViewModel::SetWidth(float width) {
     Area& card = *Object().Area();
     card.SetSize({width, card.Size().y});
