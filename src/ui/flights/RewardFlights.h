@@ -15,7 +15,8 @@ namespace game {
 ///     GetService<RewardFlights>().CollectItem(ItemType::Coin, 20, Position(), true);
 ///
 /// With `increaseInventoryItem` they also bring it, so that the counter rises as they land; without it the
-/// caller has given it already. Nothing is lost when the game is left before they have landed.
+/// caller has given it already. Nothing is lost when the game is left before they have landed. Until then
+/// nothing comes by itself that would lie over them.
 ///
 /// Places are the canvas's: `Position()` of something on it or on the merge board, or
 /// `EffectService::OnCanvas` of a place of the screen. Each item flies to its `ItemPlace`.
@@ -33,7 +34,7 @@ class RewardFlights : public Service {
                               double time);
     /// What the player has received already, one after another from the middle of the screen, once no popup,
     /// dialogue, scene or building lies before them. Experience comes as many icons as there are points, the
-    /// rest as one each; alone, it doesn't wait. Popups that open by themselves do, until all have landed.
+    /// rest as one each; alone, it doesn't wait.
     void Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
 
     /// The player has just got these, and will soon see them fly: their counters shall wait for that, but no
