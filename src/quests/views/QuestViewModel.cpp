@@ -125,7 +125,7 @@ void QuestViewModel::SayGoodbye(std::vector<DeliveredThing> things, std::vector<
 }
 
 Routine QuestViewModel::Goodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards) {
-    const Turn turn(ByItself::Rewards);
+    const Turn turn(ByItself::Rewards);  // they are about to fly
     // They come in the order of the wishes.
     auto thing = things.begin();
     for (std::size_t i = 0; i < _wishes.size(); ++i) {
