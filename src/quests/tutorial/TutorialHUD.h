@@ -14,7 +14,8 @@ class TutorialSpeechBubbleViewModel;
 
 /// Shows the step of a tutorial: somebody who speaks, a hand, and a shade over everything but what the hand
 /// points at. It lies over all buttons, and fingers reach what lies behind it. While a popup, a scene or
-/// another place has the screen, all of it waits out of sight; hand and shade also while a finger is down.
+/// another place has the screen, all of it waits out of sight; hand and shade also while a finger is down,
+/// and while rewards fly.
 class TutorialHUD : public Hud {
  public:
     /// From now on, instead of the one before; or none.
