@@ -1,5 +1,6 @@
 #include "animals/dressing/AnimalModel.h"
 #include "animals/dressing/Customization.h"
+#include "animals/dressing/CustomizationAnimalPicture.h"
 #include "animals/dressing/CustomizationRotationElement.h"
 #include "animals/dressing/CustomizationService.h"
 #include "animals/feeding/AnimalService.h"
@@ -129,6 +130,30 @@ TEST_F(DressingTest, WhoMakesRoomForTheNextOneKeepsItsClothes) {
     game.Seconds(5);
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Cap");
     EXPECT_EQ(Wears(ModelOf("wanda"), CustomizationSlot::Neck), "Neck_Nothing");
+}
+
+TEST_F(DressingTest, FewFacesFillTheRingAndNoneChangesSidesInView) {
+    const_cast<std::vector<Shared<const DressableAnimal>>&>(Dressing().Animals()).resize(3);
+    Open("lulu");
+    std::map<const CustomizationAnimalPicture*, float> before;
+    game.Press("100,2140");
+    for (float finger = 100; finger <= 600; finger += 10) {  // three places
+        game.Move(Vector2(finger, 2140), 0.02);
+        std::map<const CustomizationAnimalPicture*, float> now;
+        for (auto* face : game.Find("carousel").AllInChildren<CustomizationAnimalPicture>()) {
+            if (face->Need<Group>().Alpha() == 0) continue;
+            now[face] = game.PlaceOf(face->Object()).x;
+            if (before.contains(face)) EXPECT_LT(std::abs(now[face] - before[face]), 100) << finger;
+        }
+        EXPECT_GE(now.size(), 5u);
+        before = now;
+    }
+    game.Lift();
+    for (auto& [face, animal] : {std::pair("742,2140", "Wanda"), std::pair("338,2140", "Lulu")}) {
+        game.Tap(face);
+        game.Seconds(2);
+        EXPECT_TRUE(Dressing().IsAway(animal)) << "each of its faces answers";
+    }
 }
 
 TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {

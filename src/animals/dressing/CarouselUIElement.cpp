@@ -15,6 +15,10 @@ void CarouselUIElement::SetUp(std::vector<Ref<Group>> elements, std::size_t midd
     TurnTo(_turnedBefore);
 }
 
+std::size_t CarouselUIElement::Places() const {
+    return static_cast<std::size_t>(std::ceil(2 * _positionOffsetOverDistance.back().Time));
+}
+
 /// The shorter way round.
 float CarouselUIElement::PlaceOf(std::size_t index, float turned) const {
     return std::remainder(static_cast<float>(index) + turned, static_cast<float>(_elements.size()));

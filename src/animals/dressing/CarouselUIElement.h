@@ -19,6 +19,8 @@ namespace game {
 class CarouselUIElement : public Component {
  public:
     void SetUp(std::vector<Ref<Group>> elements, std::size_t middle);
+    /// With fewer things than this, one would change sides while it is seen.
+    std::size_t Places() const;
     /// Turns until that one is in the middle.
     void FocusOnElement(std::size_t index);
 

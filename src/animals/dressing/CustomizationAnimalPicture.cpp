@@ -8,8 +8,10 @@ namespace game {
 
 REGISTER(CustomizationAnimalPicture);
 
-void CustomizationAnimalPicture::Setup(const DressableAnimal& animal, AnimalPictureStatus status) {
-    _animalImage->SetSprite(animal.Model->Sprite());
+void CustomizationAnimalPicture::Setup(const Shared<const DressableAnimal>& animal,
+                                       AnimalPictureStatus status) {
+    _animal = animal;
+    _animalImage->SetSprite(animal->Model->Sprite());
     UpdateStatus(status);
 }
 

@@ -16,8 +16,9 @@ enum class AnimalPictureStatus : std::int32_t { Active, Inactive, Locked, Unknow
 /// answer a tap.
 class CustomizationAnimalPicture : public Component {
  public:
-    void Setup(const DressableAnimal& animal, AnimalPictureStatus status);
+    void Setup(const Shared<const DressableAnimal>& animal, AnimalPictureStatus status);
     void UpdateStatus(AnimalPictureStatus status);
+    const Shared<const DressableAnimal>& Animal() const { return _animal; }
     engine::Button& Button() const { return *_button; }
 
  private:
@@ -26,6 +27,8 @@ class CustomizationAnimalPicture : public Component {
     Ref<SceneObject> _chosen, _lockImage, _question;
     BOOST_DESCRIBE_CLASS(CustomizationAnimalPicture, (Component), (), (),
                          (_button, _animalImage, _chosen, _lockImage, _question))
+
+    Shared<const DressableAnimal> _animal;
 };
 
 }  // namespace game

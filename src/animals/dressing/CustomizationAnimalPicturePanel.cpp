@@ -30,17 +30,20 @@ AnimalPictureStatus StatusOf(const DressableAnimal& animal) {
 
 void CustomizationAnimalPicturePanel::SetUp(const DressableAnimal& dressed) {
     std::vector<Ref<Group>> faces;
-    for (auto& animal : GetService<CustomizationService>().Animals()) {
-        const std::size_t index = faces.size();
-        auto& face = Instantiate(_animalPicturePrefab, _carousel->Object());
-        const bool isActive = animal->Name() == dressed.Name();
-        if (isActive) _active = index;
-        face.Setup(*animal, isActive ? AnimalPictureStatus::Active : StatusOf(*animal));
-        face.Button().OnClicked.Add(this, [this, index] { OnClickOnFace(index); });
-        _animalPictures.emplace_back(face);
-        faces.emplace_back(face.Need<Group>());
+    std::size_t middle = 0;
+    while (faces.size() < _carousel->Places()) {
+        for (auto& animal : GetService<CustomizationService>().Animals()) {
+            const std::size_t index = faces.size();
+            auto& face = Instantiate(_animalPicturePrefab, _carousel->Object());
+            const bool isActive = animal->Name() == dressed.Name();
+            if (isActive) middle = index;
+            face.Setup(animal, isActive ? AnimalPictureStatus::Active : StatusOf(*animal));
+            face.Button().OnClicked.Add(this, [this, index] { OnClickOnFace(index); });
+            _animalPictures.emplace_back(face);
+            faces.emplace_back(face.Need<Group>());
+        }
     }
-    _carousel->SetUp(std::move(faces), _active);
+    _carousel->SetUp(std::move(faces), middle);
     auto& finger = Need<FingerSurface>();
     finger.OnDragged.Add(_carousel.Get(), &CarouselUIElement::OnDragUpdate);
     finger.OnReleased.Add(_carousel.Get(), &CarouselUIElement::OnDragEnd);
@@ -49,11 +52,11 @@ void CustomizationAnimalPicturePanel::SetUp(const DressableAnimal& dressed) {
 void CustomizationAnimalPicturePanel::OnClickOnFace(std::size_t index) {
     if (!_clickable) return;
     _clickable = false;
-    _animalPictures[_active]->UpdateStatus(AnimalPictureStatus::Inactive);
-    _animalPictures[index]->UpdateStatus(AnimalPictureStatus::Active);
-    _active = index;
+    const auto next = _animalPictures[index]->Animal();
+    for (auto& face : _animalPictures)
+        face->UpdateStatus(face->Animal() == next ? AnimalPictureStatus::Active : StatusOf(*face->Animal()));
     _carousel->FocusOnElement(index);
-    OnSwitchCustomisation.Raise(GetService<CustomizationService>().Animals()[index]);
+    OnSwitchCustomisation.Raise(next);
 }
 
 }  // namespace game

@@ -9,8 +9,8 @@ namespace game {
 
 class CarouselUIElement;
 
-/// The faces of all animals, in a ring that a finger turns. A tap on one asks for that animal to be dressed
-/// next; until it has come, no other one can be asked for.
+/// The faces of all animals, in a ring that a finger turns; where there are few, each is there several times.
+/// A tap on one asks for that animal to be dressed next; until it has come, no other one can be asked for.
 class CustomizationAnimalPicturePanel : public Component {
  public:
     Signal<Shared<const DressableAnimal>> OnSwitchCustomisation;
@@ -27,7 +27,6 @@ class CustomizationAnimalPicturePanel : public Component {
                          (_animalPicturePrefab, _carousel))
 
     std::vector<Ref<CustomizationAnimalPicture>> _animalPictures;
-    std::size_t _active = 0;
     bool _clickable = true;
 };
 
