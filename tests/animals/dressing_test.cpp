@@ -13,6 +13,7 @@
 #include "engine/describe/NameOf.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
 #include "quests/missions/CalendarMissionData.h"
 #include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneObjectData.h"
@@ -167,6 +168,23 @@ TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {
     Open("lulu");
     PutOn(0, 3);
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "TopHat");
+}
+
+TEST_F(DressingTest, FacesAndWhatIsWornMayHavePicturesOfTheirOwn) {
+    auto accessory = [](const char* name) { return App::Content().Get<CustomizationData>(name); };
+    const_cast<CustomizationData&>(*accessory("Cap")).CustomizationObject = accessory("Crown")->Icon;
+    const_cast<DressableAnimal&>(*Dressing().Find("Lulu")).ActiveIcon = accessory("Star")->Icon;
+    auto& wanda = const_cast<DressableAnimal&>(*Dressing().Find("Wanda"));
+    wanda.LockedIcon = accessory("Bell")->Icon;
+    wanda.UnlockStatistic = "Later";
+    Open("lulu");
+    std::vector<Sprite> faces;
+    for (auto* image : game.Find("carousel").AllInChildren<Image>())
+        if (image->Name() == "animalImage") faces.push_back(image->Sprite());
+    EXPECT_EQ(faces.at(0), accessory("Star")->Icon);
+    EXPECT_EQ(faces.at(1), wanda.LockedIcon);
+    PutOn(0);
+    EXPECT_EQ(ModelOf("lulu").Parts().back().Sprite, accessory("Crown")->Icon);
 }
 
 TEST_F(DressingTest, OnlyTheFirstRequestCounts) {

@@ -115,16 +115,16 @@ AnimalModel::Part AnimalModel::PartOf(const Pose& pose, CustomizationSlot slot,
     const float landed = fallen ? std::min(*fallen / FallSeconds, 1.0f) : 1;
     const float above = 0.5f * head * (1 - Eased(Ease::OutBounce, landed));
 
-    const Vector2 picture =
-        worn.Icon.Size() * (worn.Size * head / std::max(worn.Icon.Size().x, worn.Icon.Size().y));
-    const Vector2 size{picture.x * std::max(NarrowestWorn, std::abs(pose.Width)), picture.y};
+    const engine::Sprite& picture = worn.WornPicture();
+    const Vector2 whole = picture.Size() * (worn.Size * head / std::max(picture.Size().x, picture.Size().y));
+    const Vector2 size{whole.x * std::max(NarrowestWorn, std::abs(pose.Width)), whole.y};
     const float depth = worn.Depth * head;
     const Vector2 at = place + worn.Offset * head;
     const Vector2 seen{at.x * pose.Along + depth * pose.Aside,
                        at.y + above + pose.Up + SeenFromAbove * depth * (1 - pose.Nearer)};
     const bool looksRight = pose.Width < 0;
     const float left = looksRight ? 1 - worn.Pivot.x : worn.Pivot.x;
-    return {worn.Icon,
+    return {picture,
             {seen.x - size.x * left, seen.y - size.y * worn.Pivot.y, size.x, size.y},
             looksRight,
             looksRight ? -worn.Degrees : worn.Degrees};

@@ -11,16 +11,17 @@ REGISTER(CustomizationAnimalPicture);
 void CustomizationAnimalPicture::Setup(const Shared<const DressableAnimal>& animal,
                                        AnimalPictureStatus status) {
     _animal = animal;
-    _animalImage->SetSprite(animal->Model->Sprite());
     UpdateStatus(status);
 }
 
 void CustomizationAnimalPicture::UpdateStatus(AnimalPictureStatus status) {
     const bool isKnown = status != AnimalPictureStatus::Unknown,
                isLocked = status == AnimalPictureStatus::Locked;
+    const bool isPale = isLocked && !_animal->LockedIcon;
     _animalImage->SetActive(isKnown);
-    _animalImage->SetGrey(isLocked);
-    _animalImage->SetAlpha(isLocked ? 0.5f : 1);
+    _animalImage->SetSprite(isLocked && !isPale ? _animal->LockedIcon : _animal->Face());
+    _animalImage->SetGrey(isPale);
+    _animalImage->SetAlpha(isPale ? 0.5f : 1);
     _lockImage->SetActive(isLocked);
     _question->SetActive(!isKnown);
     _chosen->SetActive(status == AnimalPictureStatus::Active);

@@ -22,10 +22,11 @@ struct CustomizationData : Asset {
     game::CustomizationSlot CustomizationSlot = game::CustomizationSlot::Head;
     std::vector<std::string> CustomizableObjectIdentifiers;  // who can wear it; none: all who have the slot
     Sprite Icon;
-    bool IsNothing = false;     // the choice to wear nothing there
-    float Size = 1;             // of its longer side
-    Vector2 Pivot{0.5f, 0.5f};  // the point of its picture that lies on the model's place for it,
-    Vector2 Offset;             // or so far from there
+    Sprite CustomizationObject;  // what is seen on the animal; none: the icon
+    bool IsNothing = false;      // the choice to wear nothing there
+    float Size = 1;              // of its longer side
+    Vector2 Pivot{0.5f, 0.5f};   // the point of its picture that lies on the model's place for it,
+    Vector2 Offset;              // or so far from there
     /// How far on the near side it hangs. What goes round the body has none, and stays in front.
     float Depth = 0;
     float Degrees = 0;
@@ -33,11 +34,12 @@ struct CustomizationData : Asset {
     bool IsUnlockedAtStart = false;
     StatisticCondition UnlockedBy;
     BOOST_DESCRIBE_CLASS(CustomizationData, (Asset),
-                         (CustomizationSlot, CustomizableObjectIdentifiers, Icon, IsNothing, Size, Pivot,
-                          Offset, Depth, Degrees, IsUnlockedAtStart, UnlockedBy),
+                         (CustomizationSlot, CustomizableObjectIdentifiers, Icon, CustomizationObject,
+                          IsNothing, Size, Pivot, Offset, Depth, Degrees, IsUnlockedAtStart, UnlockedBy),
                          (), ())
 
     bool IsUnlocked() const { return IsUnlockedAtStart || UnlockedBy.IsMet(); }
+    const Sprite& WornPicture() const { return CustomizationObject ? CustomizationObject : Icon; }
 };
 
 }  // namespace game

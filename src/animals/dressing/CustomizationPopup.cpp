@@ -39,7 +39,12 @@ void CustomizationPopup::SetUp(Shared<const DressableAnimal> animal) {
     std::vector<Ref<TabPage>> pages;
     for (auto& [slot, place] : _animal->Model->Places()) {
         auto& tab = Instantiate(_tabPrefab, *_tabs);
-        tab.Object().Find("icon")->Need<Image>().SetSprite(_slotIcons.At(slot));
+        auto showIcon = [this, slot, icon = &tab.Object().Find("icon")->Need<Image>()](bool isChosen) {
+            const Sprite* inactive = isChosen ? nullptr : _inactiveSlotIcons.Find(slot);
+            icon->SetSprite(inactive ? *inactive : _slotIcons.At(slot));
+        };
+        showIcon(false);
+        tab.OnChosen.Add(this, showIcon);
         tabs.emplace_back(tab);
         auto& page = Instantiate(_pagePrefab, *_pages);
         page.SetUp(*_animal, slot);

@@ -44,9 +44,10 @@ class CustomizationPopup : public Popup<CustomizationPopupData> {
     Template<TabButton> _tabPrefab;
     Template<CustomizationPage> _pagePrefab;
     Map<CustomizationSlot, Sprite> _slotIcons;
+    Map<CustomizationSlot, Sprite> _inactiveSlotIcons;  // in their place while another slot is chosen
     BOOST_DESCRIBE_CLASS(CustomizationPopup, (BasePopup), (), (),
                          (_confirmationButton, _dragSurface, _picturePanel, _tabControl, _tabs, _pages,
-                          _tabPrefab, _pagePrefab, _slotIcons))
+                          _tabPrefab, _pagePrefab, _slotIcons, _inactiveSlotIcons))
 
     Shared<const DressableAnimal> _animal;
     bool _isConfirmed = false;

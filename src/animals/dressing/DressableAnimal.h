@@ -17,14 +17,18 @@ BOOST_DESCRIBE_ENUM(CustomisationObjectUnlockStatus, Unknown, Locked, Unlocked)
 /// An animal that can be dressed, as authors describe it. Its key is the animal's identifier.
 struct DressableAnimal : Asset {
     Template<AnimalModel> Model;
-    float Size = 520;  // of its picture on the stage, in canvas units
+    float Size = 520;   // of its picture on the stage, in canvas units
+    Sprite ActiveIcon;  // its face for who chooses whom to dress; none: the model's picture
+    Sprite LockedIcon;  // the same while it is locked; none: its face, but pale
     StatisticCondition KnownWith;
     Shared<const CutsceneData> EndCutscene;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
-    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset), (Model, Size, KnownWith, UnlockStatistic, EndCutscene), (),
+    BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset),
+                         (Model, Size, ActiveIcon, LockedIcon, KnownWith, UnlockStatistic, EndCutscene), (),
                          ())
 
     CustomisationObjectUnlockStatus Status() const;
+    const Sprite& Face() const { return ActiveIcon ? ActiveIcon : Model->Sprite(); }
     bool CanWear(const CustomizationData& accessory) const;
 };
 

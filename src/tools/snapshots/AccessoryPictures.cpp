@@ -16,8 +16,8 @@ void AccessoryPictures::Created() {
     for (auto& accessory : App::Content().All<CustomizationData>()) {
         if (accessory->IsNothing) continue;
         auto& picture = Instantiate(_picture, Object());
-        const Vector2 size = accessory->Icon.Size();
-        picture.SetSprite(accessory->Icon);
+        const Vector2 size = accessory->WornPicture().Size();
+        picture.SetSprite(accessory->WornPicture());
         picture.Object().SetName(accessory->Name());
         picture.Object().SetLocalScale(1 / std::max(size.x, size.y));
     }

@@ -14,6 +14,7 @@ REGISTER(TabButton);
 void TabButton::SetChosen(bool chosen) {
     if (std::exchange(_chosen, chosen) == chosen) return;
     Need<Animation>().Play(chosen ? "Tab_Rise" : "Tab_Sink");
+    OnChosen.Raise(chosen);
 }
 
 }  // namespace game

@@ -9,6 +9,8 @@ namespace game {
 /// and back.
 class TabButton : public Button {
  public:
+    Signal<bool> OnChosen;  // or another one instead
+
     void SetChosen(bool chosen);
 
  private:
