@@ -157,6 +157,24 @@ TEST_F(DressingTest, FewFacesFillTheRingAndNoneChangesSidesInView) {
     }
 }
 
+TEST_F(DressingTest, AnAnimalMayHaveAStageOfItsOwn) {
+    const_cast<DressableAnimal&>(*Dressing().Find("Wanda")).CloseUp =
+        App::Content().GetPrefab<Customization>("TrialStage");
+    Open("lulu");
+    std::string before = "DressingRoom";
+    for (auto& [face, stage] : {std::pair("742,2140", "TrialStage"), std::pair("338,2140", "DressingRoom")}) {
+        game.Tap(face);
+        game.Seconds(2);
+        EXPECT_FALSE(game.TryFind(std::exchange(before, stage)));
+        EXPECT_TRUE(game.TryFind(stage + std::string("/camera"))) << "it is seen";
+        game.Drag("400,1350", "700,1350");
+        EXPECT_NE(game.Find(stage).GetInChildren<AnimalModel>()->Heading(), 0) << "it follows the finger";
+    }
+    game.Tap("closeButton");
+    game.Seconds(5);
+    ExpectAllIsBack();
+}
+
 TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {
     Open("lulu");
     PutOn(0, 3);

@@ -24,7 +24,9 @@ constexpr double WalkSeconds = 0.9;
 }  // namespace
 
 void Customization::Created() {
-    GetService<InputService>().RegisterInputMode(*Object().GetInChildren<InputMode>());
+    auto& mode = *Object().GetInChildren<InputMode>();
+    GetService<InputService>().DeRegisterInputMode(mode.Identifier());  // of the stage that gives way to this
+    GetService<InputService>().RegisterInputMode(mode);
     _rotationElement->OnTurned.Add(this, &Customization::ShowHeading);
     _animal->SetActive(false);
 }
@@ -43,9 +45,9 @@ Routine Customization::Enter(Shared<const DressableAnimal> animal) {
     _walker = walker.Need<Animation>();
     _model = Instantiate(animal->Model, *walker.Find("body"));
     _model->Object().SetLocalScale(animal->Size);
-    _walker->Play("Stage_Walk");
+    _walker->Play(_walkClip);
     co_await Tween(walker).LocalMove({}, WalkSeconds, Ease::OutSine);
-    if (_walker) _walker->Play("Stage_Arrive");  // else it has been sent away meanwhile
+    if (_walker) _walker->Play(_arriveClip);  // else it has been sent away meanwhile
 }
 
 /// To the left, as it has come, whichever way it has been turned.
@@ -53,7 +55,7 @@ void Customization::SendAway() {
     if (!_walker) return;
     if (_model) _model->SetHeading(0);
     _model = nullptr;
-    _walker->Play("Stage_Walk");
+    _walker->Play(_walkClip);
     SceneObject& walker = _walker->Object();
     StopTweens(walker);
     Tween(walker).LocalMove(ToLeft, WalkSeconds, Ease::InSine).OnComplete({_walker.Get(), [&object = walker] {
@@ -66,7 +68,7 @@ Routine Customization::Leave(bool bows) {
     if (bows && _walker) {
         GetService<SoundService>().PlaySound("Effects", "First_Goal");
         _hearts->Play();
-        co_await Seconds(_walker->Play("Stage_Bow"));
+        co_await Seconds(_walker->Play(_bowClip));
     }
     SendAway();
     co_await Seconds(WalkSeconds);
@@ -74,7 +76,7 @@ Routine Customization::Leave(bool bows) {
 
 void Customization::Rejoice() {
     GetService<SoundService>().PlaySound("Effects", "Item_Freed");
-    if (_walker) _walker->Play("Stage_Rejoice");
+    if (_walker) _walker->Play(_rejoiceClip);
     _hearts->Play();
 }
 

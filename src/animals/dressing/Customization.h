@@ -6,6 +6,7 @@
 
 namespace engine {
 class Animation;
+struct AnimationClip;
 class Burst;
 }  // namespace engine
 
@@ -35,8 +36,11 @@ class Customization : public Component {
 
     Ref<CustomizationRotationElement> _rotationElement;
     Ref<SceneObject> _animal;  // copied for each that comes
+    // How that moves:
+    Shared<const AnimationClip> _walkClip, _arriveClip, _rejoiceClip, _bowClip;
     Ref<Burst> _hearts;
-    BOOST_DESCRIBE_CLASS(Customization, (Component), (), (), (_rotationElement, _animal, _hearts))
+    BOOST_DESCRIBE_CLASS(Customization, (Component), (), (),
+                         (_rotationElement, _animal, _walkClip, _arriveClip, _rejoiceClip, _bowClip, _hearts))
 
     Ref<Animation> _walker;
     Ref<AnimalModel> _model;

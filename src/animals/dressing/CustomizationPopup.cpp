@@ -33,6 +33,10 @@ void CustomizationPopup::Fill() {
     CloseUp().RotationElement().Follow(*_dragSurface);
 }
 
+Customization& CustomizationPopup::CloseUp() const {
+    return GetService<CustomizationService>().CurrentCustomization();
+}
+
 void CustomizationPopup::SetUp(Shared<const DressableAnimal> animal) {
     _animal = std::move(animal);
     std::vector<Ref<TabButton>> tabs;
@@ -48,7 +52,7 @@ void CustomizationPopup::SetUp(Shared<const DressableAnimal> animal) {
         tabs.emplace_back(tab);
         auto& page = Instantiate(_pagePrefab, *_pages);
         page.SetUp(*_animal, slot);
-        page.OnChosen.Add(Data().CloseUp.Get(), &Customization::Rejoice);
+        page.OnChosen.Add(&CloseUp(), &Customization::Rejoice);
         pages.emplace_back(page);
     }
     _tabControl->AddTabs(tabs, pages);
@@ -76,7 +80,9 @@ void CustomizationPopup::ClickOnConfirmation() {
 void CustomizationPopup::SwitchCustomisation(Shared<const DressableAnimal> next) {
     auto& service = GetService<CustomizationService>();
     service.SaveCustomization();
+    const Ref<Customization> before = CloseUp();
     service.SwitchCustomizationStart(*next);
+    if (!(before == &CloseUp())) CloseUp().RotationElement().Follow(*_dragSurface);
     _tabControl->SetActiveTab(0);
     _tabControl->ResetTabs();
     SetUp(std::move(next));

@@ -14,7 +14,6 @@ class TabControl;
 
 struct CustomizationPopupData {
     Shared<const DressableAnimal> Animal;
-    Ref<Customization> CloseUp;
 };
 
 /// Lies over the close-up of an animal: what it can wear, and the faces of those that could come next. It
@@ -34,7 +33,7 @@ class CustomizationPopup : public Popup<CustomizationPopupData> {
     void SwitchCustomisation(Shared<const DressableAnimal> next);
     Routine Switching(Shared<const DressableAnimal> next);
 
-    Customization& CloseUp() const { return *Data().CloseUp; }
+    Customization& CloseUp() const;
 
     Ref<Button> _confirmationButton;
     Ref<FingerSurface> _dragSurface;

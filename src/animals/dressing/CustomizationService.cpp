@@ -91,10 +91,9 @@ Routine CustomizationService::Customize(Shared<const DressableAnimal> animal) {
     OnWaitForCustomization.Raise();
     co_await Seconds(2);
     _returning.Stop();
-    _stage = Instantiate(_closeUp, Object());
     SwitchCustomizationStart(*animal);
     Ref<BasePopup> popup =
-        GetService<PopupService>().OpenPopup<CustomizationPopup>({animal, *_stage}, PopupLayer::Event);
+        GetService<PopupService>().OpenPopup<CustomizationPopup>({animal}, PopupLayer::Event);
     co_await Until{[popup] { return !popup; }};
 }
 
@@ -102,6 +101,14 @@ void CustomizationService::SwitchCustomizationStart(const DressableAnimal& anima
     TakeOff();
     _dressed = animal.Name();
     SetAway(animal.Name());
+    const auto closeUp = animal.CloseUp ? animal.CloseUp : _closeUp;
+    if (_stage && closeUp == _shownCloseUp) return;  // it comes while the one before it leaves
+    if (_stage) {
+        App::Stage().Melt(0.3);
+        _stage->Object().Destroy();
+    }
+    _shownCloseUp = closeUp;
+    _stage = Instantiate(closeUp, Object());
 }
 
 void CustomizationService::CustomizationFinished() {

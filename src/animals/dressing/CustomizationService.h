@@ -60,8 +60,9 @@ class CustomizationService : public PreloadingService {
     void SaveCustomization();
     /// What is tried on and not saved is gone, and nobody is dressed any more.
     void TakeOff();
-    /// That one is dressed from now on.
+    /// That one is dressed from now on, on the stage that is its own or that of all.
     void SwitchCustomizationStart(const DressableAnimal& animal);
+    Customization& CurrentCustomization() const { return *_stage; }
 
     void AllRegistered() override;
 
@@ -80,6 +81,7 @@ class CustomizationService : public PreloadingService {
     CustomizationSave _save;
     ScreenClaim _screen;
     Ref<Customization> _stage;
+    Template<Customization> _shownCloseUp;  // of which the stage is made
     std::string _dressed, _away;
     Outfit _triedOn;  // by the one that is dressed
     RoutineHandle _returning;

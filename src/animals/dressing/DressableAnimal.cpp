@@ -1,5 +1,6 @@
 #include "animals/dressing/DressableAnimal.h"
 
+#include "animals/dressing/Customization.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"

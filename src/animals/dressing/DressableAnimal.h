@@ -10,6 +10,8 @@
 
 namespace game {
 
+class Customization;
+
 /// What players know of an animal that they could dress.
 enum class CustomisationObjectUnlockStatus : std::int32_t { Unknown, Locked, Unlocked };
 BOOST_DESCRIBE_ENUM(CustomisationObjectUnlockStatus, Unknown, Locked, Unlocked)
@@ -20,12 +22,15 @@ struct DressableAnimal : Asset {
     float Size = 520;   // of its picture on the stage, in canvas units
     Sprite ActiveIcon;  // its face for who chooses whom to dress; none: the model's picture
     Sprite LockedIcon;  // the same while it is locked; none: its face, but pale
+    /// Its own stage, and how it moves there; none: that of all.
+    Template<Customization> CloseUp;
     StatisticCondition KnownWith;
     Shared<const CutsceneData> EndCutscene;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
     BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset),
-                         (Model, Size, ActiveIcon, LockedIcon, KnownWith, UnlockStatistic, EndCutscene), (),
-                         ())
+                         (Model, Size, ActiveIcon, LockedIcon, CloseUp, KnownWith, UnlockStatistic,
+                          EndCutscene),
+                         (), ())
 
     CustomisationObjectUnlockStatus Status() const;
     const Sprite& Face() const { return ActiveIcon ? ActiveIcon : Model->Sprite(); }
