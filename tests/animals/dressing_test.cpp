@@ -175,6 +175,16 @@ TEST_F(DressingTest, AnAnimalMayHaveAStageOfItsOwn) {
     ExpectAllIsBack();
 }
 
+TEST_F(DressingTest, EachPlaceMayHaveASceneForWhoeverComesBack) {
+    ASSERT_FALSE(Dressing().Find("Wanda")->EndCutscene);
+    Open("wanda");
+    game.Tap("closeButton");
+    EXPECT_TRUE(
+        game.Until([] { return GetService<CutsceneService>().IsPlayedAlready("Admired_Starter"); }, 15));
+    ExpectAllIsBack();
+    EXPECT_FALSE(GetService<CutsceneService>().IsPlayedAlready("Admired_Savannah"));
+}
+
 TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {
     Open("lulu");
     PutOn(0, 3);

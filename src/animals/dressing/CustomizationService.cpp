@@ -119,9 +119,13 @@ void CustomizationService::CustomizationFinished() {
     TakeOff();
     _returning = StartRoutine(ReturnToPark());
     _screen = {};
-    if (dressed && dressed->EndCutscene &&
-        dressed->EndCutscene->BiomeType == GetService<BiomeService>().BiomeType())
-        GetService<CutsceneService>().StartCutscene(dressed->EndCutscene);
+    auto plays = [](const Shared<const CutsceneData>& scene) {
+        return scene && scene->BiomeType == GetService<BiomeService>().BiomeType() &&
+               GetService<CutsceneService>().StartCutscene(scene);
+    };
+    if (dressed && plays(dressed->EndCutscene)) return;
+    for (auto& scene : _endCutscenes)
+        if (plays(scene)) return;
 }
 
 /// The player looks at the park again before the animal comes back.
