@@ -4,7 +4,6 @@
 #include "animals/feeding/AnimalData.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
-#include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
@@ -26,6 +25,13 @@ Animator& AnimalHome::MoveIn(const AnimalData& animal) const {
     }
     return figure;
 }
+
+Tween AnimalHome::Rise() const {
+    _animal->SetLocalScale({1, 0, 1});
+    return Tween(_animal).Scale(1, 0.5, Ease::OutBack);
+}
+
+Tween AnimalHome::Sink() const { return Tween(_animal).Scale({1, 0, 1}, 0.25, Ease::InBack); }
 
 void AnimalHome::ShowLevel(std::int32_t level) {
     for (auto* part : Object().AllInChildren<HomePart>(true)) part->SetActive(part->IsThereAt(level));

@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -24,6 +25,9 @@ class AnimalHome : public Component {
  public:
     /// Its figure stands there from now on, in what the player has dressed it.
     Animator& MoveIn(const AnimalData& animal) const;
+    /// It springs up from the ground, or sinks into it.
+    Tween Rise() const;
+    Tween Sink() const;
     void ShowLevel(std::int32_t level);
     /// The same, and what is new pops up.
     void GrowTo(std::int32_t level);

@@ -51,6 +51,16 @@ void PopupAnimalView::Fill() {
                                             *entryOfLevel->Object().Area());
 }
 
+Routine PopupAnimalView::Opening() {
+    _home->Rise();
+    co_await BasePopup::Opening();
+}
+
+Routine PopupAnimalView::Closing() {
+    co_await _home->Sink();
+    co_await BasePopup::Closing();
+}
+
 /// The highest one is on top, and above it what comes again and again.
 void PopupAnimalView::AddLevels() {
     for (std::int32_t level = Animal().HighestLevel() + 1; level >= 1; --level) {

@@ -34,6 +34,8 @@ class PopupAnimalView : public Popup<PopupDataAnimalView> {
 
  private:
     void Fill() override;
+    Routine Opening() override;
+    Routine Closing() override;
     void AddLevels();
     void AddPieces();
 
