@@ -4,7 +4,9 @@
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
+#include "engine/base/Contains.h"
 #include "engine/content/Content.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
@@ -66,6 +68,32 @@ TEST_F(FeedingTest, AnAnimalMovesInAndIsMarkedUntilThereIsNothingToDo) {
     Restart();
     game.Seconds(1);
     EXPECT_TRUE(game.TryFind("buttonAnimal/exclamation"));
+}
+
+TEST_F(FeedingTest, AnimalsAndWhatTheirLevelsBringMayHavePicturesOfTheirOwn) {
+    auto animal = [](int index) -> AnimalData& {
+        return const_cast<AnimalData&>(*Animals().Animals().at(index));
+    };
+    auto picture = [&](int index) { return animal(index).StoryCharacter->CharacterSprite; };
+    auto shown = [&](const char* name) {
+        std::vector<Sprite> sprites;
+        for (auto* image : game.Find("popupCanvas").AllInChildren<Image>())
+            if (image->Name() == name) sprites.push_back(image->Sprite());
+        return sprites;
+    };
+    animal(0).AvatarSprite = picture(3);
+    animal(1).AvatarLockedSprite = picture(4);
+    animal(0).LevelRewards[1].GiftIcon = picture(5);
+    Count("Gate", 1);
+    game.Seconds(0.5);
+    game.Tap("buttonAnimal");
+    game.Seconds(1);
+    const auto avatars = shown("animalAvatarImage");
+    EXPECT_EQ(std::vector(avatars.begin(), avatars.begin() + 3),
+              (std::vector{picture(3), picture(4), picture(2)}));
+    game.Tap("AnimalOverviewEntry");
+    game.Seconds(1);
+    EXPECT_TRUE(Contains(shown("rewardIconImage"), picture(5)));
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {

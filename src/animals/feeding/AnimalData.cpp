@@ -21,6 +21,7 @@ void AnimalData::CheckContent() const {
         const int gifts = !level.Rewards.empty() + !level.CustomizationIdentifier.empty() + !!level.Cutscene;
         if (gifts != 1)
             throw std::runtime_error("each level needs Rewards, a CustomizationIdentifier or a Cutscene");
+        if (!level.GiftText.empty()) CheckText("Animal", level.GiftText);
     }
     for (auto* description : {"Description_", "Description_Locked_"})
         CheckText("Animal", description + Name());

@@ -33,8 +33,11 @@ struct AnimalRewardData {
     // Instead of these
     std::string CustomizationIdentifier;  // the player dresses that animal
     Shared<const CutsceneData> Cutscene;  // this one plays
-    BOOST_DESCRIBE_CLASS(AnimalRewardData, (), (Experience, Rewards, CustomizationIdentifier, Cutscene), (),
-                         ())
+    // How either is announced; none: as all of its kind
+    Sprite GiftIcon;
+    std::string GiftText;  // of the table "Animal"
+    BOOST_DESCRIBE_CLASS(AnimalRewardData, (),
+                         (Experience, Rewards, CustomizationIdentifier, Cutscene, GiftIcon, GiftText), (), ())
 };
 
 /// An animal of the park, as authors describe it. Its key is its identifier everywhere. Below
@@ -47,14 +50,17 @@ struct AnimalData : Asset {
     std::vector<AnimalRewardData> LevelRewards;       // the first is that of level 1
     std::vector<EventItem> LastReward;                // for each full bar on the highest level
     std::vector<AnimalPuzzleData> AnimalPuzzleItems;  // that only this animal likes
+    Sprite AvatarSprite;                              // in the list of all; none: its character's picture
+    Sprite AvatarLockedSprite;                        // there before it has come; none: the shadow of that
     Color GroundColor;                                // of where it comes from, behind its picture
     Template<AnimalHome> Home;
     BOOST_DESCRIBE_CLASS(AnimalData, (Asset),
                          (StoryCharacter, Rarity, UnlockCondition, LevelRewards, LastReward,
-                          AnimalPuzzleItems, GroundColor, Home),
+                          AnimalPuzzleItems, AvatarSprite, AvatarLockedSprite, GroundColor, Home),
                          (), ())
 
     bool IsUnlocked() const { return UnlockCondition.IsMet(); }
+    const Sprite& Avatar() const { return AvatarSprite ? AvatarSprite : StoryCharacter->CharacterSprite; }
     std::int32_t HighestLevel() const { return static_cast<std::int32_t>(LevelRewards.size()); }
     /// The item that counts its experience since it has reached its level.
     ItemId ExperienceItem() const { return "AnimalExperience_" + Name(); }

@@ -12,15 +12,15 @@ namespace game {
 REGISTER(AnimalLevelBadge);
 
 void AnimalLevelBadge::Show(std::int32_t level, bool isReached) {
-    const std::size_t place = std::clamp<std::size_t>(level, 1, _sprites.size()) - 1;
-    _badge->SetSprite(isReached ? _sprites.at(place) : _lockedSprite);
+    auto& sprites = isReached ? _sprites : _lockedSprites;
+    _badge->SetSprite(sprites.at(std::clamp<std::size_t>(level, 1, sprites.size()) - 1));
     _number->SetText(Loca::Number(level));
     _number->SetActive(true);
     _endless->SetActive(false);
 }
 
 void AnimalLevelBadge::ShowEndless() {
-    _badge->SetSprite(_lockedSprite);
+    _badge->SetSprite(_lockedSprites.back());
     _number->SetActive(false);
     _endless->SetActive(true);
 }

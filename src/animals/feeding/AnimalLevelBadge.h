@@ -25,10 +25,10 @@ class AnimalLevelBadge : public Component {
     Ref<Image> _badge;
     Ref<Text> _number;
     Ref<SceneObject> _endless;
-    std::vector<Sprite> _sprites;  // for level 1 and so on; the last is for all above it, too
-    Sprite _lockedSprite;
+    // For level 1 and so on; the last is for all above it, too.
+    std::vector<Sprite> _sprites, _lockedSprites;
     BOOST_DESCRIBE_CLASS(AnimalLevelBadge, (Component), (), (),
-                         (_badge, _number, _endless, _sprites, _lockedSprite))
+                         (_badge, _number, _endless, _sprites, _lockedSprites))
 };
 
 }  // namespace game

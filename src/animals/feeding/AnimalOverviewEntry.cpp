@@ -25,8 +25,9 @@ void AnimalOverviewEntry::Setup(const Shared<const AnimalData>& animal) {
                                      : Loca::Get("Animal", "Popup_AnimalOverview_Unknown"));
     _animalDescriptionText->SetText(
         Loca::Get("Animal", (isThere ? "Description_" : "Description_Locked_") + animal->Name()));
-    _animalAvatarImage->SetSprite(animal->StoryCharacter->CharacterSprite);
-    if (!isThere) _animalAvatarImage->SetColor(_shadowColor);
+    const bool isShadow = !isThere && !animal->AvatarLockedSprite;
+    _animalAvatarImage->SetSprite(isThere || isShadow ? animal->Avatar() : animal->AvatarLockedSprite);
+    if (isShadow) _animalAvatarImage->SetColor(_shadowColor);
     _ground->SetColor(animal->GroundColor);
     _animalButton->SetEnabled(isThere);
     if (isThere) _animalButton->OnClicked.Add(this, &AnimalOverviewEntry::OpenAnimal);

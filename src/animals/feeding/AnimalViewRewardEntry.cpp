@@ -33,12 +33,12 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
 void AnimalViewRewardEntry::ShowRewards(const AnimalRewardData& level) {
     for (auto& reward : level.Rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
     if (!level.Rewards.empty()) return;
-    auto& gift = Instantiate(_rewardPrefab, *_rewardParent);
-    if (level.Cutscene) {
-        gift.Setup(_sceneSprite, Loca::Get("Animal", "Popup_AnimalView_Scene"));
-    } else {
-        gift.Setup(_dressingSprite, Loca::Get("Animal", "Popup_AnimalView_Dressing"));
-    }
+    const Sprite& usual = level.Cutscene ? _sceneSprite : _dressingSprite;
+    const std::string text = !level.GiftText.empty() ? level.GiftText
+                             : level.Cutscene        ? "Popup_AnimalView_Scene"
+                                                     : "Popup_AnimalView_Dressing";
+    Instantiate(_rewardPrefab, *_rewardParent)
+        .Setup(level.GiftIcon ? level.GiftIcon : usual, Loca::Get("Animal", text));
 }
 
 void AnimalViewRewardEntry::Refresh() {
