@@ -1,16 +1,21 @@
 #include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/OfferService.h"
+#include "shop/offers/views/OfferItemsRow.h"
 #include "shop/offers/views/PopupShop.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
 #include "support/BetweenTicks.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
+#include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -184,6 +189,17 @@ TEST_F(OfferViewsTest, TheShopTakesInputAfterEachPayment) {
         EXPECT_EQ(Owned("Coin") - coins, 200);
         game.Seconds(3);
     }
+}
+
+TEST_F(OfferViewsTest, WhatABoxShowsFliesOutOfIt) {
+    auto& row = *game.Find("parts").GetInChildren<OfferItemsRow>();
+    const Sprite gift = App::Content().Get<ProductTemplate>("offer_season")->Icon;
+    row.Show({{"Energy", 5, gift}});
+    row.LetFly();
+    game.Seconds(0.1);
+    auto* flying = game.Find("effectCanvas").GetInChildren<FlyingSparkleEffect>();
+    ASSERT_TRUE(flying);
+    EXPECT_EQ(flying->Object().GetInChildren<Image>()->Sprite(), gift);
 }
 
 /// Nothing jumps, and each box gives what it shows.

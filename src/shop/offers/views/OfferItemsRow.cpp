@@ -24,7 +24,7 @@ void OfferItemsRow::Show(const std::vector<OfferItem>& items) {
 void OfferItemsRow::LetFly() const {
     // What was there before is gone, so each item has its own child.
     for (std::size_t i = 0; i < _items.size(); ++i)
-        GetService<RewardFlights>().CollectBeautifyReward({_items[i].ItemIdentifier, 1},
+        GetService<RewardFlights>().CollectBeautifyReward({_items[i].ItemIdentifier, 1, _items[i].ItemIcon},
                                                           Object().Child(i).Position(), false);
 }
 
