@@ -32,15 +32,17 @@ void CollectibleScript::SetItemData(const Shared<const CollectibleItem>& item) {
     _itemData = item;
     _phase = App::Random().Between(0.0f, 6.0f);
     _side = App::Random().Between(0, 2) ? 1 : -1;
+    _turnsPerSecond = _side / App::Random().Between(10.0f, 20.0f);
     _modelContainer->SetSprite(item->ItemImage);
-    _modelContainer->Object().SetLocalScale(PictureScale());
+    SetScale(1);
     _disc->SetSprite(_discs.at(static_cast<std::size_t>(item->Rarity)));
 }
 
 /// Of whatever shape the picture is, its longer side has the same size.
-float CollectibleScript::PictureScale() const {
+void CollectibleScript::SetScale(float share) {
     const Vector2 picture = _itemData->ItemImage.Size();
-    return _size / std::max({picture.x, picture.y, 1.0f});
+    const float scale = share * _size / std::max({picture.x, picture.y, 1.0f});
+    _modelContainer->Object().SetLocalScale({scale * _width, scale, scale});
 }
 
 void CollectibleScript::RunnerEntered(PlayerController& runner, double) {
@@ -59,20 +61,24 @@ void CollectibleScript::Float() {
     const Vector3 place{0, _height + 0.2f * std::sin(time * 3)};
     _modelContainer->Object().SetLocalPosition(place);
     if (_around) _around->Object().SetLocalPosition(place);
-    // Far away nobody sees it swing and its disc pulse, and both take longer to draw.
+    // It is thin, but never so thin for long that one doesn't know it.
+    const float angle = 2 * std::numbers::pi_v<float> * _turnsPerSecond * time, facing = std::cos(angle);
+    _width = std::copysign(std::sqrt(std::abs(facing)), facing);
+    SetScale(1);
+    // Far away nobody sees it lean and its disc pulse, and both take longer to draw.
     const float ahead = Position().z - AlpacaRunHelper::Instance->Player().Position().z;
     const bool isNear = ahead < NearRunner;
-    _modelContainer->Object().SetLocalRotation(isNear ? 9 * std::sin(time * 2.2f) : 0);
+    _modelContainer->Object().SetLocalRotation(isNear ? 9 * std::sin(angle) : 0);
     _disc->SetAlpha(isNear ? 0.85f + 0.15f * std::sin(time * 5) : 1);
 }
 
 void CollectibleScript::Fly() {
     _flown += FlightsASecond * App::Clock().Delta();
-    const float share = std::min(_flown, 1.0f), arc = std::sin(std::numbers::pi_v<float> * share);
+    const float share = std::min(_flown, 1.0f), arc = ValueAt(_collectAnimationCurve, share);
     const Vector3 bag = _target->Position() + Bag;
     _modelContainer->Object().SetPosition(Lerp(_from, bag, share) +
                                           Vector3{_side * 0.6f * arc, 1.6f * arc, 0});
-    _modelContainer->Object().SetLocalScale(PictureScale() * (1 - 0.6f * share * share));
+    SetScale(ValueAt(_collectScaleAnimationCurve, share));
     _disc->SetAlpha(1 - share);
     if (_around) {
         _around->Object().SetLocalPosition({0, _height + 4 * share * share});
