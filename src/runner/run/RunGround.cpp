@@ -45,29 +45,56 @@ void RunGround::Draw(Drawing& drawing) const {
     }
 }
 
-/// All rows are cut at the same places, so that no gap opens between them.
+/// All rows are cut at the same places, so that no gap opens between them; a section's own ground lies over
+/// that.
 void RunGround::DrawRow(Drawing& drawing, const Row& row) const {
     const Landscapes::Mix landscape = _trackGenerator->Landscapes().At(row.Z);
-    const auto fill = [&](float left, float right, engine::Color RunColors::*color,
-                          engine::Color RunColors::*dark, float haze, bool isBesideWay) {
-        const float fog = _fogScript->Risen(isBesideWay);
-        const auto now = [&](engine::Color RunColors::*part) { return landscape.Color(part, fog); };
-        const engine::Color tile = Lerp(now(color), now(dark), row.Contrast);
+    const auto now = [&](engine::Color RunColors::*part, bool isBesideWay) {
+        return landscape.Color(part, _fogScript->Risen(isBesideWay));
+    };
+    const auto fill = [&](float left, float right, const engine::Color& color, bool isBesideWay) {
         left += row.Middle;
         right += row.Middle;
+        const float haze = isBesideWay ? row.MeadowHaze : row.WayHaze;
         drawing.Ground(
             {Vector3{left, 0, row.Z}, {right, 0, row.Z}, {right, 0, row.Z + Tile}, {left, 0, row.Z + Tile}},
-            Lerp(tile, now(&RunColors::Haze), haze));
+            Lerp(color, now(&RunColors::Haze, isBesideWay), haze));
     };
-    const auto grass = row.Number & 2 ? &RunColors::Grass : &RunColors::DarkGrass;
-    fill(-Meadow, -Half - Rim, &RunColors::Grass, grass, row.MeadowHaze, true);
-    fill(-Half - Rim, -Half, &RunColors::Edge, &RunColors::Edge, row.WayHaze, false);
-    fill(-Half, Half, &RunColors::Way, &RunColors::Way, row.WayHaze, false);
-    fill(Half, Half + Rim, &RunColors::Edge, &RunColors::Edge, row.WayHaze, false);
-    fill(Half + Rim, Meadow, &RunColors::Grass, grass, row.MeadowHaze, true);
+    const auto fillAtBothSides = [&](float from, float to, const engine::Color& color, bool isBesideWay) {
+        fill(-to, -from, color, isBesideWay);
+        fill(from, to, color, isBesideWay);
+    };
+    const auto inFog = [&](TrackTile tile, bool isBesideWay) {
+        const engine::Color haze = now(&RunColors::Haze, isBesideWay);
+        for (auto* color : {&tile.Light, &tile.Dark, &tile.Edge})
+            *color = Lerp(*color, haze, 0.3f * _fogScript->Risen(isBesideWay));
+        return tile;
+    };
+    const auto stripe = [&](const engine::Color& light, const engine::Color& dark) {
+        return row.Number & 2 ? light : Lerp(light, dark, row.Contrast);
+    };
+
+    const auto& sections = _trackGenerator->CurrentSections();
+    const auto here = std::ranges::find_if(sections, [&](auto& section) { return row.Z < section->End(); });
+    const TrackSection* section = here == sections.end() ? nullptr : here->Get();
+    constexpr float Beside = Half + Rim;
+    fillAtBothSides(Beside, Meadow, stripe(now(&RunColors::Grass, true), now(&RunColors::DarkGrass, true)),
+                    true);
+    if (section && section->GroundTile()) {
+        const TrackTile own = inFog(*section->GroundTile(), true);
+        const float end = std::clamp(section->Width() / 2, Beside, Meadow);
+        fillAtBothSides(Beside, end, stripe(own.Light, own.Dark), true);
+        fillAtBothSides(end, end + Rim, own.Edge, true);
+    }
+    const TrackTile way = section && section->PathTile()
+                              ? inFog(*section->PathTile(), false)
+                              : TrackTile{now(&RunColors::Way, false), now(&RunColors::DarkWay, false),
+                                          now(&RunColors::Edge, false)};
+    fillAtBothSides(Half, Half + Rim, way.Edge, false);
+    fill(-Half, Half, way.Light, false);
     if (row.Contrast <= 0) return;
     for (float left = row.Number & 1 ? -Half : -Half + Tile; left < Half; left += 2 * Tile)
-        fill(left, left + Tile, &RunColors::Way, &RunColors::DarkWay, row.WayHaze, false);
+        fill(left, left + Tile, Lerp(way.Light, way.Dark, row.Contrast), false);
 }
 
 void RunSky::Draw(Drawing& drawing) const {

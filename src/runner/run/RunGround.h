@@ -13,7 +13,8 @@ class FogScript;
 class TrackGenerator;
 
 /// The ground of a run, in the colours of its landscape: a way of tiles between meadows, from under the
-/// camera up to the hill. It is drawn as far as it is seen, and nobody has to lay it.
+/// camera up to the hill. It is drawn as far as it is seen, and nobody has to lay it, but sections may have
+/// some of their own.
 class RunGround : public WorldVisual {
  public:
     void Draw(Drawing& drawing) const override;

@@ -63,7 +63,7 @@ class TrackGenerator : public Component {
 
     Ref<Camera> _camera;
     Ref<SceneObject> _startPoint;
-    Template<TrackSection> _section;  // what all of them have
+    Template<TrackSection> _section;  // what all of them have that name no other
     Template<SceneObject> _trackFinishLine;
     std::int32_t _sectionsToPrespawn = 4;
     BOOST_DESCRIBE_CLASS(TrackGenerator, (Component), (), (),

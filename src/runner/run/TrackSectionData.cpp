@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/describe/Register.h"
+#include "runner/run/TrackSection.h"
 
 namespace game {
 

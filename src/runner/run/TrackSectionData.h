@@ -4,9 +4,12 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
+#include "engine/scene/Template.h"
 #include "runner/event/TrackType.h"
 
 namespace game {
+
+class TrackSection;
 
 /// A piece of the way as its author draws it, in letters: each text is a row of 4 units, the nearest first.
 /// Outside stands what grows beside the way, between that lie the way's five cells. A star behind a row says
@@ -22,8 +25,10 @@ struct TrackSectionData : Asset {
     std::int32_t SpawnMinDistance = 0, SpawnMaxDistance = 0;
     bool SpawnOnlyOnce = false;  // in a run
     std::vector<std::string> Rows;
+    Template<TrackSection> Prefab;  // with ground, a way or clouds of its own; none: as all others
     BOOST_DESCRIBE_CLASS(TrackSectionData, (Asset),
-                         (Tracks, Events, SpawnMinDistance, SpawnMaxDistance, SpawnOnlyOnce, Rows), (), ())
+                         (Tracks, Events, SpawnMinDistance, SpawnMaxDistance, SpawnOnlyOnce, Rows, Prefab),
+                         (), ())
 
     static constexpr float RowLength = 4, CellWidth = 1.6f;
     static constexpr int Cells = 5;
