@@ -1,3 +1,4 @@
+#include "shop/offers/ChainOffer.h"
 #include "shop/offers/DefaultOffer.h"
 #include "shop/offers/OfferService.h"
 #include "shop/StoreTest.h"
@@ -39,6 +40,44 @@ TEST_F(OfferMoneyTest, TheGoodsComeWithTheMoney) {
     EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == before + 900; }, 20));
     EXPECT_EQ(bundle.Saved().BuyAbleAmount, 0);
     EXPECT_EQ(heard, "---");
+}
+
+struct OfferOfDiamonds : StoreTest {
+    OfferOfDiamonds() : StoreTest("TrialEvents") {
+        GetService<StatisticService>().SetStatistic("TrialDiamonds", 1);
+        game.Seconds(3);
+    }
+
+    static ChainOffer& Chain() { return dynamic_cast<ChainOffer&>(*Seller().Offers().At("TrialDiamonds")); }
+    bool Has(int diamonds) {
+        return game.Until([&] { return Owned("Diamond") == diamonds; }, 20);
+    }
+};
+
+TEST_F(OfferOfDiamonds, CountsWhatWasBoughtThere) {
+    const int before = Owned("Diamond");
+    Chain().Buy();
+    Choose("askButton");
+    EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
+    game.Restart();
+    WaitForStore();
+    EXPECT_EQ(Chain().ActualOfferIndex(), 1);
+    Allow();
+    EXPECT_TRUE(Has(before + 100));
+    EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "though it came in another game";
+
+    Purchases().PurchaseProduct("diamonds_1");
+    Choose("payButton");
+    EXPECT_TRUE(Has(before + 200));
+    EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "those were the shop's";
+
+    game.Seconds(2);
+    Chain().Buy();
+    Choose("payButton");
+    EXPECT_TRUE(Has(before + 300));
+    game.Seconds(3);
+    EXPECT_EQ(Chain().ActualOfferIndex(), 3);
+    EXPECT_EQ(Owned("Diamond"), before + 300);
 }
 
 }  // namespace

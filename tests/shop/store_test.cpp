@@ -1,4 +1,5 @@
 #include "core/save/SaveService.h"
+#include "engine/base/Contains.h"
 #include "events/core/EventService.h"
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
@@ -146,6 +147,31 @@ TEST_F(StoreTest, OnlyWhatThePlayerHasIsConfirmed) {
         EXPECT_EQ(!store.Asked.empty(), asked);
     }
     store.OnPurchaseFailed.Raise({.Id = "diamonds_2"}, PurchaseFailureReason::UserCancelled, "");
+}
+
+TEST_F(StoreTest, WhoSellsMayTakeAMomentToGive) {
+    auto& store = game.Find("trialStore").Add<OtherStore>();
+    Purchases().SellThrough(store);
+    const_cast<ProductTemplate&>(*Purchases().GetProductTemplate("diamonds_1")).AutoCreditPayout = false;
+    int asked = 0;
+    Callback<> answer;
+    Purchases().OnPurchasePendingPayout.Add(
+        &store, [&](const IAPService::Product&, const StoreProduct&, const Callback<>& given) {
+            ++asked;
+            answer = given;
+        });
+    for (auto [seconds, isInTime] : {std::pair(2, true), {4, false}}) {
+        SCOPED_TRACE(seconds);
+        store.Asked.clear();
+        asked = 0;
+        const StoreProduct purchase{.Id = "diamonds_1", .TransactionId = std::to_string(seconds)};
+        for (int i = 0; i < 2; ++i) store.OnPurchased.Raise(purchase);
+        game.Seconds(seconds);
+        if (isInTime) answer();
+        game.Seconds(1);
+        EXPECT_EQ(asked, 1) << "nobody gives it twice";
+        EXPECT_EQ(Contains(store.Asked, "confirm " + purchase.TransactionId), isInTime);
+    }
 }
 
 /// Earlier versions did not say which purchases a save has.

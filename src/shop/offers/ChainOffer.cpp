@@ -21,7 +21,7 @@ void ChainOfferData::CheckContent() const {
     for (auto& entry : ChainOfferEntries) {
         if (entry.OfferPrice.OfferPriceType == OfferPriceType::InventoryItem)
             throw std::runtime_error("a step can't be paid in items: its box has no button for that");
-        entry.OfferPrice.CheckFor(entry.OfferItems, true);
+        entry.OfferPrice.CheckFor(entry.OfferItems);
     }
 }
 
@@ -49,7 +49,10 @@ void ChainOffer::Give(std::int32_t index) {
     TrackEvent("ChainOffer_Collected_" + OfferData().OfferId() + "_" + std::to_string(index));
 }
 
+/// Several steps may cost the same product: the next one is meant.
 void ChainOffer::CreditPurchase(const std::string& productId) {
+    auto* next = Entry(ActualOfferIndex());
+    if (next && next->OfferPrice.IsFor(productId)) return Give(ActualOfferIndex());
     for (std::int32_t index = 1; auto* entry = Entry(index); ++index) {
         if (entry->OfferPrice.IsFor(productId)) return Give(index);
     }

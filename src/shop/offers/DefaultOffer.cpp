@@ -10,7 +10,7 @@ REGISTER_SAVED(DefaultOfferSaveData, "Brisvane.Service.Offer.DefaultOfferSaveDat
 
 void DefaultOfferData::CheckContent() const {
     BaseOfferData::CheckContent();
-    OfferPrice.CheckFor(OfferItems, HasMaxBuyAmount());
+    OfferPrice.CheckFor(OfferItems);
 }
 
 DefaultOffer::DefaultOffer(Shared<const DefaultOfferData> data, const Shared<BaseOfferSaveData>& saved)

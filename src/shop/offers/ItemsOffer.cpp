@@ -18,7 +18,13 @@ void ItemsOfferData::CheckContent() const {
         if (item->UniqueOfferItemId.empty() || !identifiers.insert(item->UniqueOfferItemId).second)
             throw std::runtime_error("each thing needs a \"UniqueOfferItemId\" of its own, not \"" +
                                      item->UniqueOfferItemId + "\"");
-        item->OfferPrice.CheckFor({*item}, item->HasMaxBuyAmount());
+        item->OfferPrice.CheckFor({*item});
+    }
+    std::unordered_set<std::string> products;
+    for (auto* price : Prices()) {
+        if (price->ProductTemplate && !products.insert(price->ProductTemplate->ProductId).second)
+            throw std::runtime_error("two things cost \"" + price->ProductTemplate->ProductId +
+                                     "\": who pays for it later would get the wrong one");
     }
 }
 

@@ -31,7 +31,8 @@ void BaseOffer::Pay(const OfferPrice& price, Callback<> give) {
         }
         OnOfferBuySuccess.Raise();
     };
-    GetService<OfferService>().BuyPrice(price, {this, paid}, {this, [this] { OnOfferBuyFailed.Raise(); }});
+    GetService<OfferService>().BuyPrice(price, {this, paid}, {this, [this] { OnOfferBuyFailed.Raise(); }},
+                                        OfferData().OfferId());
 }
 
 void BaseOffer::Credit(const std::vector<OfferItem>& items, const OfferPrice& price) {

@@ -38,13 +38,9 @@ void OfferPayment::End(bool isPaid) {
     action();
 }
 
-/// A product that doesn't pay out by itself ends it through the OfferService, which gives what was bought.
 void OfferPayment::BuyProduct() {
     using Product = IAPService::Product;
     auto& store = GetService<IAPService>();
-    store.OnPurchaseSuccess.Add(this, [this](const Product& product, const StoreProduct&) {
-        if (IsFor(product->ProductId)) End(true);
-    });
     store.OnPurchaseFail.Add(
         this, [this](const Product& product, const StoreProduct*, PurchaseFailureReason, const std::string&) {
             if (product && IsFor(product->ProductId)) End(false);
@@ -53,7 +49,7 @@ void OfferPayment::BuyProduct() {
     store.OnPurchaseDeferred.Add(this, [this](const Product& product, const StoreProduct&) {
         if (IsFor(product->ProductId)) End(false);
     });
-    store.PurchaseProduct(_price.ProductTemplate);
+    store.PurchaseProduct(_price.ProductTemplate, _offerId);
 }
 
 void OfferPayment::WatchVideo() {

@@ -9,11 +9,15 @@
 namespace game {
 
 /// One payment, from the moment at which the player agrees to a price. However it ends, it calls one of its
-/// two actions, once, and hears of nothing any more. The OfferService keeps the one that is under way.
+/// two actions, once, and hears of nothing any more. The OfferService keeps the one that is under way, and
+/// ends it when a product has been given.
 class OfferPayment : public Owner {
  public:
-    OfferPayment(OfferPrice price, Callback<> success, Callback<> failure)
-        : _price(std::move(price)), _success(std::move(success)), _failure(std::move(failure)) {}
+    OfferPayment(OfferPrice price, Callback<> success, Callback<> failure, std::string offerId)
+        : _price(std::move(price)),
+          _success(std::move(success)),
+          _failure(std::move(failure)),
+          _offerId(std::move(offerId)) {}
 
     /// It may end before this returns.
     void Begin();
@@ -34,6 +38,7 @@ class OfferPayment : public Owner {
 
     OfferPrice _price;
     Callback<> _success, _failure;
+    std::string _offerId;
     bool _isOver = false;
     bool _isRewarded = false, _isClosed = false;  // the video
     int _ticksSinceClosed = 0;

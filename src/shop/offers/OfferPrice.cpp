@@ -47,11 +47,8 @@ void OfferPrice::CheckContent() const {
         throw std::runtime_error("a price in adverts needs a placement, and no other has one");
 }
 
-void OfferPrice::CheckFor(const std::vector<CountedItem>& items, bool isLimited) const {
+void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
     if (!PaysOutByItself()) return;
-    if (isLimited)
-        throw std::runtime_error("\"" + ProductTemplate->ProductId +
-                                 "\" pays out by itself, so nobody could count how often it is bought");
     auto isSame = [](const CountedItem& item, const PayoutDefinitionTemplate& payout) {
         return item.ItemIdentifier == payout.InventoryItemStackableId && item.ItemAmount == payout.Amount;
     };

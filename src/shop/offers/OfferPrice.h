@@ -50,8 +50,8 @@ struct OfferPrice {
     /// Its product gives the player by itself what was bought.
     bool PaysOutByItself() const;
 
-    /// Whether it can be asked for these things. `isLimited`: they can be bought only so often.
-    void CheckFor(const std::vector<CountedItem>& items, bool isLimited) const;
+    /// Whether it can be asked for these things.
+    void CheckFor(const std::vector<CountedItem>& items) const;
     void CheckContent() const;
 };
 

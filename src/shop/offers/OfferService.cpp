@@ -56,6 +56,7 @@ void OfferService::AllRegistered() {
         if (auto payment = _payment) payment->PayOutVideo();
     });
     GetService<IAPService>().OnPurchasePendingPayout.Add(this, &OfferService::PayOut);
+    GetService<IAPService>().OnPaidOut.Add(this, &OfferService::PaidOut);
 }
 
 Routine OfferService::Load() {
@@ -120,9 +121,10 @@ void OfferService::Drive(const Shared<IOffer>& offer) {
     }
 }
 
-void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure) {
+void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure,
+                            const std::string& offerId) {
     if (BuyPending() || !price.CanAfford()) return failure();
-    auto payment = MakeShared<OfferPayment>(price, std::move(success), std::move(failure));
+    auto payment = MakeShared<OfferPayment>(price, std::move(success), std::move(failure), offerId);
     _payment = payment;  // which may have ended, and the next one begun, before this returns
     payment->Begin();
 }
@@ -138,6 +140,14 @@ void OfferService::PayOut(const IAPService::Product& product, const StoreProduct
         return;
     }
     isPaidOut();
+}
+
+/// Others sell the same product, so only who has asked for it counts it.
+void OfferService::PaidOut(const IAPService::Product& product, const std::string& offerId) {
+    if (_payment && _payment->IsFor(product->ProductId))
+        Shared(_payment)->End(true);
+    else if (auto* offer = _offers.Find(offerId))
+        (*offer)->CreditPurchase(product->ProductId);
 }
 
 /// Also when the player has lost the save in which it was unlocked.

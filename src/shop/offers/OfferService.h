@@ -31,8 +31,10 @@ class OfferService : public PreloadingService {
     /// Calls one of the two when the payment has ended, often before it returns: a price that can't be paid
     /// fails at once, as does everything while another payment is under way. By then the next may begin.
     ///
-    /// Their owner should be a service or something that lives as long: popups close while somebody pays.
-    void BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure);
+    /// Their owner should be a service or something that lives as long: popups close while somebody pays. An
+    /// offer says which one it is: what is paid for only later still counts there.
+    void BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure,
+                  const std::string& offerId = "");
     bool BuyPending() const { return _payment && !_payment->IsOver(); }
 
     void AllRegistered() override;
@@ -52,6 +54,7 @@ class OfferService : public PreloadingService {
     void Tick();
     void Drive(const Shared<IOffer>& offer);
     void PayOut(const IAPService::Product& product, const StoreProduct&, const Callback<>& isPaidOut);
+    void PaidOut(const IAPService::Product& product, const std::string& offerId);
     Shared<IOffer> SellerOf(const std::string& productId);
     void Notify();
 

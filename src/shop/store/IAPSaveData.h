@@ -15,7 +15,9 @@ struct PendingPurchasedProduct {
     std::string ProductId;
     std::string ServerTransactionId;  // empty where the game server does not know of it
     bool IsDeferred = false;          // somebody has to allow the payment
-    BOOST_DESCRIBE_CLASS(PendingPurchasedProduct, (), (ProductId, ServerTransactionId, IsDeferred), (), ())
+    std::string Seller;               // the offer that has asked for it, if any
+    BOOST_DESCRIBE_CLASS(PendingPurchasedProduct, (), (ProductId, ServerTransactionId, IsDeferred, Seller),
+                         (), ())
 };
 
 /// A purchase that the player has got.

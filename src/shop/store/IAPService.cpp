@@ -102,7 +102,7 @@ void IAPService::PurchaseProduct(const std::string& productId) {
     Log::Warning("[IAPService] PurchaseProduct: no product template found for ", productId);
 }
 
-void IAPService::PurchaseProduct(const Product& product) {
+void IAPService::PurchaseProduct(const Product& product, const std::string& seller) {
     if (!_iapInitialized || _buying == product->ProductId) return;
     if (!_buying.empty())
         return Fail(product, nullptr, PurchaseFailureReason::ExistingPurchasePending,
@@ -113,7 +113,7 @@ void IAPService::PurchaseProduct(const Product& product) {
     if (!GetProductForId(product->ProductId))
         return Fail(product, nullptr, PurchaseFailureReason::ProductUnavailable,
                     "the store has no such product");
-    StartRoutine(Buy(product));
+    StartRoutine(Buy(product, seller));
 }
 
 /// While the store can't be asked, the latest that it has said counts.
@@ -126,7 +126,8 @@ bool IAPService::IsWaiting(const std::string& productId) const {
 
 /// Asks the store what has become of payments that had to be allowed.
 bool IAPService::SomebodyMustAllow() {
-    for (auto& [productId, transaction, isDeferred] : std::vector(_saveData.PendingPurchasedProducts)) {
+    for (auto& [productId, transaction, isDeferred, seller] :
+         std::vector(_saveData.PendingPurchasedProducts)) {
         if (!isDeferred) continue;
         const StoreProduct* purchase = _store->Find(productId);
         const PaymentState state = _store->StateOf(productId);
@@ -134,7 +135,8 @@ bool IAPService::SomebodyMustAllow() {
             const char* reason = !purchase                          ? "ProductUnavailable"
                                  : state == PaymentState::Cancelled ? "GoogleCancelled"
                                                                     : "PurchaseRefunded";
-            Tell(MakeShared<PaymentFailRequest>(ForgetPending(productId), reason), "failed");
+            Tell(MakeShared<PaymentFailRequest>(ForgetPending(productId).ServerTransactionId, reason),
+                 "failed");
         } else if (state == PaymentState::Purchased) {
             Purchased(StoreProduct(*purchase));
         } else if (state == PaymentState::Deferred) {
@@ -209,13 +211,13 @@ PendingPurchasedProduct* IAPService::FindPending(const std::string& productId) {
     return nullptr;
 }
 
-std::string IAPService::ForgetPending(const std::string& productId) {
+PendingPurchasedProduct IAPService::ForgetPending(const std::string& productId) {
     PendingPurchasedProduct* pending = FindPending(productId);
     if (!pending) return {};
-    std::string transaction = std::move(pending->ServerTransactionId);
+    PendingPurchasedProduct forgotten = std::move(*pending);
     auto& all = _saveData.PendingPurchasedProducts;
     all.erase(all.begin() + (pending - all.data()));
-    return transaction;
+    return forgotten;
 }
 
 }  // namespace game

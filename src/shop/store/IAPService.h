@@ -41,9 +41,12 @@ class IAPService : public PreloadingService {
     Signal<> OnIAPIInitializeFailed;
     /// It is paid; what was bought follows.
     Signal<const Product&, const StoreProduct&> OnPurchaseInProgress;
-    /// Whose product this is gives the player what was bought, and then calls the last argument, both before
-    /// it returns.
+    /// Whose product this is gives the player what was bought, and then at once calls the last argument. Both
+    /// may wait for up to three seconds.
     Signal<const Product&, const StoreProduct&, const Callback<>&> OnPurchasePendingPayout;
+    /// A product has paid out by itself. The offer that has asked for it, perhaps in an earlier game, counts
+    /// it now, so that a save has both or neither.
+    Signal<const Product&, const std::string& /*seller*/> OnPaidOut;
     /// The player has what was bought.
     Signal<const Product&, const StoreProduct&> OnPurchaseSuccess;
     /// The product is none when the store doesn't know it.
@@ -60,7 +63,7 @@ class IAPService : public PreloadingService {
 
     /// Ends in one of the signals above. While a payment is being made, the same product changes nothing.
     void PurchaseProduct(const std::string& productId);
-    void PurchaseProduct(const Product& product);
+    void PurchaseProduct(const Product& product, const std::string& seller = "");
 
     /// Somebody still has to allow a payment for it.
     bool IsWaiting(const std::string& productId) const;
@@ -95,12 +98,12 @@ class IAPService : public PreloadingService {
     void Confirmed(const StoreProduct& purchase);
 
     bool SomebodyMustAllow();
-    Routine Buy(Product product);
+    Routine Buy(Product product, std::string seller);
     Routine Receive(StoreProduct purchase);
     Routine BuyAgain(StoreProduct last);
     Routine Settle(StoreProduct purchase, std::string receipt);
-    bool Give(const Product& product, const StoreProduct& purchase, const std::string& receipt);
-    bool Credit(const Product& product, const StoreProduct& purchase);
+    Routine Give(Product product, StoreProduct purchase, std::string receipt);
+    Routine Credit(Product product, StoreProduct purchase, std::string receipt, CreditedPurchase record);
     Routine Report(Product product, StoreProduct purchase, std::string receipt);
     Routine AskAgainLater();
     void Count(const std::string& productId);
@@ -111,8 +114,8 @@ class IAPService : public PreloadingService {
     void EndPayment(const StoreProduct& purchase);
 
     PendingPurchasedProduct* FindPending(const std::string& productId);
-    /// The transaction id that it had, if any.
-    std::string ForgetPending(const std::string& productId);
+    /// Returns it as it was, or an empty one.
+    PendingPurchasedProduct ForgetPending(const std::string& productId);
     bool IsUnconfirmed(const std::string& productId) const;
     Routine WaitForConfirmation(std::string productId);
     void Fail(const Product& product, const StoreProduct* purchase, PurchaseFailureReason reason,
@@ -130,8 +133,8 @@ class IAPService : public PreloadingService {
     bool _isPaying = false;  // the store has been asked for it
     /// What the store has handed over in this game and still keeps, by the hashes of the receipts.
     Map<std::string, StoreProduct> _delivered;
-    std::vector<std::string> _reporting;  // the receipts of those of which the game server is being told
-    std::vector<std::string> _refused;    // of those that nobody could give, as the player knows
+    std::vector<std::string> _settling;  // the receipts of those that are being given or reported
+    std::vector<std::string> _refused;   // of those that nobody could give, as the player knows
     RoutineHandle _askingAgain, _buyingAgain;
 };
 

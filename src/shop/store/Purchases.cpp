@@ -28,7 +28,7 @@ Shared<Request> Sent(Shared<Request> request) {
 
 }  // namespace
 
-Routine IAPService::Buy(Product product) {
+Routine IAPService::Buy(Product product, std::string seller) {
     const std::string id = product->ProductId;
     _buying = id;
     ForgetPending(id);  // the game was closed while it was being paid
@@ -36,7 +36,7 @@ Routine IAPService::Buy(Product product) {
     auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, id));
     co_await start;
     if (start->Succeeded()) {
-        _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text});
+        _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text, false, seller});
         _isPaying = true;
         _store->Buy(id);
     } else {
@@ -66,49 +66,61 @@ Routine IAPService::BuyAgain(StoreProduct last) {
 }
 
 Routine IAPService::Settle(StoreProduct purchase, std::string receipt) {
-    if (Contains(_reporting, receipt)) co_return;
+    if (Contains(_settling, receipt)) co_return;
+    _settling.push_back(receipt);
+    Finally settled = [this, receipt] { std::erase(_settling, receipt); };
     Log::Info("[IAPService] process purchase: for product ", purchase.Id);
     const Product product = GetProductTemplate(purchase.Id);
     if (!product) {
         Log::Warning("[IAPService] Nobody knows what this product is; it stays with the store");
         co_return;
     }
-    if (!_saveData.CreditedPurchases.Contains(receipt) && !Give(product, purchase, receipt)) co_return;
+    if (!_saveData.CreditedPurchases.Contains(receipt)) co_await Give(product, purchase, receipt);
+    if (!_saveData.CreditedPurchases.Contains(receipt)) co_return;
     _delivered[receipt] = purchase;
     if (!_saveData.CreditedPurchases[receipt].IsReported) co_await Report(product, purchase, receipt);
     GetService<SaveService>().ExternalSave();
 }
 
-bool IAPService::Give(const Product& product, const StoreProduct& purchase, const std::string& receipt) {
+Routine IAPService::Give(Product product, StoreProduct purchase, std::string receipt) {
     const bool isRefused = Contains(_refused, receipt);
     if (!isRefused) OnPurchaseInProgress.Raise(product, purchase);
-    const std::string transaction = ForgetPending(purchase.Id);
-    _saveData.CreditedPurchases[receipt] = {transaction};  // first, since whoever credits may save
-    if (Credit(product, purchase)) return true;
-    _saveData.CreditedPurchases.Remove(receipt);
-    if (isRefused) return false;  // the store goes on trying, quietly
+    const PendingPurchasedProduct pending = ForgetPending(purchase.Id);
+    const std::string& transaction = pending.ServerTransactionId;
+    co_await Credit(product, purchase, receipt, {transaction});
+    if (_saveData.CreditedPurchases.Contains(receipt)) {
+        if (product->AutoCreditPayout) OnPaidOut.Raise(product, pending.Seller);
+        co_return;
+    }
+    if (isRefused) co_return;  // the store goes on trying, quietly
     _refused.push_back(receipt);
     if (!transaction.empty())
         Tell(MakeShared<PaymentFailRequest>(transaction, "ClientPayoutFailed"), "failed");
     Fail(product, &purchase, PurchaseFailureReason::Unknown,
          "credit of non auto-payout product template failed");
-    return false;
 }
 
-bool IAPService::Credit(const Product& product, const StoreProduct& purchase) {
+/// The save has the record if the player has the goods.
+Routine IAPService::Credit(Product product, StoreProduct purchase, std::string receipt,
+                           CreditedPurchase record) {
+    auto& credited = _saveData.CreditedPurchases;
+    credited[receipt] = record;  // first, since whoever credits may save
     if (product->AutoCreditPayout) {
         for (auto& payout : product->Payouts) CreditItem(payout.InventoryItemStackableId, payout.Amount);
-        return true;
+        co_return;
     }
-    auto isCredited = std::make_shared<bool>(false);
-    OnPurchasePendingPayout.Raise(product, purchase, {this, [isCredited] { *isCredited = true; }});
-    return *isCredited;
+    auto isAnswered = std::make_shared<bool>(false);
+    auto answer = [this, isAnswered, receipt, record] {
+        if (!std::exchange(*isAnswered, true)) _saveData.CreditedPurchases[receipt] = record;
+    };
+    OnPurchasePendingPayout.Raise(product, purchase, {this, answer});
+    if (*isAnswered) co_return;
+    credited.Remove(receipt);
+    for (int tenths = 0; tenths < 30 && !*isAnswered; ++tenths) co_await RealSeconds(0.1);
 }
 
 /// The player has it. Where the server doesn't answer, it is told later, and the player needn't know.
 Routine IAPService::Report(Product product, StoreProduct purchase, std::string receipt) {
-    _reporting.push_back(receipt);
-    Finally reported = [this, receipt] { std::erase(_reporting, receipt); };
     std::string transaction = _saveData.CreditedPurchases[receipt].ServerTransactionId;
     Shared<PaymentRequest> request;
     if (transaction.empty()) {  // it was begun on another device, or before the save was lost
@@ -192,14 +204,13 @@ Routine IAPService::CatchUp() {
     for (auto& [productId, receipt] : settled->Result()) {
         const Product product = GetProductTemplate(productId);
         const StoreProduct* known = GetProductForId(productId);
-        if (!product || !known || credited.Contains(receipt)) continue;
-        credited[receipt].IsReported = true;  // first, since whoever credits may save
-        if (Credit(product, StoreProduct(*known))) {
-            Count(productId);
-            isAnyNew = true;
-        } else {
-            credited.Remove(receipt);
-        }
+        if (!product || !known || credited.Contains(receipt) || Contains(_settling, receipt)) continue;
+        _settling.push_back(receipt);
+        Finally given = [this, &receipt] { std::erase(_settling, receipt); };
+        co_await Credit(product, *known, receipt, {.IsReported = true});
+        if (!credited.Contains(receipt)) continue;
+        Count(productId);
+        isAnyNew = true;
     }
     if (isAnyNew) GetService<SaveService>().ExternalSave();
 }
