@@ -216,6 +216,14 @@ TEST_F(TrialOfferTest, WhatIsPaidIsGivenWhateverHasBegunAnew) {
     const BuyAbleOfferItem& film = *sale.Items().front();
     EXPECT_EQ(buyWhileAnHourPasses(sale, &film), 300);
     EXPECT_EQ(sale.GetBuyAbleAmount(film), 1) << "it is there anew";
+
+    int changes = 0;
+    sale.OnOfferRefreshSuccess.Add(&Owner(), [&] { ++changes; });
+    EXPECT_TRUE(game.Until([&] { return sale.OfferData().RefreshOfferPrice->CanAfford(); }, 30));
+    sale.BuyFlashSaleOfferRefresh();
+    EXPECT_EQ(changes, 0);
+    game.Seconds(6);
+    EXPECT_EQ(changes, 1) << "for an advert";
 }
 
 TEST_F(TrialOfferTest, WhatAnUpdateAddsCanBeBought) {

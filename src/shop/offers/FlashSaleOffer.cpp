@@ -28,12 +28,16 @@ std::vector<const BuyAbleOfferItem*> FlashSaleOfferData::Items() const {
     return items;
 }
 
+std::vector<const OfferPrice*> FlashSaleOfferData::Prices() const {
+    auto prices = ItemsOfferData::Prices();
+    if (RefreshOfferPrice) prices.push_back(&*RefreshOfferPrice);
+    return prices;
+}
+
 void FlashSaleOfferData::CheckContent() const {
     ItemsOfferData::CheckContent();
     if (FlashSaleDurationInHours <= 0 || FlashSaleItemAmount <= 0)
         throw std::runtime_error("a selection needs a time and an amount");
-    if (RefreshOfferPrice && RefreshOfferPrice->OfferPriceType != OfferPriceType::InventoryItem)
-        throw std::runtime_error("another choice can only be paid in items");
 }
 
 FlashSaleOffer::FlashSaleOffer(Shared<const FlashSaleOfferData> data, const Shared<BaseOfferSaveData>& saved)
@@ -74,13 +78,21 @@ void FlashSaleOffer::Tick() {
 
 void FlashSaleOffer::BuyFlashSaleOfferRefresh() {
     if (!OfferData().RefreshPossible()) return OnOfferRefreshFailed.Raise();
-    auto paid = [this] {
-        Refresh();
-        OnOfferRefreshSuccess.Raise();
-        TrackEvent("FlashSale_Refresh_Bought");
-    };
-    GetService<OfferService>().BuyPrice(*OfferData().RefreshOfferPrice, {this, paid},
-                                        {this, [this] { OnOfferRefreshFailed.Raise(); }});
+    GetService<OfferService>().BuyPrice(
+        *OfferData().RefreshOfferPrice, {this, &FlashSaleOffer::RefreshBought},
+        {this, [this] { OnOfferRefreshFailed.Raise(); }}, OfferData().OfferId());
+}
+
+void FlashSaleOffer::RefreshBought() {
+    Refresh();
+    OnOfferRefreshSuccess.Raise();
+    TrackEvent("FlashSale_Refresh_Bought");
+}
+
+void FlashSaleOffer::CreditPurchase(const std::string& productId) {
+    auto& refresh = OfferData().RefreshOfferPrice;
+    if (refresh && refresh->IsFor(productId)) return RefreshBought();
+    ItemsOffer::CreditPurchase(productId);
 }
 
 /// What a product pays out by itself comes on top.

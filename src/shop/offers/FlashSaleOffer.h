@@ -31,6 +31,7 @@ struct FlashSaleOfferData : ItemsOfferData {
 
     game::OfferType OfferType() const override { return game::OfferType::FlashSale; }
     std::vector<const BuyAbleOfferItem*> Items() const override;
+    std::vector<const OfferPrice*> Prices() const override;
     bool RefreshPossible() const { return RefreshOfferPrice.has_value(); }
     void CheckContent() const;
 };
@@ -53,6 +54,7 @@ class FlashSaleOffer : public Offer<FlashSaleOfferData, FlashSaleOfferSaveData, 
     std::vector<const BuyAbleOfferItem*> Items() const override;
     /// Has the player pay for another one. One of the two signals answers.
     void BuyFlashSaleOfferRefresh();
+    void CreditPurchase(const std::string& productId) override;
 
     bool CanActivateAgain() const override { return true; }
     void Tick() override;
@@ -60,6 +62,7 @@ class FlashSaleOffer : public Offer<FlashSaleOfferData, FlashSaleOfferSaveData, 
  private:
     void Refill() override { Refresh(); }
     void Refresh();
+    void RefreshBought();
     void Give(const BuyAbleOfferItem& item) override;
     DateTime EndOfSelection() const override { return Saved().FlashSaleOfferEndTime; }
 };

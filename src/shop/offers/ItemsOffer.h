@@ -31,7 +31,7 @@ class ItemsOffer : public BaseOffer {
 
     bool CanBuy(const BuyAbleOfferItem* item = nullptr) const final;
     void Buy(const BuyAbleOfferItem* item = nullptr) final;
-    void CreditPurchase(const std::string& productId) final;
+    void CreditPurchase(const std::string& productId) override;
 
  protected:
     using BaseOffer::BaseOffer;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -10,9 +11,10 @@
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
-#include "shop/main/CostButton.h"
 #include "shop/offers/views/BuyAbleItemViewModel.h"
+#include "shop/offers/views/OfferPriceDisplay.h"
 
 namespace game {
 
@@ -24,14 +26,22 @@ void FlashSaleViewModel::Fill(const Shared<IOffer>& offer) {
     _sale->OnOfferRefreshSuccess.Add(this, [this] {
         ShowItems();
         ShowTime();
-        _buttonBuy->Rest();
+        App::Interface().TakeForNew(*_buttonBuy);  // two quick taps would pay twice
     });
-    auto& data = _sale->OfferData();
-    _buttonBuy->SetActive(data.RefreshPossible());
-    if (data.RefreshPossible()) _buttonBuy->SetPrice(data.RefreshOfferPrice->ItemPrice());
-    _buttonBuy->Need<Button>().OnClicked.Add(this, [this] { _sale->BuyFlashSaleOfferRefresh(); });
     GetService<ProcessService>().OnTick.Add(this, &FlashSaleViewModel::ShowTime);
     ShowTime();
+    auto& data = _sale->OfferData();
+    _buttonBuy->SetActive(data.RefreshPossible());
+    if (!data.RefreshPossible()) return;
+    _refreshPrice->SetPrice(*data.RefreshOfferPrice);
+    _buttonBuy->OnClicked.Add(this, [this] { _sale->BuyFlashSaleOfferRefresh(); });
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &FlashSaleViewModel::CheckPrice);
+    GetService<ProcessService>().OnTick.Add(this, &FlashSaleViewModel::CheckPrice);  // adverts load
+    CheckPrice();
+}
+
+void FlashSaleViewModel::CheckPrice() {
+    _buttonBuy->SetInteractable(_sale->OfferData().RefreshOfferPrice->CanAfford());
 }
 
 /// Until there are others: the next sale has them, too.

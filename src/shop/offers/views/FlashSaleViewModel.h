@@ -4,22 +4,26 @@
 #include "shop/offers/views/ItemCollectionViewModel.h"
 
 namespace engine {
+class Button;
 class Text;
-}
+}  // namespace engine
 
 namespace game {
 
-class CostButton;
+class OfferPriceDisplay;
 
 /// A shelf whose things change every few hours, or at once for who pays for that.
 class FlashSaleViewModel : public ItemCollectionViewModel {
  private:
     void Fill(const Shared<IOffer>& offer) override;
     void ShowTime();
+    void CheckPrice();
 
     Ref<Text> _description;
-    Ref<CostButton> _buttonBuy;
-    BOOST_DESCRIBE_CLASS(FlashSaleViewModel, (ItemCollectionViewModel), (), (), (_description, _buttonBuy))
+    Ref<Button> _buttonBuy;
+    Ref<OfferPriceDisplay> _refreshPrice;
+    BOOST_DESCRIBE_CLASS(FlashSaleViewModel, (ItemCollectionViewModel), (), (),
+                         (_description, _buttonBuy, _refreshPrice))
 
     Shared<FlashSaleOffer> _sale;
 };
