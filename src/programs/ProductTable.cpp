@@ -16,20 +16,21 @@ namespace json = boost::json;
 struct ProductRow {
     std::string Name, Picture, Price, Praise = "Normal";
     Map<std::string, std::int32_t> Gives;
-    bool Once = false;
+    Map<std::string, std::string> Icons;
+    std::string Type = "Consumable";
 };
-BOOST_DESCRIBE_STRUCT(ProductRow, (), (Name, Picture, Price, Praise, Gives, Once))
+BOOST_DESCRIBE_STRUCT(ProductRow, (), (Name, Picture, Price, Praise, Gives, Icons, Type))
 
 json::object MakeTemplate(const std::string& identifier, const ProductRow& row) {
     json::array payouts;
-    for (auto& [item, amount] : row.Gives)
-        payouts.push_back({{"InventoryItemStackableId", item}, {"Amount", amount}});
-    return {{"ProductId", identifier},
-            {"Icon", "Products/" + row.Picture},
-            {"ProductType", row.Once ? "NonConsumable" : "Consumable"},
-            {"AutoCreditPayout", !row.Gives.Empty()},
-            {"Payouts", std::move(payouts)},
-            {"ShopItemType", row.Praise}};
+    for (auto& [item, amount] : row.Gives) {
+        json::object payout{{"InventoryItemStackableId", item}, {"Amount", amount}};
+        if (auto* icon = row.Icons.Find(item)) payout["Icon"] = *icon;
+        payouts.push_back(std::move(payout));
+    }
+    return {{"ProductId", identifier},       {"Icon", "Products/" + row.Picture},
+            {"ProductType", row.Type},       {"AutoCreditPayout", !row.Gives.Empty()},
+            {"Payouts", std::move(payouts)}, {"ShopItemType", row.Praise}};
 }
 
 void Check(const ProductRow& row, const std::string& place, Problems& problems) {
@@ -39,6 +40,8 @@ void Check(const ProductRow& row, const std::string& place, Problems& problems) 
         problems.push_back(place + ".Price: needs dollars, as in \"0.99\"");
     for (auto& [item, amount] : row.Gives)
         if (amount < 1) problems.push_back(place + ".Gives." + item + ": needs 1 at least");
+    for (auto& [item, icon] : row.Icons)
+        if (!row.Gives.Contains(item)) problems.push_back(place + ".Icons." + item + ": is not given");
 }
 
 }  // namespace
@@ -59,7 +62,7 @@ std::vector<MadeFile> MakeProducts(const std::string& text, const std::string& p
         Check(row, place + ": " + identifier, problems);
         templates[identifier] = MakeTemplate(identifier, row);
         names[identifier] = row.Name;
-        prices[identifier] = {{"Price", row.Price}, {"Once", row.Once}};
+        prices[identifier] = {{"Price", row.Price}, {"Once", row.Type == "NonConsumable"}};
     }
     return {MadeAssets("shop", "ProductTemplate", std::move(templates), {"products"}),
             MadeAssets("shop", "StringTable", {{"Products", {{"Texts", std::move(names)}}}}, {"en"}),
