@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "programs/SourceUses.h"
 #include "support/StartedGame.h"
+#include "support/WithLog.h"
 #include "support/WorldTest.h"
 #include "ui/adverts/AdMediationAdMob.h"
 #include "ui/adverts/AdMediationService.h"
@@ -46,9 +47,12 @@ struct AdUnits : WorldTest {
 
 TEST_F(AdUnits, AreWhatTheNetworkIsAskedFor) {
     const_cast<AdMobPlacement&>(*App::Content().Get<AdMobPlacement>("ExtraEnergy")).AdUnitId = "ours/1";
+    const WithLog log;
     auto asked = AskedFor(R"("adUnitId": "ours/0")");
     EXPECT_EQ(asked[AdPlacement::Default], "ours/0 ours/0 ") << "it is asked again some seconds later";
     EXPECT_EQ(asked["ExtraEnergy"], "ours/1 ours/1 ");
+    const std::string failure = "failed to load: ExtraEnergy, Nothing\n";
+    EXPECT_EQ(log.Logged.find(failure), log.Logged.rfind(failure)) << "the log says it once";
     asked = AskedFor(R"("debug": true, "retriesAfterFailure": false)");
     EXPECT_EQ(asked["ExtraEnergy"], "ca-app-pub-3940256099942544/5224354917 ");
     EXPECT_EQ(asked["ExtraEnergy"], asked[AdPlacement::Default]);
@@ -168,6 +172,7 @@ TEST_F(Adverts, TicketsTakeTheirPlace) {
 
 TEST_F(Adverts, AnotherVideoStandsInWhereTheNetworkHasNone) {
     game.Seconds(2);
+    const WithLog log;
     auto state = [](const char* placement) { return Service().CheckRewardedAdReady(placement); };
     using enum AdPlacementStatus;
     EXPECT_EQ(state("BurstBubble"), Ready);
@@ -183,6 +188,13 @@ TEST_F(Adverts, AnotherVideoStandsInWhereTheNetworkHasNone) {
     game.Seconds(12);
     Network().OnLoadFailed.Raise(AdPlacement::Default, "Nothing");
     EXPECT_EQ(state("BurstBubble"), Ready) << "it was asked for again";
+    EXPECT_EQ(log.Logged,
+              "[AdMediationAdMob] failed to load: BurstBubble, Nothing\n"
+              "[AdMediationAdMob] the default video stands in for BurstBubble\n"
+              "[AdMediationAdMob] asked for: DefaultRewardedVideo\n"
+              "[AdMediationAdMob] loaded: DefaultRewardedVideo\n"
+              "[AdMediationAdMob] loaded: BurstBubble\n"
+              "[AdMediationAdMob] failed to load: DefaultRewardedVideo, Nothing\n");
 }
 
 TEST_F(Adverts, AreOnlyForWhatTheNetworkKnows) {

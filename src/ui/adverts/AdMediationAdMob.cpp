@@ -2,6 +2,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "ui/adverts/AdPlacement.h"
@@ -25,11 +26,15 @@ void AdMediationAdMob::Created() {
     auto& network = Need<IAdNetwork>();
     network.OnLoaded.Add(this, &AdMediationAdMob::Loaded);
     network.OnLoadFailed.Add(this, &AdMediationAdMob::LoadFailed);
-    network.OnRewarded.Add(this, [this] { OnRewardedVideoReward.Raise(); });
+    network.OnRewarded.Add(this, [this](const std::string& placement) {
+        Log::Info("[AdMediationAdMob] rewarded: ", placement);
+        OnRewardedVideoReward.Raise();
+    });
     network.OnClosed.Add(this, [this](const std::string& placement) {
         if (End(placement)) OnRewardedVideoClosed.Raise();
     });
     network.OnShowFailed.Add(this, [this](const std::string& placement, const std::string& message) {
+        Log::Warning("[AdMediationAdMob] could not be shown: ", placement, ", ", Shortened(message));
         if (End(placement)) OnRewardedVideoFailed.Raise(message);
     });
 }
@@ -50,6 +55,7 @@ AdPlacementStatus AdMediationAdMob::CheckRewardedAdReady(const std::string& plac
 void AdMediationAdMob::ShowRewardedAd(const std::string& placement) {
     _shown = _videos[placement] == AdPlacementStatus::Ready ? placement : AdPlacement::Default;
     _shownFor = 0;
+    if (_shown != placement) Log::Info("[AdMediationAdMob] the default video stands in for ", placement);
     Need<IAdNetwork>().Show(std::string(_shown));
 }
 
@@ -69,6 +75,7 @@ bool AdMediationAdMob::End(const std::string& placement) {
 
 void AdMediationAdMob::Load(const std::string& placement) {
     _videos[placement] = AdPlacementStatus::Loading;
+    Log::Info("[AdMediationAdMob] asked for: ", placement);
     Ask(placement);
 }
 
@@ -79,11 +86,13 @@ void AdMediationAdMob::Ask(const std::string& placement) {
 
 void AdMediationAdMob::Loaded(const std::string& placement) {
     _videos[placement] = AdPlacementStatus::Ready;
+    Log::Info("[AdMediationAdMob] loaded: ", placement);
     OnRewardedVideoReady.Raise(placement);
 }
 
 void AdMediationAdMob::LoadFailed(const std::string& placement, const std::string& message) {
-    _videos[placement] = AdPlacementStatus::Failed;
+    if (std::exchange(_videos[placement], AdPlacementStatus::Failed) != AdPlacementStatus::Failed)
+        Log::Warning("[AdMediationAdMob] failed to load: ", placement, ", ", Shortened(message));
     if (_retriesAfterFailure) StartRoutine(LoadLater(placement));
     OnRewardedVideoLoadFailed.Raise(placement, message);
 }

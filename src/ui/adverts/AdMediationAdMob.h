@@ -18,7 +18,8 @@ BOOST_DESCRIBE_ENUM(AdPlacementStatus, Ready, Loading, Failed)
 /// The adapter between `AdMediationService`, on whose object it sits, and the network beside it. It keeps a
 /// video loaded for each placement, so that players needn't wait: the next one is loaded as soon as one has
 /// closed, and asked for again every few seconds while the network has none, or after the next video that
-/// somebody has watched. Until then the default placement's video is shown instead.
+/// somebody has watched. Until then the default placement's video is shown instead. The log says what becomes
+/// of each, but only once that the network has none.
 class AdMediationAdMob : public Component {
  public:
     Signal<const std::string& /*placement*/> OnRewardedVideoReady;
