@@ -11,12 +11,6 @@ namespace game {
 
 REGISTER(AdMediationService);
 
-namespace {
-
-constexpr const char* AdCoin = "AdCoin";
-
-}  // namespace
-
 void AdMediationService::AllRegistered() {
     auto& network = Need<AdMediationAdMob>();
     network.OnRewardedVideoReady.Add(
@@ -53,7 +47,7 @@ void AdMediationService::ShowRewardedAd(std::string placement, Shared<IAdMediati
     _reward = std::move(reward);
     if (watches) return Need<AdMediationAdMob>().ShowRewardedAd(_placement);
     if (paysWithCoin) {
-        GetService<InventoryService>().DecreaseInventoryItemStackable(AdCoin, 1);
+        GetService<InventoryService>().DecreaseInventoryItemStackable(_adCoinInventoryItemIdentifier, 1);
         ++_uncollected;
         OnAdCoinUsed.Raise(_placement);
     }
@@ -86,7 +80,7 @@ void AdMediationService::AppPaused(bool paused) {
 }
 
 std::int32_t AdMediationService::GetAdCoinAmount() const {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(AdCoin);
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(_adCoinInventoryItemIdentifier);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/items/IAdMediationReward.h"
+#include "core/items/ItemId.h"
 #include "core/services/InitializableService.h"
 #include "ui/adverts/AdMediationAdMob.h"
 
@@ -53,7 +54,8 @@ class AdMediationService : public InitializableService {
     void Earned();
     void Deliver();
 
-    BOOST_DESCRIBE_CLASS(AdMediationService, (InitializableService), (), (), ())
+    ItemId _adCoinInventoryItemIdentifier = "AdCoin";  // takes the place of a video
+    BOOST_DESCRIBE_CLASS(AdMediationService, (InitializableService), (), (), (_adCoinInventoryItemIdentifier))
 
     // Of the latest request
     std::string _placement;
