@@ -6,7 +6,6 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "merge/objects/SourceMergeObjectTemplate.h"
 #include "tools/funnel/FunnelManager.h"
 
 namespace game {
@@ -26,7 +25,9 @@ void UIManager::Init() {
 
 /// How often each gives something, and how long it rests then.
 void UIManager::FillSourceInfo() {
-    for (auto& source : App::Content().All<SourceMergeObjectTemplate>()) {
+    const auto sources =
+        _sourceMergeObjects.empty() ? App::Content().All<SourceMergeObjectTemplate>() : _sourceMergeObjects;
+    for (auto& source : sources) {
         SceneObject& item = Instantiate(_sourceInfoItemPrefab, *_sourceInfoFolder);
         item.Find("icon")->Need<Image>().SetSprite(source->Sprite);
         item.Find("capacity")->Need<Text>().SetText(std::to_string(source->SpawnObjectCapacity));

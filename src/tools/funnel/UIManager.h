@@ -1,8 +1,12 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
 #include "tools/funnel/SelectButton.h"
 
 namespace game {
@@ -21,10 +25,11 @@ class UIManager : public Component {
     Ref<SceneObject> _areaPanel, _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder;
     Template<SelectButton> _selectButtonPrefab;
     Template<SceneObject> _sourceInfoItemPrefab;
+    std::vector<Shared<const SourceMergeObjectTemplate>> _sourceMergeObjects;  // those that show; none: all
     BOOST_DESCRIBE_CLASS(UIManager, (Component), (), (),
                          (_toggleAreaPanel, _toggleSourceInfoPanel, _selectAll, _deselectAll, _areaPanel,
                           _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder, _selectButtonPrefab,
-                          _sourceInfoItemPrefab))
+                          _sourceInfoItemPrefab, _sourceMergeObjects))
 };
 
 }  // namespace game
