@@ -50,7 +50,7 @@ struct SnapshotTest : WorldTest {
 TEST_F(SnapshotTest, APictureHasItsColoursAndNothingOfTheOneBefore) {
     Make(R"({ "children": [
         { "name": "camera", "position": [0, 0, -10], "Camera": { "orthographicSize": 13 } },
-        { "name": "things", "CustomizationScreenshotMaker": { "camera": "camera", "side": 64 }, "children": [
+        { "name": "things", "CustomizationScreenshotMaker": { "camera": "camera", "width": 64, "height": 32 }, "children": [
             { "name": "hats/red", "active": false, "position": [-3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#FF0000" } },
             { "name": "glass", "active": false, "position": [3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#00FF00" } },
             { "name": "glass", "active": false, "position": [3, 0], "SpriteRenderer": { "sprite": "UI/White", "size": [4, 4], "color": "#FF00FF80" } } ] } ] })");
@@ -58,10 +58,11 @@ TEST_F(SnapshotTest, APictureHasItsColoursAndNothingOfTheOneBefore) {
     EXPECT_EQ(PicturesIn(Folder), (std::vector<std::string>{"glass", "hats_red"}));
     const art::Image red = art::LoadImage(Folder / "hats_red.png"),
                      glass = art::LoadImage(Folder / "glass.png");
-    EXPECT_EQ(At(red, 16, 32), "FF0000/255");
-    EXPECT_EQ(red.At(48, 32)[3], 0);
-    EXPECT_EQ(glass.At(16, 32)[3], 0);
-    EXPECT_EQ(At(glass, 48, 32), "FF00FF/128") << "of two things with one name the later picture stays";
+    EXPECT_EQ(red.Height, 32);
+    EXPECT_EQ(At(red, 16, 16), "FF0000/255");
+    EXPECT_EQ(red.At(48, 16)[3], 0);
+    EXPECT_EQ(glass.At(16, 16)[3], 0);
+    EXPECT_EQ(At(glass, 48, 16), "FF00FF/128") << "of two things with one name the later picture stays";
 }
 
 TEST_F(SnapshotTest, APanelForCheatsIsGoneAtOnce) {

@@ -15,9 +15,9 @@ class CustomizationScreenshotMaker : public Component {
  private:
     Routine TakePictures();
 
-    Ref<Camera> _camera;  // of what it sees, a square in the middle gets into the picture
-    int _side = 512;      // pixels
-    BOOST_DESCRIBE_CLASS(CustomizationScreenshotMaker, (Component), (), (), (_camera, _side))
+    Ref<Camera> _camera;              // what it sees in the middle gets into the picture
+    int _width = 512, _height = 512;  // in pixels
+    BOOST_DESCRIBE_CLASS(CustomizationScreenshotMaker, (Component), (), (), (_camera, _width, _height))
 };
 
 }  // namespace game
