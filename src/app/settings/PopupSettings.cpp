@@ -29,6 +29,8 @@ namespace {
 
 /// Counts how often the player has asked for it.
 constexpr const char* CLOUD_SAVED = "CloudSave";
+/// Of this version: it goes up with whatever players get, and tells the support what they have.
+constexpr const char* BUILD = "178";
 
 /// Without a connection there may be none; then the player has no name yet.
 UserData Profile() { return GetService<NetworkService>().UserData().value_or(UserData()); }
@@ -50,8 +52,8 @@ void PopupSettings::Fill() {
     _userId->SetActive(!supportId.empty());
     _userIdText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "settings_id"), "$id$", supportId));
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
-    _versionText->SetText(
-        Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$", App::Settings().Version));
+    _versionText->SetText(Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$",
+                                       App::Settings().Version + " (" + BUILD + ")"));
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(
