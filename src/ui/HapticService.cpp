@@ -7,8 +7,10 @@ namespace game {
 
 REGISTER(HapticService);
 
-void HapticService::PlayHaptic(const std::string& clip) const {
-    if (_allowVibrate) Log::Info("[HapticService] ", clip);
+void HapticService::PlayHaptic(const std::string& clip) {
+    if (!_allowVibrate) return;
+    Log::Info("[HapticService] ", clip);
+    if (auto* found = _clips.Find(clip)) _haptics.Rumble(found->Strength, found->Seconds);
 }
 
 void HapticService::OnSettingsUpdated(const std::string& identifier, const std::string& value) {

@@ -3,11 +3,20 @@
 #include <string>
 
 #include "core/services/InitializableService.h"
+#include "engine/app/Haptics.h"
+#include "engine/base/Map.h"
 
 namespace game {
 
-/// Lets the phone answer a touch with a short tremble, unless the player has switched that off. Nothing
-/// trembles on a desktop: there, the log says what would. It has nothing to start.
+/// How the device trembles.
+struct HapticClip {
+    float Strength = 0.5f;  // from 0 to 1
+    float Seconds = 0.05f;
+    BOOST_DESCRIBE_CLASS(HapticClip, (), (Strength, Seconds), (), ())
+};
+
+/// Lets the device answer with a short tremble, if it can and the player has not switched that off. The log
+/// says it in any case. It has nothing to start.
 class HapticService : public InitializableService {
  public:
     /// Something was collected on a run.
@@ -16,13 +25,16 @@ class HapticService : public InitializableService {
     /// None of the stages, so nobody starts it.
     InitializePriority Priority() const override { return static_cast<InitializePriority>(110); }
 
-    void PlayHaptic(const std::string& clip) const;
+    /// One of `clips` (content/scenes/game.json).
+    void PlayHaptic(const std::string& clip);
     /// Takes the setting "Vibration", which is on when it says "true" or "1".
     void OnSettingsUpdated(const std::string& identifier, const std::string& value);
 
  private:
-    BOOST_DESCRIBE_CLASS(HapticService, (InitializableService), (), (), ())
+    Map<std::string, HapticClip> _clips;
+    BOOST_DESCRIBE_CLASS(HapticService, (InitializableService), (), (), (_clips))
 
+    Haptics _haptics;
     bool _allowVibrate = true;
 };
 
