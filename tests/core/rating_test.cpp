@@ -99,6 +99,8 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
 
     Restart();
     EXPECT_FALSE(Asks(34)) << "never again";
+    Service().StartReview();
+    EXPECT_EQ(Service().Reviews.Reviews, 1) << "a button may lead there at any time, without the popup";
     GetService<PopupService>().OpenPopup<PopupRating>();
     game.Seconds(0.5);
     game.Tap("star3");

@@ -1,6 +1,5 @@
 #include "app/rating/AppRatingService.h"
 
-#include "app/rating/PopupRating.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/Browser.h"
@@ -54,19 +53,26 @@ void AppRatingService::StatisticUpdated(std::int32_t count) {
     if (isTime) Ask();
 }
 
-void AppRatingService::Ask() {
-    if (HasRated() || _asking.Running()) return;
-    if (int error = Reviews.RequestTicket()) {
-        return Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
-    }
-    _asking = StartRoutine(ShowPopup());
+bool AppRatingService::RequestTicket() {
+    const int error = Reviews.RequestTicket();
+    if (error) Log::Warning("[AppRatingService] [error] encountered when requesting review info: ", error);
+    return error == 0;
 }
 
-Routine AppRatingService::ShowPopup() {
+void AppRatingService::Ask() {
+    if (!HasRated() && !_asking.Running() && RequestTicket()) _asking = StartRoutine(AskInTurn());
+}
+
+Routine AppRatingService::AskInTurn() {
     const Turn turn(ByItself::Rating);
     co_await turn.Come();
-    Ref<PopupRating> popup = GetService<PopupService>().OpenPopup<PopupRating>();
+    if (!_preStorePopup) co_return ShowStore();
+    Ref<BasePopup> popup = GetService<PopupService>().OpenPopup(_preStorePopup.As<SceneObject>());
     co_await Until{[&] { return !popup; }};
+}
+
+void AppRatingService::StartReview() {
+    if (RequestTicket()) ShowStore();
 }
 
 void AppRatingService::ShowStore() {
