@@ -6,6 +6,7 @@
 
 #include "engine/base/ClassName.h"
 #include "engine/base/Contains.h"
+#include "engine/base/Vector.h"
 
 namespace engine {
 
@@ -171,6 +172,10 @@ void JsonReader::ReadEnumeration(const json::value& json, const TypeTable& type,
 void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void* record, const Place& place,
                             std::vector<std::string_view>* leftOut) {
     auto members = Members(type, record);
+    if (json.is_number() && *type.Type == typeid(Vector3)) {  // a size, alike in all directions
+        for (auto [member, at] : members) Read(json, member->Type(), at, place);
+        return;
+    }
     if (json.is_array()) {
         if (json.get_array().size() != members.size()) {
             return Problem(place, "needs " + std::to_string(members.size()) + " values");

@@ -27,9 +27,9 @@ class FlyingSparkleEffect : public BaseEffect {
 
  private:
     Ref<Image> _icon;
-    Vector2 _spawnRange;                         // how far from its start it may pop up, in canvas units
-    float _spawnSize = 0, _spawnResizeSize = 1;  // of the icon, as it appears and at the top of its pop
-    float _startSize = 1, _midSize = 1, _endSize = 1;  // while it flies
+    Vector2 _spawnRange;                            // how far from its start it may pop up, in canvas units
+    Vector3 _spawnSize, _spawnResizeSize{1, 1, 1};  // of the icon, as it appears and at the top of its pop
+    Vector3 _startSize{1, 1, 1}, _midSize{1, 1, 1}, _endSize{1, 1, 1};  // while it flies
     BOOST_DESCRIBE_CLASS(FlyingSparkleEffect, (BaseEffect), (), (),
                          (_icon, _spawnRange, _spawnSize, _spawnResizeSize, _startSize, _midSize, _endSize))
 };
