@@ -1,10 +1,15 @@
 #include <cmath>
+#include <fstream>
+#include <thread>
 
 #include "core/items/InventoryService.h"
 #include "core/notifications/NotificationService.h"
+#include "engine/app/Files.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Clock.h"
+#include "engine/paint/Atlas.h"
 #include "merge/StartedBoard.h"
+#include "support/Folders.h"
 
 using namespace game;
 
@@ -88,6 +93,53 @@ TEST_F(RemindersTest, AreAskedForWhenThePlayerQuits) {
     notifications.OnNotification.Add(&notifications, [&] { ++asked; });
     game.Quit();
     EXPECT_EQ(asked, 1);
+}
+
+/// The desktop's programs, as far as a game in a window can tell: each only writes down what it is asked.
+struct DesktopReminders : testing::Test {
+    std::filesystem::path Folder = FreshFolder();
+    std::string Path = std::getenv("PATH");
+
+    DesktopReminders() {
+        for (const char* program : {"notify-send", "systemd-run", "systemctl"}) {
+            std::ofstream(Folder / program) << "#!/bin/sh\necho \"$*\" >\"$0.asked\"\n";
+            std::filesystem::permissions(Folder / program, std::filesystem::perms::owner_all);
+        }
+        ::setenv("PATH", (Folder.string() + ":" + Path).c_str(), 1);
+    }
+    ~DesktopReminders() override {
+        ::setenv("PATH", Path.c_str(), 1);
+        std::filesystem::remove_all(Folder);
+    }
+    /// Nobody waits for the programs but this.
+    std::string Asked(const std::string& program) const {
+        for (int i = 0; i < 10'000; ++i) {
+            if (auto asked = ReadFile(Folder / (program + ".asked")); asked && asked->ends_with('\n'))
+                return *asked;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return "nothing";
+    }
+};
+
+TEST_F(DesktopReminders, AppearAfterTheGameHasEnded) {
+    App app({.DataFolder = BuildFolder() / "data", .PersistentFolder = Folder / "player", .Sound = false});
+    const Sprite small = App::Atlas().Find("UI/Clock"), large = App::Atlas().Find("UI/Star");
+    const DateTime later(2100, 1, 1);
+    App::Notifications().Schedule({"Now", "It is time", small, large, App::Clock().UtcNow()});
+    App::Notifications().Schedule({"Later", "There is time", small, large, later});
+    App::Quit();
+    app.Run();
+    const std::string icons = Folder / "player/notices/UI/",
+                      shown = "--app-name Tarrowin --icon " + icons +
+                              "Clock.png --hint string:image-path:" + icons + "Star.png -- ";
+    EXPECT_EQ(Asked("systemctl"), "--user stop player-notice-*.timer\n") << "those of the last time away";
+    EXPECT_EQ(Asked("notify-send"), shown + "Now It is time\n");
+    EXPECT_EQ(Asked("systemd-run"), "--user --collect --unit=player-notice-2 --on-calendar=@" +
+                                        std::to_string(later.UnixSeconds()) +
+                                        " --setenv=LC_ALL=C.UTF-8 notify-send " + shown +
+                                        "Later There is time\n");
+    EXPECT_TRUE(exists(std::filesystem::path(icons + "Clock.png")));
 }
 
 struct SourceReminders : StartedBoard {};

@@ -2,7 +2,6 @@
 
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
-#include "core/notifications/NotificationService.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -26,29 +25,32 @@ void Reminders::CheckContent() const {
     auto check = [](const std::string& name) {
         for (const char* part : {"_title", "_text"}) CheckText("Notifications", name + part);
     };
-    for (auto& [name, minutes] : _reminderMinutes) check(name);
+    for (auto& [name, reminder] : _reminderNotifications) check(name);
     for (const char* name : {EnergyRefilled, SourceRecharged}) check(name);
 }
 
 void Reminders::Begin() { GetService<NotificationService>().OnNotification.Add(this, &Reminders::Schedule); }
 
 void Reminders::Schedule() {
-    for (auto& [name, minutes] : _reminderMinutes) Send(name, TimeSpan::FromMinutes(minutes));
+    for (auto& [name, reminder] : _reminderNotifications) {
+        Send(name, TimeSpan::FromMinutes(reminder.TriggerMinutes),
+             {.SmallIcon = reminder.SmallIcon, .LargeIcon = reminder.LargeIcon});
+    }
     TimeSpan untilFull = GetService<EnergyRegeneration>().TimeUntilFull();
     if (untilFull > TimeSpan()) Send(EnergyRefilled, untilFull);
     for (auto& source : GetService<MergeGridService>().Grid().All<SourceMergeObject>()) {
         constexpr double shortest = 30;  // nobody is called back for less
         if (source->CurrentSpawnObjectCooldown < shortest) continue;
         Send(SourceRecharged, TimeSpan::FromSeconds(source->CurrentSpawnObjectCooldown),
-             Loca::Get(LocaTable::MergeObjectNames, source->TemplateId));
+             {.Subject = Loca::Get(LocaTable::MergeObjectNames, source->TemplateId)});
     }
 }
 
-void Reminders::Send(const std::string& name, TimeSpan fromNow, const std::string& subject) {
-    GetService<NotificationService>().SendNotification({.TitleLocalizationKey = name + "_title",
-                                                        .TextLocalizationKey = name + "_text",
-                                                        .Subject = subject,
-                                                        .TriggerTime = App::Clock().UtcNow() + fromNow});
+void Reminders::Send(const std::string& name, TimeSpan fromNow, NotificationData notification) {
+    notification.TitleLocalizationKey = name + "_title";
+    notification.TextLocalizationKey = name + "_text";
+    notification.TriggerTime = App::Clock().UtcNow() + fromNow;
+    GetService<NotificationService>().SendNotification(notification);
 }
 
 }  // namespace game

@@ -14,6 +14,8 @@ std::int32_t NotificationService::SendNotification(const NotificationData& notif
         {.Title = Loca::Get(LocaTable::Notifications, notification.TitleLocalizationKey),
          .Text = Loca::Filled(Loca::Get(LocaTable::Notifications, notification.TextLocalizationKey),
                               "$subject$", notification.Subject),
+         .SmallIcon = notification.SmallIcon ? notification.SmallIcon : _smallIcon,
+         .LargeIcon = notification.LargeIcon ? notification.LargeIcon : _largeIcon,
          .TriggerTime = notification.TriggerTime});
 }
 

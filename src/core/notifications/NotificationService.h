@@ -2,6 +2,7 @@
 
 #include "core/services/InitializableService.h"
 #include "engine/base/DateTime.h"
+#include "engine/paint/Picture.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ struct NotificationData {
     std::string TitleLocalizationKey, TextLocalizationKey;
     std::string Subject;  // takes the place of "$subject$" in the text
     DateTime TriggerTime;
+    Sprite SmallIcon, LargeIcon;  // in place of those that all notices have
 };
 
 /// Reminds players who are away of what waits for them. Whoever has something to say subscribes to
@@ -41,7 +43,8 @@ class NotificationService : public InitializableService {
  private:
     void AskForNotifications();
 
-    BOOST_DESCRIBE_CLASS(NotificationService, (InitializableService), (), (), ())
+    Sprite _smallIcon, _largeIcon;
+    BOOST_DESCRIBE_CLASS(NotificationService, (InitializableService), (), (), (_smallIcon, _largeIcon))
 
     bool _allowNotifications = true;
     bool _notificationSet = false;  // since the player left

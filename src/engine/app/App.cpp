@@ -169,6 +169,7 @@ void App::Frame(float seconds, DateTime utcNow, bool draw) {
 void App::Run() {
     using Time = std::chrono::steady_clock;
     constexpr auto ShortestFrame = std::chrono::microseconds(16'000);  // for displays that don't set the pace
+    _parts->Notifications.TakeFromSystem();
     auto last = Time::now();
     while (!_parts->Quitting && _parts->Window->Report(*this, _parts->Pointer)) {
         auto now = Time::now();
@@ -210,6 +211,7 @@ void App::TellQuitting() {
         _parts->Web.EveryFrame(Step);
         Frame(Step, _parts->Clock.UtcNow() + TimeSpan::FromSeconds(Step), false);
     }
+    if (_parts->Window) _parts->Notifications.LeaveToSystem(_parts->Clock.UtcNow());
 }
 
 }  // namespace engine

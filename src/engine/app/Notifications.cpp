@@ -1,35 +1,72 @@
 #include "engine/app/Notifications.h"
 
+#include <fcntl.h>
+#include <SDL_image.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
+#include "engine/paint/Atlas.h"
 
 namespace engine {
 namespace {
 
-/// The desktop's own tool gets the texts as arguments; no shell reads them. Where it is missing, nothing
-/// happens. Between the two forks the first child ends, so that the game need not wait for the tool.
-void ShowOnDesktop(const Notification& notification) {
-    const char* arguments[] = {"notify-send",
-                               "--app-name",
-                               App::Settings().Title.c_str(),
-                               "--",
-                               notification.Title.c_str(),
-                               notification.Text.c_str(),
-                               nullptr};
+using Command = std::vector<std::string>;
+
+/// Runs one of the desktop's own tools, which gets texts as arguments; no shell reads them. Where it is
+/// missing, nothing happens. Between the two forks the first child ends, so that the game need not wait for
+/// the tool.
+void Run(const Command& command) {
+    std::vector<char*> arguments;
+    for (auto& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
+    arguments.push_back(nullptr);
     pid_t child = ::fork();
     if (child == 0) {
-        if (::fork() == 0) ::execvp(arguments[0], const_cast<char**>(arguments));
+        if (::fork() == 0) {
+            ::dup2(::open("/dev/null", O_WRONLY), STDERR_FILENO);  // complaints help no player
+            ::execvp(arguments[0], arguments.data());
+        }
         ::_exit(0);
     }
     if (child > 0) ::waitpid(child, nullptr, 0);
 }
 
+/// A file with the picture, for the desktop to read. It outlasts the game, as the notices do.
+std::string FileOf(const Sprite& icon) {
+    if (!icon) return "";
+    const auto file = App::Settings().PersistentFolder / "notices" / (icon->Name + ".png");
+    std::error_code ignored;  // without its icon a notice still says what it says
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    Atlas::Level picture = App::Atlas().Unpack(*icon.Get(), 1);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        picture.Pixels.data(), picture.Width, picture.Height, 32, picture.Width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (surface) IMG_SavePNG(surface, file.c_str());
+    SDL_FreeSurface(surface);
+    return file;
+}
+
+Command ShowOnDesktop(const Notification& notification) {
+    return {"notify-send",
+            "--app-name",
+            App::Settings().Title,
+            "--icon",
+            FileOf(notification.SmallIcon),
+            "--hint",
+            "string:image-path:" + FileOf(notification.LargeIcon),
+            "--",
+            notification.Title,
+            notification.Text};
+}
+
 void Show(const Notification& notification) {
     Log::Info("[Notifications] ", notification.Title, " ", notification.Text);
-    if (App::Settings().Window) ShowOnDesktop(notification);
+    if (App::Settings().Window) Run(ShowOnDesktop(notification));
+}
+
+/// By which systemd knows the notices of this game; test scenes have another folder.
+std::string UnitName(const std::string& which) {
+    return App::Settings().PersistentFolder.filename().string() + "-notice-" + which;
 }
 
 }  // namespace
@@ -51,5 +88,22 @@ void Notifications::EveryFrame(DateTime utcNow) {
         return true;
     });
 }
+
+void Notifications::LeaveToSystem(DateTime utcNow) {
+    EveryFrame(utcNow);  // a timer for what is over would never go off
+    for (auto& notification : _scheduled) {
+        Command command{"systemd-run",
+                        "--user",
+                        "--collect",
+                        "--unit=" + UnitName(std::to_string(notification.Identifier)),
+                        "--on-calendar=@" + std::to_string(notification.TriggerTime.UnixSeconds()),
+                        "--setenv=LC_ALL=C.UTF-8"};
+        const Command show = ShowOnDesktop(notification);
+        command.insert(command.end(), show.begin(), show.end());
+        Run(command);
+    }
+}
+
+void Notifications::TakeFromSystem() { Run({"systemctl", "--user", "stop", UnitName("*.timer")}); }
 
 }  // namespace engine

@@ -5,18 +5,20 @@
 #include <vector>
 
 #include "engine/base/DateTime.h"
+#include "engine/paint/Picture.h"
 
 namespace engine {
 
 struct Notification {
     std::string Title, Text;
+    Sprite SmallIcon, LargeIcon;  // some desktops show only the large one
     DateTime TriggerTime;
     std::int32_t Identifier = 0;  // given when it is scheduled
 };
 
-/// Notices that the player's system shows at their time, outside of the game. A desktop has nobody to keep
-/// them, so they appear only while the game runs, minimised or behind other windows; closing it drops them. A
-/// game without a window just logs them.
+/// Notices that the player's system shows at their time, outside of the game. While the game runs, minimised
+/// or behind other windows, it keeps them itself. At its end it leaves the rest to systemd, until the player
+/// logs out or plays again; a desktop without that drops them. A game without a window just logs them.
 class Notifications {
  public:
     std::int32_t Schedule(Notification notification);
@@ -26,6 +28,9 @@ class Notifications {
 
     /// Shows those whose time has come. Called by the application, also in a pause.
     void EveryFrame(DateTime utcNow);
+    /// Called by the application at its end, and at its next start.
+    void LeaveToSystem(DateTime utcNow);
+    void TakeFromSystem();
 
  private:
     std::vector<Notification> _scheduled;
