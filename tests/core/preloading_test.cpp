@@ -29,7 +29,7 @@ TEST_F(StartedGame, AServiceIsReadyWhenItsContentIsLoaded) {
     auto& librarian = ServiceCore::Instance->RegisterService<Librarian>();
     ServiceCore::Instance->Initialize();
     ASSERT_TRUE(game.Until([&] { return librarian.IsInitialized(); }));
-    EXPECT_EQ(librarian.Tables, std::vector<std::string>{"xx/General"});
+    EXPECT_EQ(librarian.Tables, (std::vector<std::string>{"xx/General", "xx/Notifications"}));
     EXPECT_EQ(librarian.Prefabs, (std::vector<std::string>{"TrialStone", "TrialLeaf"}));
     ASSERT_GE(librarian.Reports.size(), 2u);
     EXPECT_EQ(librarian.Reports[0], (std::pair<std::int64_t, std::int64_t>(0, 0))) << "all content is here";

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "core/items/InventoryService.h"
+#include "core/localization/LocalizationService.h"
 #include "core/notifications/NotificationService.h"
 #include "engine/app/Files.h"
 #include "engine/app/Notifications.h"
@@ -145,10 +146,13 @@ TEST_F(DesktopReminders, AppearAfterTheGameHasEnded) {
 struct SourceReminders : StartedBoard {};
 
 TEST_F(SourceReminders, TellOfThoseThatRestForLonger) {
+    GetService<LocalizationService>().SetLanguage("xx");  // has a text for one kind alone
+    game.Frames(5);
     TakeAllOff();
     int x = 0;
     for (double rest : {0, 29, 30, 600})
         Put<SourceMergeObject>("source_plant_2", {++x, 1})->CurrentSpawnObjectCooldown = rest;
+    Put<SourceMergeObject>("source_woodclay_2", {++x, 1})->CurrentSpawnObjectCooldown = 60;
     game.SetFocused(false);
     std::string told;
     for (auto& notification : App::Notifications().Scheduled()) {
@@ -156,7 +160,7 @@ TEST_F(SourceReminders, TellOfThoseThatRestForLonger) {
         told += notification.Text.substr(0, notification.Text.find(':')) + " " +
                 std::to_string(std::lround((notification.TriggerTime - game.Now).TotalSeconds())) + ", ";
     }
-    EXPECT_EQ(told, "Garden basket 30, Garden basket 600, ");
+    EXPECT_EQ(told, "Garden basket 30, Garden basket 600, Frisches Holz! 60, ");
 }
 
 }  // namespace

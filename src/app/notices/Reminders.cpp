@@ -1,6 +1,7 @@
 #include "app/notices/Reminders.h"
 
 #include "core/localization/Loca.h"
+#include "core/localization/LocalizationService.h"
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -41,14 +42,17 @@ void Reminders::Schedule() {
     for (auto& source : GetService<MergeGridService>().Grid().All<SourceMergeObject>()) {
         constexpr double shortest = 30;  // nobody is called back for less
         if (source->CurrentSpawnObjectCooldown < shortest) continue;
+        const std::string ownText = source->TemplateId + "_recharged_notification_text";
+        const bool hasOwn = GetService<LocalizationService>().FindText("Notifications", ownText);
         Send(SourceRecharged, TimeSpan::FromSeconds(source->CurrentSpawnObjectCooldown),
-             {.Subject = Loca::Get(LocaTable::MergeObjectNames, source->TemplateId)});
+             {.TextLocalizationKey = hasOwn ? ownText : "",
+              .Subject = Loca::Get(LocaTable::MergeObjectNames, source->TemplateId)});
     }
 }
 
 void Reminders::Send(const std::string& name, TimeSpan fromNow, NotificationData notification) {
     notification.TitleLocalizationKey = name + "_title";
-    notification.TextLocalizationKey = name + "_text";
+    if (notification.TextLocalizationKey.empty()) notification.TextLocalizationKey = name + "_text";
     notification.TriggerTime = App::Clock().UtcNow() + fromNow;
     GetService<NotificationService>().SendNotification(notification);
 }
