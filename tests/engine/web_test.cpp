@@ -5,53 +5,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <thread>
+#include "support/CannedServer.h"
 
 using namespace engine;
 
 namespace {
-
-/// Answers one request with the given bytes, whatever it asks, and hangs up.
-class CannedServer {
- public:
-    explicit CannedServer(std::string answer) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        auto* place = reinterpret_cast<sockaddr*>(&address);
-        if (bind(_listener, place, size) || listen(_listener, 1) || getsockname(_listener, place, &size))
-            throw std::runtime_error("No port is free");
-        Uri = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        _thread = std::thread([this, answer = std::move(answer)] { Serve(answer); });
-    }
-    ~CannedServer() {
-        shutdown(_listener, SHUT_RDWR);
-        _thread.join();
-        close(_listener);
-    }
-
-    std::string Uri;
-    std::string Asked;  // complete when the answer has arrived
-
- private:
-    void Serve(std::string_view answer) {
-        int client = accept(_listener, nullptr, nullptr);
-        char letters[4096];
-        while (!Asked.ends_with("\r\n\r\n") && !Asked.ends_with("<end>")) {
-            ssize_t count = read(client, letters, sizeof letters);
-            if (count <= 0) break;
-            Asked.append(letters, count);
-        }
-        while (!answer.empty()) {
-            ssize_t count = send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-            if (count <= 0) break;
-            answer.remove_prefix(count);
-        }
-        if (client >= 0) close(client);
-    }
-
-    int _listener = socket(AF_INET, SOCK_STREAM, 0);
-    std::thread _thread;
-};
 
 struct WebTest : testing::Test {
     engine::Web Web;
@@ -75,9 +33,9 @@ TEST_F(WebTest, ARequestArrivesAsItWasWritten) {
     EXPECT_EQ(answer.Result, WebRequestResult::Success);
     EXPECT_EQ(answer.Status, 201);
     EXPECT_EQ(answer.Error, "");
-    ASSERT_TRUE(answer.Header("content-type"));
-    EXPECT_EQ(*answer.Header("content-type"), "text/plain");
-    EXPECT_FALSE(answer.Header("Content"));
+    ASSERT_TRUE(answer.Headers.Find("content-type"));
+    EXPECT_EQ(*answer.Headers.Find("content-type"), "text/plain");
+    EXPECT_FALSE(answer.Headers.Find("Content"));
     EXPECT_EQ(server.Asked, "POST /diary/a%20b?ids[]=5&page=2 HTTP/1.1\r\nConnection: close\r\nHost: " +
                                 server.Uri.substr(7) +
                                 "\r\nAuthorization: Bearer x\r\nContent-Length: 12\r\n\r\ngrüße<end>");

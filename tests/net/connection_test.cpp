@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "server/Database.h"
 #include "shop/store/TrialStoreRequests.h"
+#include "support/CannedServer.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 
@@ -386,6 +387,29 @@ TEST_F(ConnectionTest, AClockThatIsWrongByADayLocksNobodyOut) {
         }
         game.Now = game.Now - TimeSpan::FromHours(24 * days);
     }
+}
+
+struct WeatherRequest : NetworkRequest {
+    explicit WeatherRequest(const std::string& uri)
+        : NetworkRequest({.ServerAPI = "weather",
+                          .Method = "",
+                          .AdditionalHeaders = {{"Place", "Hamburg"}},
+                          .CustomUri = uri}) {}
+};
+
+TEST_F(ConnectionTest, AnotherServerIsToldNothingOfThePlayer) {
+    WaitForStart();
+    CannedServer other("HTTP/1.1 200 OK\r\nForecast: rain\r\nContent-Length: 0\r\n\r\n");
+    auto request = MakeShared<WeatherRequest>(other.Uri + "/today");
+    std::string forecast;
+    request->OnSuccess.Add(&Network(), [&](const NetworkResponse& response) {
+        forecast = *response.ResponseHeaders.Find("forecast");
+    });
+    Network().SendRequest(request);
+    ASSERT_TRUE(game.Until([&] { return request->IsDone(); }));
+    EXPECT_EQ(forecast, "rain");
+    EXPECT_EQ(other.Asked, "GET /today HTTP/1.1\r\nConnection: close\r\nHost: " + other.Uri.substr(7) +
+                               "\r\nPlace: Hamburg\r\n\r\n");
 }
 
 TEST(OfflineDeviceTest, ThePlayerIsToldOnce) {

@@ -34,7 +34,7 @@ TEST(ServerTest, ADeviceFindsItsAccountAgain) {
     std::string bearer = client.Bearer;
     WebAnswer fetched = client.Ask("GET", "/identity-1/fetch/phone");
     EXPECT_EQ(fetched.Status, 201);
-    EXPECT_EQ(*fetched.Header("Content-Type"), "text/plain");
+    EXPECT_EQ(*fetched.Headers.Find("Content-Type"), "text/plain");
     client.RefreshToken = fetched.Body;
     client.Refresh();
     for (const std::string& token : {bearer, client.Bearer}) {
@@ -133,7 +133,7 @@ TEST(ServerTest, TheTokenTellsWhoseSaveIsMeant) {
     zoe.Uri = server.Uri();
     WebAnswer own = zoe.Ask("GET", "/cloudsave-1/record");
     EXPECT_EQ(own.Status, 200);
-    EXPECT_EQ(*own.Header("Content-Type"), "text/plain");
+    EXPECT_EQ(*own.Headers.Find("Content-Type"), "text/plain");
     EXPECT_TRUE(own.Body == save);
     const std::string hers = "/cloudsave-1/record/" + std::to_string(eve.Id);
     EXPECT_EQ(zoe.Ask("GET", hers).Status, 403);

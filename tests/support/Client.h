@@ -29,7 +29,7 @@ struct Client {
     boost::json::value AskJson(const std::string& verb, const std::string& path,
                                const std::string& body = "") {
         engine::WebAnswer answer = Ask(verb, path, body);
-        if (*answer.Header("Content-Type") != "application/json") throw Unexpected(path, answer.Body);
+        if (*answer.Headers.Find("Content-Type") != "application/json") throw Unexpected(path, answer.Body);
         return boost::json::parse(answer.Body);
     }
 

@@ -12,8 +12,10 @@ constexpr const char* Verbs[] = {"GET", "POST", "PUT", "DELETE", "HEAD"};
 engine::WebRequest ToWebRequest(const NetworkRequest::Form& form) {
     engine::WebRequest request;
     request.Verb = Verbs[static_cast<int>(form.RequestOperator)];
-    request.Uri = GetService<NetworkService>().UriOf(form.ServerAPI, form.Method);
+    request.Uri = form.CustomUri.empty() ? GetService<NetworkService>().UriOf(form.ServerAPI, form.Method)
+                                         : form.CustomUri;
     request.TimeOut = form.TimeOut;
+    request.Headers = form.AdditionalHeaders;
     request.Body = form.Body;
     if (form.RequestOperator == RequestOperator::Post || form.RequestOperator == RequestOperator::Put) {
         request.Headers["Content-Type"] = form.ContentType;
@@ -67,17 +69,16 @@ void NetworkRequest::Report(const NetworkResponse& response, bool bodyRead) {
 
 bool NetworkRequest::ParseResponseToResult(const NetworkResponse& response, const TypeTable& type,
                                            void* result) const {
-    if (response.Text.empty()) return false;
-    if (response.ContentType == "application/json") {
+    const std::string* contentType = response.ResponseHeaders.Find("Content-Type");
+    if (response.Text.empty() || !contentType) return false;
+    if (*contentType == "application/json") {
         Problems problems = ReadText(response.Text, type, result);
         if (problems.empty()) return true;
         Log::Error("[NetworkService/NetworkRequest] EXCEPTION when trying to parse response ",
                    LogText(response), " from ", LogName(), "\n ", problems.front());
         return false;
     }
-    if (response.ContentType.find("text/") == std::string::npos || type.Form != TypeTable::Form::Text) {
-        return false;
-    }
+    if (contentType->find("text/") == std::string::npos || type.Form != TypeTable::Form::Text) return false;
     *static_cast<std::string*>(result) = response.Text;
     return true;
 }

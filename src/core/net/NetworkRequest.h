@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/net/NetworkResponse.h"
+#include "engine/base/Map.h"
 #include "engine/base/Signal.h"
 #include "engine/describe/TypeTable.h"
 #include "engine/routine/Routine.h"
@@ -35,6 +36,8 @@ class NetworkRequest : public Operation {
         int Accepts = 200;  // the only status that is a success; 0 for any below 400
         RequestPriority Priority = RequestPriority::Medium;
         int TimeOut = 30;  // seconds
+        Map<std::string, std::string> AdditionalHeaders = {};
+        std::string CustomUri = "";  // to ask there instead, which need not be the game server
     };
 
     Signal<const NetworkResponse&> OnSuccess;

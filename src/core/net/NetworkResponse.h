@@ -15,7 +15,7 @@ struct NetworkResponse {
     std::int64_t StatusCode = 0;  // 0 when no answer came
     std::string Text;
     std::string Error;
-    std::string ContentType;
+    WebHeaders ResponseHeaders;
 };
 
 }  // namespace game

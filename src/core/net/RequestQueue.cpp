@@ -14,14 +14,13 @@ constexpr const char* ResultNames[] = {"InProgress", "Success", "ConnectionError
                                        "DataProcessingError"};
 
 NetworkResponse ToResponse(const WebRequest& request, const WebAnswer& answer) {
-    const std::string* type = answer.Header("Content-Type");
     return {.Url = request.Uri,
             .IsSuccessful = answer.Result == WebRequestResult::Success,
             .WebRequestResult = answer.Result,
             .StatusCode = answer.Status,
             .Text = answer.Body,
             .Error = answer.Error,
-            .ContentType = type ? *type : ""};
+            .ResponseHeaders = answer.Headers};
 }
 
 void LogOutcome(const NetworkRequest& request, const NetworkResponse& response) {
@@ -77,7 +76,10 @@ Routine RequestQueue::Send(Shared<NetworkRequest> request) {
 
 Shared<WebExchange> RequestQueue::Ask(const NetworkRequest& request) const {
     WebRequest web = request.WebRequest();
-    for (auto& [name, value] : _service->_defaultHeaders) web.Headers[name] = value;
+    // They are for the game server alone: the token among them opens the player's account.
+    if (web.Uri.starts_with(App::Settings().ServerUri + "/")) {
+        for (auto& [name, value] : _service->_defaultHeaders) web.Headers[name] = value;
+    }
     return App::Web().Send(std::move(web));
 }
 

@@ -133,8 +133,8 @@ Exchange::~Exchange() {
 
 }  // namespace
 
-const std::string* WebAnswer::Header(std::string_view name) const {
-    for (auto& [key, value] : Headers) {
+const std::string* WebHeaders::Find(std::string_view name) const {
+    for (auto& [key, value] : *this) {
         if (boost::beast::iequals({key.data(), key.size()}, {name.data(), name.size()})) return &value;
     }
     return nullptr;

@@ -31,16 +31,18 @@ struct WebRequest {
     int TimeOut = 30;  // seconds for all of it, from the name's look-up to the last byte; 0 waits for ever
 };
 
+/// The headers of an answer. Their names may have come in any letter case.
+struct WebHeaders : Map<std::string, std::string> {
+    const std::string* Find(std::string_view name) const;
+};
+
 /// What it answered.
 struct WebAnswer {
     WebRequestResult Result = WebRequestResult::InProgress;
     std::int64_t Status = 0;  // 0 when no answer came
-    Map<std::string, std::string> Headers;
+    WebHeaders Headers;
     std::string Body;
     std::string Error;  // for the log; empty after a success
-
-    /// The header of that name, in whatever letter case it came, or none.
-    const std::string* Header(std::string_view name) const;
 };
 
 /// A request under way. A routine waits for it with `co_await`; dropping the last reference breaks it off.
