@@ -402,6 +402,39 @@ TEST_F(WorldTest, SoundsFadeWithTheWayFromTheMiddleOfTheScreen) {
     }
 }
 
+TEST_F(WorldTest, SoundsAreHigherWhileTheyComeNearer) {
+    Make(R"({ "Camera": {} })");
+    constexpr int Moment = Sound::Rate / 100;
+    Sound slope;  // how steep it is heard tells how fast it plays
+    for (std::int16_t i = 0; i < 32767; ++i) slope.Samples.insert(slope.Samples.end(), 2, i);
+    const Shared<const AudioClip> clip = MakeShared<AudioClip>("Slope", std::move(slope));
+    struct Case {
+        const char *name, *fade;
+        float speed, pitch;  // away from the middle of the screen, in units a second
+    };
+    const Case cases[] = {{"stays", "", 0, 1},
+                          {"leaves", "", 34.3f, 0.9f},
+                          {"comes", "", -34.3f, 1.1f},
+                          {"comes, twice as high", R"(, "DopplerLevel": 2)", -34.3f, 1.2f},
+                          {"comes at one pitch", R"(, "DopplerLevel": 0)", -34.3f, 1},
+                          {"jumps", "", -1000, 1}};
+    for (auto& [name, fade, speed, pitch] : cases) {
+        auto& source = MakeA<AudioSource>(
+            R"({ "position": [0, 200], "AudioSource": { "fade": { "SpatialBlend": 1, "MinDistance": 1000)" +
+            std::string(fade) + " } } }");
+        source.SetClip(clip);
+        source.Play();
+        source.Object().SetPosition({0, 200 + speed / 10});
+        Frame();
+        std::vector<float> stereo(2 * Moment);
+        App::Mixer().Mix(stereo.data(), Moment);
+        EXPECT_NEAR((stereo[2 * Moment - 2] - stereo[Moment]) * 32768 / (Moment / 2 - 1), pitch, 0.01f)
+            << name;
+        source.Stop();
+        App::Mixer().Mix(stereo.data(), Moment);
+    }
+}
+
 TEST_F(WorldTest, TheContentCheckFindsWhatCannotWork) {
     struct Case {
         const char *node, *problem;

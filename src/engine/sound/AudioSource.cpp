@@ -1,9 +1,11 @@
 #include "engine/sound/AudioSource.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
 #include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
@@ -49,15 +51,22 @@ Mixer::Settings AudioSource::Settings() const {
 }
 
 /// Who looks ahead hears with the eye; else the ear is at the middle of what is seen.
+float AudioSource::Distance() const {
+    const Camera* camera = App::Stage().CameraOf(Object());
+    if (!camera) return 0;
+    const Vector3 way = Position() - camera->Position();
+    return camera->LooksAlong() == Camera::Direction::Ahead ? way.Length() : camera->OnView(way).Length();
+}
+
 void AudioSource::FadeOnItsWay(Mixer::Settings& settings) const {
     const Camera* camera = App::Stage().CameraOf(Object());
     if (!camera) return;
-    const Vector3 way = Position() - camera->Position();
-    const Vector2 onView = camera->OnView(way);
-    const float distance = camera->LooksAlong() == Camera::Direction::Ahead ? way.Length() : onView.Length();
-    const float side = onView.x / (distance + _fade.MinDistance) * (1 - _fade.Spread / 180.0f);
+    const float distance = Distance();
+    const float side = camera->OnView(Position() - camera->Position()).x / (distance + _fade.MinDistance) *
+                       (1 - _fade.Spread / 180.0f);
     settings.Volume *= std::lerp(1.0f, _fade.LoudnessAt(distance), _fade.SpatialBlend);
     settings.Pan += side * _fade.SpatialBlend;
+    settings.Pitch *= std::lerp(1.0f, _doppler, _fade.SpatialBlend);
 }
 
 void AudioSource::Changed() { App::Mixer().Change(_voice, Settings()); }
@@ -65,6 +74,8 @@ void AudioSource::Changed() { App::Mixer().Change(_voice, Settings()); }
 void AudioSource::Play() {
     if (!TakesPart()) return;
     App::Mixer().Stop(_voice);
+    _distance = Distance();
+    _doppler = 1;
     _voice = App::Mixer().Play(_clip.Pointer(), Settings());
 }
 
@@ -73,7 +84,13 @@ void AudioSource::Stop() { App::Mixer().Stop(std::exchange(_voice, 0)); }
 bool AudioSource::IsPlaying() const { return App::Mixer().Playing(_voice); }
 
 void AudioSource::LateInFrame() {
-    if (_fade.SpatialBlend > 0) Changed();
+    if (_fade.SpatialBlend <= 0) return;
+    constexpr float SpeedOfSound = 343;  // units a second
+    const float distance = Distance(), atMost = SpeedOfSound * App::Clock().Delta();
+    const float farther = distance - std::exchange(_distance, distance);
+    const bool jumped = std::abs(farther) >= atMost;  // as the camera does between board and park
+    _doppler = jumped ? 1 : 1 - std::clamp(_fade.DopplerLevel * farther / atMost, -0.5f, 0.5f);
+    Changed();
 }
 
 void AudioSource::Activated() {

@@ -45,6 +45,7 @@ class AudioSource : public Component {
  private:
     Mixer::Settings Settings() const;
     void FadeOnItsWay(Mixer::Settings& settings) const;
+    float Distance() const;
     void Changed();
 
     std::string _group;
@@ -57,6 +58,8 @@ class AudioSource : public Component {
                          (_group, _clip, _playAtOnce, _loop, _volume, _pitch, _pan, _fade))
 
     Mixer::Voice _voice = 0;
+    float _distance = 0;  // in the last frame
+    float _doppler = 1;   // what its way does to the pitch
 };
 
 }  // namespace engine

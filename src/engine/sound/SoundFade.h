@@ -19,7 +19,9 @@ struct SoundFade {
     float MinDistance = 1;    // up to here it is as loud as can be
     float MaxDistance = 500;  // from here on it gets no quieter; with `Linear` it is silent
     std::int32_t Spread = 0;  // in degrees: 0 comes from one point, 180 from both sides alike
-    BOOST_DESCRIBE_CLASS(SoundFade, (), (SpatialBlend, VolumeRolloff, MinDistance, MaxDistance, Spread), (),
+    float DopplerLevel = 1;   // how much higher it sounds while it comes nearer, and lower while it leaves
+    BOOST_DESCRIBE_CLASS(SoundFade, (),
+                         (SpatialBlend, VolumeRolloff, MinDistance, MaxDistance, Spread, DopplerLevel), (),
                          ())
 
     /// From 0 to 1.
