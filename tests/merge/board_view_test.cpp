@@ -184,6 +184,18 @@ TEST_F(BoardViews, TheGameCanBeClosedWithAThingInTheHand) {
     EXPECT_EQ(CountThings(), 1u);
 }
 
+TEST_F(BoardViews, TheBarsStandBesideABoardOfAnySize) {
+    for (auto theme : {MergeGridTheme::Grass, MergeGridTheme::Desert}) {
+        Board().StartMergeGrid(theme);
+        game.Frames();
+        const float halfACell = GetService<MergeCameraService>().TilemapCellSize() / 2;
+        const float top = PlaceOf({1, 1}).y + halfACell;
+        const float bottom = PlaceOf({1, Board().Grid().Size().y}).y - halfACell;
+        EXPECT_NEAR(game.PlaceOf("headerWidget").y - top, 162, 10) << NameOf(theme);
+        EXPECT_NEAR(bottom - game.PlaceOf("infoWidget").y, 162, 10) << NameOf(theme);
+    }
+}
+
 TEST_F(BoardViews, WordsToThePlayerStandInTheMiddleOfTheScreen) {
     auto& effects = GetService<EffectService>();
     effects.StartCanvasEffect<SimpleTextEffect>(

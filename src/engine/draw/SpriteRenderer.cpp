@@ -12,6 +12,10 @@ void SpriteRenderer::SetSprite(const engine::Sprite& sprite) {
     _sprite = sprite;
     Changed();
 }
+void SpriteRenderer::SetSize(Vector2 size) {
+    _size = size;
+    Changed();
+}
 void SpriteRenderer::SetFlip(bool x, bool y) {
     _flipX = x;
     _flipY = y;

@@ -10,6 +10,8 @@ class SpriteRenderer : public WorldVisual, public virtual IShowsSprite {
  public:
     const engine::Sprite& Sprite() const { return _sprite; }
     void SetSprite(const engine::Sprite& sprite) override;
+    /// In world units, whatever the sprite's own is.
+    void SetSize(Vector2 size);
     void SetFlip(bool x, bool y);
     void SetGrey(bool grey);
 
