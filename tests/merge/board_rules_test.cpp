@@ -4,7 +4,9 @@
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/content/Content.h"
+#include "merge/board/BoardRestorer.h"
 #include "merge/board/SpawnChoice.h"
+#include "merge/objects/BlockerObject.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/input/InputService.h"
@@ -231,6 +233,37 @@ TEST_F(BoardRules, ChestsGiveNothingThatThePlayerCannotUse) {
     for (auto& object : Board().Grid().All<BaseMergeObject>())
         EXPECT_TRUE(object->Template->Collectable() || object->Template->Type == ItemType::SourcePlant)
             << object->TemplateId;
+}
+
+TEST_F(BoardRules, AuthorsDrawWhatLiesInACell) {
+    using enum MergeObjectState;
+    const struct {
+        std::string Word, Counter;
+        MergeObjectState State = Free;
+        int Adverts = 0;
+    } cases[] = {
+        {"plant_5"},
+        {"#plant_5", "", Static},
+        {"!plant_5", "", SpecialPayBlocked},
+        {"$plant_5", "adverts_1_1", PayBlocked, 3},
+        {"$plant_5:7", "adverts_1_1", PayBlocked, 7},
+        {"$plant_5:7:pond", "adverts_pond", PayBlocked, 7},
+    };
+    MergeGridTemplate board;
+    for (auto& [word, counter, state, adverts] : cases) {
+        board.Rows = {word};
+        const auto cell = board.DefaultConfiguration().at(0);
+        EXPECT_EQ(cell.CellObject, Kind("plant_5")) << word;
+        EXPECT_EQ(cell.CellState, state) << word;
+        EXPECT_EQ(cell.AddsToWatch, adverts) << word;
+        EXPECT_EQ(cell.AddWatchRewardItemName, counter) << word;
+    }
+    for (auto* word : {"$plant_5:0", "$plant_5:many", "plant_5:2"}) {
+        board.Rows = {word};
+        EXPECT_THROW(board.DefaultConfiguration(), std::runtime_error) << word;
+    }
+    board.Rows = {"*"};
+    EXPECT_TRUE(BoardRestorer(board, Board().Lines()).NewCells().at(0).GridObject.As<BlockerObject>());
 }
 
 /// Saves of other versions, with other boards and things.

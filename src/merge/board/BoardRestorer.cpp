@@ -10,6 +10,7 @@ namespace game {
 namespace {
 
 Shared<GridObject> NewObject(const MergeGridTemplateCellData& layout) {
+    if (layout.IsBlocked) return MakeShared<BlockerObject>();
     if (!layout.CellObject) return {};
     auto object = NewMergeObject(layout.CellObject, layout.CellState);
     object->AddWatchRewardItemName = layout.AddWatchRewardItemName;
@@ -48,9 +49,11 @@ std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> sav
 bool BoardRestorer::FollowsLayout(MergeGridCell& cell) const {
     const MergeGridTemplateCellData* layout = LayoutOf(cell.GridPosition);
     auto object = cell.GridObject.As<BaseMergeObject>();
-    bool isBush = bool(cell.GridObject.As<BlockerObject>());
-    if (!layout || !(isBush || (object && IsStuck(object->State) && layout->CellObject))) return false;
-    cell.GridObject = NewObject(*layout);
+    const bool isBush = bool(cell.GridObject.As<BlockerObject>());
+    if (!layout || !(isBush || (object && IsStuck(object->State)))) return false;
+    auto today = NewObject(*layout);
+    if (!today && !isBush) return false;
+    cell.GridObject = today;
     return true;
 }
 

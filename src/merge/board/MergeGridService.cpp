@@ -12,6 +12,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TileMap.h"
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeSequence.h"
@@ -118,8 +119,10 @@ void MergeGridService::LayTiles() {
     _gamefieldTilemap->Clear();
     for (std::size_t i = 0; i < _grid.Cells().size(); ++i) {
         auto [x, y] = _grid.Cells()[i].GridPosition;
-        _gamefieldTilemap->SetTile({x, -y}, i % 2 == 1 ? _gamefieldTile01 : _gamefieldTile02);
+        _gamefieldTilemap->SetTile(
+            {x, -y}, i % 2 == 1 ? _currentMergeGrid->GamefieldTile01 : _currentMergeGrid->GamefieldTile02);
     }
+    _background->SetSprite(_currentMergeGrid->Background);
 }
 
 Vector3 MergeGridService::GetCellWorldPosition(Vector2Int cell) {

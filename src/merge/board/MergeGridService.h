@@ -12,8 +12,9 @@
 #include "merge/objects/QuestObjective.h"
 
 namespace engine {
+class SpriteRenderer;
 class TileMap;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -189,17 +190,17 @@ class MergeGridService : public InitializableService {
     bool HasHad(const SourceMergeObjectTemplate& source) const;
 
     Ref<TileMap> _gamefieldTilemap;
+    Ref<SpriteRenderer> _background;
     Ref<SceneObject> _mergeObjectContainer;
     Ref<InputMode> _mergeGridInputMode;
     Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView, _selectableView;
-    Sprite _gamefieldTile01, _gamefieldTile02;
     ItemId _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
     Shared<const MergeObjectTemplate> _bubbleDisposeObject;
     std::string _bubbleUnlockConditionStatisticName = "merge";
     std::int32_t _bubbleUnlockConditionStatisticAmount = 0;
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (),
-                         (_gamefieldTilemap, _mergeObjectContainer, _mergeGridInputMode, _blockerView,
-                          _mergeObjectView, _sourceView, _selectableView, _gamefieldTile01, _gamefieldTile02,
+                         (_gamefieldTilemap, _background, _mergeObjectContainer, _mergeGridInputMode,
+                          _blockerView, _mergeObjectView, _sourceView, _selectableView,
                           _endlessEnergyInventoryItemIdentifier, _bubbleDisposeObject,
                           _bubbleUnlockConditionStatisticName, _bubbleUnlockConditionStatisticAmount))
 

@@ -1,5 +1,6 @@
 #include "merge/board/MergeGridTemplate.h"
 
+#include <cstdlib>
 #include <iterator>
 #include <sstream>
 #include <stdexcept>
@@ -19,18 +20,23 @@ std::vector<std::string> Words(const std::string& row) {
     return {std::istream_iterator<std::string>(text), {}};
 }
 
-MergeGridTemplateCellData ReadCell(std::string word, Vector2Int position) {
-    MergeGridTemplateCellData cell{.CellPosition = position};
-    if (word == ".") return cell;
+MergeGridTemplateCellData ReadCell(const std::string& word, Vector2Int position) {
+    MergeGridTemplateCellData cell{.CellPosition = position, .IsBlocked = word == "*"};
+    if (word == "." || cell.IsBlocked) return cell;
     if (word[0] == '#') cell.CellState = MergeObjectState::Static;
     if (word[0] == '$') cell.CellState = MergeObjectState::PayBlocked;
-    if (cell.CellState != MergeObjectState::Free) word.erase(0, 1);
-    cell.CellObject = App::Content().Get<MergeObjectTemplate>(word);
+    if (word[0] == '!') cell.CellState = MergeObjectState::SpecialPayBlocked;
+    std::istringstream parts(word.substr(cell.CellState == MergeObjectState::Free ? 0 : 1));
+    std::string kind, adverts, counter;
+    std::getline(std::getline(std::getline(parts, kind, ':'), adverts, ':'), counter);
+    cell.CellObject = App::Content().Get<MergeObjectTemplate>(kind);
     if (cell.CellState == MergeObjectState::PayBlocked) {
-        cell.AddWatchRewardItemName =
-            "adverts_" + std::to_string(position.x) + "_" + std::to_string(position.y);
-        cell.AddsToWatch = (cell.CellObject->Level + 1) / 2;
+        if (counter.empty()) counter = std::to_string(position.x) + "_" + std::to_string(position.y);
+        cell.AddWatchRewardItemName = "adverts_" + counter;
+        cell.AddsToWatch = adverts.empty() ? (cell.CellObject->Level + 1) / 2 : std::atoi(adverts.c_str());
     }
+    if (!adverts.empty() && cell.AddsToWatch < 1)
+        throw std::runtime_error("\"" + word + "\" needs a \"$\", and 1 advert at least");
     return cell;
 }
 
@@ -54,6 +60,8 @@ std::vector<MergeGridTemplateCellData> MergeGridTemplate::DefaultConfiguration()
 
 void MergeGridTemplate::CheckContent() const {
     if (Rows.empty()) throw std::runtime_error("has no Rows");
+    if (!GamefieldTile01 || !GamefieldTile02 || !Background)
+        throw std::runtime_error("needs two tiles and a Background");
     for (auto& row : Rows)
         if (Words(row).size() != std::size_t(GridWidth()))
             throw std::runtime_error("its rows have different numbers of cells");

@@ -14,7 +14,8 @@ namespace game {
 struct MergeGridTemplateCellData {
     Vector2Int CellPosition;  // from 1 on, to the right and downwards
     MergeObjectState CellState = MergeObjectState::Free;
-    Shared<const MergeObjectTemplate> CellObject;  // none: it is empty
+    Shared<const MergeObjectTemplate> CellObject;  // none: it is empty,
+    bool IsBlocked = false;                        // or a bush fills it for good
     std::string AddWatchRewardItemName;            // what counts the adverts that free a `PayBlocked` object,
     std::int32_t AddsToWatch = 0;                  // and how many that takes
 };
@@ -22,11 +23,16 @@ struct MergeGridTemplateCellData {
 /// A merge board. Its key is the one that saves know it by.
 ///
 /// Authors draw it: a text for each row, with a word for each cell. "plant_1" lies there free, "#plant_1" is
-/// `Static`, "$plant_1" `PayBlocked`, "." an empty cell, and "-" is no cell at all.
+/// `Static`, "$plant_1" `PayBlocked`, "!plant_1" `SpecialPayBlocked`, "*" a bush that never opens, "." an
+/// empty cell, and "-" is no cell at all. "$plant_1:3" takes 3 adverts, whatever its level; those for
+/// "$plant_1:3:pond" and "$plant_2:4:pond" are counted together.
 struct MergeGridTemplate : Asset {
     MergeGridTheme Theme = MergeGridTheme::Grass;
+    Sprite GamefieldTile01, GamefieldTile02;  // take turns, beginning with the second
+    Sprite Background;                        // fills the screen behind the board
     std::vector<std::string> Rows;
-    BOOST_DESCRIBE_CLASS(MergeGridTemplate, (Asset), (Theme, Rows), (), ())
+    BOOST_DESCRIBE_CLASS(MergeGridTemplate, (Asset),
+                         (Theme, GamefieldTile01, GamefieldTile02, Background, Rows), (), ())
 
     const std::string& Identifier() const { return Name(); }
     std::int32_t GridWidth() const;
