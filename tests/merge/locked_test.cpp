@@ -120,6 +120,8 @@ TEST_F(LockedThings, AnOfferComesEveryFewHoursAndCanBeMadeBetterOnce) {
     EXPECT_GE(level, 3);
     LevelUpSpecialPayBlockedObjectAdReward(offer()).Credit();
     EXPECT_EQ(offer()->Template->Level, level + 1);
+    game.Seconds(0.1);
+    EXPECT_GT(offer()->View()->Picture().LocalScale().x, 1.05f) << "it bounces";
     EXPECT_EQ(Count(Locks::UpgradedStat), 1);
     RestartBoard(hours(100));
     ASSERT_TRUE(offer()) << "it waits for the player, and no other comes";

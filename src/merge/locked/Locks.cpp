@@ -7,9 +7,11 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/locked/Bubbles.h"
 #include "merge/locked/CelebrateFreed.h"
+#include "merge/view/GridObjectViewModel.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 
 namespace game {
@@ -55,6 +57,7 @@ void Locks::LevelUpPayBlockedObject(Shared<BaseMergeObject> object) {
     GetService<StatisticService>().IncreaseStatistic(UpgradedStat, 1);
     TrackEvent("grid_offer_lvl_up");
     CelebrateFreed(*better);
+    Tween(better->View()->Picture()).PunchScale({0.2f, 0.2f}, 0.5, 2, 1, Ease::InOutBack);
     board.Select(better);
     board.OnMergeGridUpdated.Raise();
 }
