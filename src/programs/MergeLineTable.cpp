@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/json.hpp>
+#include <cmath>
 #include <map>
 #include <set>
+#include <sstream>
 
 #include "core/Engine.h"
 #include "core/items/ItemType.h"
@@ -20,14 +22,14 @@ namespace json = boost::json;
 // The table, as its authors write it.
 
 struct SourceRow {
-    std::vector<Map<std::string, std::int32_t>> Gives;
+    std::vector<Map<std::string, double>> Gives;
     std::int32_t Taps = 30;
     std::int32_t RestMinutes = 0;
     std::int32_t OpenMinutes = 0;
     std::int32_t Cycles = -1;
-    bool StartsResting = false, Surprise = false;
+    bool StartsResting = false;
 };
-BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting, Surprise))
+BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting))
 
 struct LineRow {
     std::string Identifier;
@@ -224,9 +226,11 @@ class Maker {
     json::array MakeChances(ItemType type, const SourceRow& source, std::int32_t step) {
         json::array chances;
         std::string where = ".Source.Gives[" + std::to_string(step) + "]";
-        std::int32_t sum = 0;
+        double sum = 0;
         bool hasGlove = false;
-        for (auto& [identifier, percent] : source.Gives[step]) {
+        for (auto& [written, percent] : source.Gives[step]) {
+            const bool isSecret = written.ends_with('?');
+            const std::string identifier = written.substr(0, written.size() - isSecret);
             auto given = _types.find(identifier);
             if (given == _types.end()) {
                 Problem(type, where, "there is no \"" + identifier + "\"");
@@ -235,13 +239,16 @@ class Maker {
                 // Sources give their first glove until the player has had a glove_1.
                 Problem(type, where, "the first glove must be glove_1, or it gives nothing else");
             }
-            if (percent < 1) Problem(type, where + "." + identifier, "a chance needs 1 at least");
+            if (percent < 0.01) Problem(type, where + "." + identifier, "a chance needs 0.01 at least");
             sum += percent;
-            chances.push_back({{"MergeObject", identifier},
-                               {"Probability", percent / 100.0},
-                               {"ShowChance", !source.Surprise}});
+            chances.push_back(
+                {{"MergeObject", identifier}, {"Probability", percent / 100.0}, {"ShowChance", !isSecret}});
         }
-        if (sum != 100) Problem(type, where, "the chances add up to " + std::to_string(sum) + ", not to 100");
+        if (std::abs(sum - 100) > 0.001) {
+            std::ostringstream text;
+            text << "the chances add up to " << sum << ", not to 100";
+            Problem(type, where, text.str());
+        }
         return chances;
     }
 

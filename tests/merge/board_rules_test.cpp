@@ -354,8 +354,8 @@ TEST(SpawnChoiceTest, ChancesLieEndToEnd) {
         const std::vector<ObjectSpawnProbability>& Choices;
         Shared<const MergeObjectTemplate> Given;
     } cases[] = {
-        {0, all, a}, {0.498f, all, a}, {0.502f, all, b}, {0.51f, all, c}, {1, all, c},
-        {0, gap, a}, {0.3f, gap, b},   {0.6f, gap, {}},  {0.6f, {}, {}},
+        {0, all, a}, {0.499f, all, a}, {0.501f, all, c}, {1, all, c},
+        {0, gap, b}, {0.3f, gap, b},   {0.6f, gap, {}},  {0.6f, {}, {}},
     };
     for (auto& [drawn, choices, given] : cases) EXPECT_EQ(ChoiceAt(drawn, choices), given) << drawn;
 }

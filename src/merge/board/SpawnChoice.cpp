@@ -55,17 +55,15 @@ Shared<const MergeObjectTemplate> ChooseSpawn(const SourceMergeObjectTemplate& s
 }
 
 Shared<const MergeObjectTemplate> ChoiceAt(float drawn, const Choices& choices) {
-    constexpr float Tolerance = 0.005f;
     float sum = 0;
     Shared<const MergeObjectTemplate> last;
     for (auto& choice : choices) {
-        if (std::abs(drawn - sum) < Tolerance) return choice.MergeObject;
         sum += choice.Probability;
         if (drawn < sum) return choice.MergeObject;
         if (choice.Probability > 0) last = choice.MergeObject;
     }
     // Chances that add up to 1 may miss it by a hair.
-    return std::abs(sum - 1) < Tolerance ? last : nullptr;
+    return std::abs(sum - 1) < 0.005f ? last : nullptr;
 }
 
 }  // namespace game

@@ -14,6 +14,19 @@ namespace game {
 
 REGISTER(MergeObjectPreviewViewModel);
 
+namespace {
+
+/// "12%", and "2.5%" where it has decimals, two at most.
+std::string Percent(float share) {
+    const long hundredths = std::lround(share * 10'000);
+    std::string decimals = std::to_string(100 + hundredths % 100).substr(1);
+    decimals.erase(decimals.find_last_not_of('0') + 1);
+    if (!decimals.empty()) decimals.insert(0, Loca::Get(LocaTable::General, "decimal_separator"));
+    return Loca::Number(hundredths / 100) + decimals + Loca::Get(LocaTable::General, "percent");
+}
+
+}  // namespace
+
 void MergeObjectPreviewViewModel::Created() {
     if (auto* button = Get<Button>()) button->OnClicked.Add(this, [this] { OnSelect.Raise(_kind); });
 }
@@ -29,9 +42,7 @@ void MergeObjectPreviewViewModel::Setup(const ObjectSpawnProbability& thing) {
     _objectIcon->SetActive(isKnown);
     _secret->SetActive(!isKnown);
     _chance->SetActive(showsChance);
-    if (showsChance)
-        _text->SetText(Loca::Number(std::lround(thing.Probability * 100)) +
-                       Loca::Get(LocaTable::General, "percent"));
+    if (showsChance) _text->SetText(Percent(thing.Probability));
     if (_arrow) _arrow->SetActive(_kind->Level > 1);
     if (auto* button = Get<Button>()) button->SetInteractable(isKnown);
 }
