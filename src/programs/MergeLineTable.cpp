@@ -31,6 +31,27 @@ struct SourceRow {
 };
 BOOST_DESCRIBE_STRUCT(SourceRow, (), (Gives, Taps, RestMinutes, OpenMinutes, Cycles, StartsResting))
 
+struct GainRow {
+    std::string Item;
+    std::int32_t Amount = 0;
+};
+BOOST_DESCRIBE_STRUCT(GainRow, (), (Item, Amount))
+
+/// What one thing has instead of what is computed for it.
+struct ExceptionRow {
+    std::optional<bool> Mergeable, AlwaysStored;
+    std::optional<std::int32_t> ShopPrice, QuestReward;
+    std::optional<GainRow> SellPrice;
+    // Of a source
+    std::optional<std::int32_t> Energy, Taps, RestMinutes, OpenMinutes;
+    std::optional<bool> Wishes;
+
+    bool IsOfSource() const { return Energy || Taps || RestMinutes || OpenMinutes || Wishes; }
+};
+BOOST_DESCRIBE_STRUCT(ExceptionRow, (),
+                      (Mergeable, AlwaysStored, ShopPrice, QuestReward, SellPrice, Energy, Taps, RestMinutes,
+                       OpenMinutes, Wishes))
+
 struct LineRow {
     std::string Identifier;
     game::MergeLineDifficulty Difficulty = game::MergeLineDifficulty::Easy;
@@ -40,10 +61,13 @@ struct LineRow {
     std::vector<std::vector<std::string>> Choose;
     bool Wishes = true, AlwaysStored = false;
     std::int32_t MaxBubbleLevel = MergeLineTemplate().MaxBubbleLevel;
+    Map<std::string, ExceptionRow> Exceptions;
+
+    bool IsSold() const { return !Source && Collect.empty() && Choose.empty(); }
 };
 BOOST_DESCRIBE_STRUCT(LineRow, (),
                       (Identifier, Difficulty, Levels, Collect, Source, Choose, Wishes, AlwaysStored,
-                       MaxBubbleLevel))
+                       MaxBubbleLevel, Exceptions))
 
 using Table = Map<ItemType, LineRow>;
 
@@ -131,29 +155,51 @@ class Maker {
                                 {"MergeLineDifficulty", NameOf(line.Difficulty)},
                                 {"Objects", std::move(identifiers)},
                                 {"MaxBubbleLevel", line.MaxBubbleLevel},
-                                {"IsCoinQuestMergeLine",
-                                 line.Wishes && !line.Source && line.Collect.empty() && line.Choose.empty()}};
+                                {"IsCoinQuestMergeLine", line.Wishes && line.IsSold()}};
+        for (auto& [identifier, own] : line.Exceptions) CheckException(type, line, identifier, own);
+    }
+
+    void CheckException(ItemType type, const LineRow& line, const std::string& identifier,
+                        const ExceptionRow& own) {
+        const std::string where = ".Exceptions." + identifier;
+        auto known = _types.find(identifier);
+        if (known == _types.end() || known->second != type)
+            Problem(type, where, "the line has no such thing");
+        if (!line.IsSold() && (own.SellPrice || own.QuestReward))
+            Problem(type, where, "nobody buys or wishes for such things");
+        const struct {
+            const char* Name;
+            std::optional<std::int32_t> Value;
+            std::int32_t Least;
+        } numbers[] = {{"ShopPrice", own.ShopPrice, 1},     {"QuestReward", own.QuestReward, 1},
+                       {"Energy", own.Energy, 0},           {"Taps", own.Taps, 1},
+                       {"RestMinutes", own.RestMinutes, 1}, {"OpenMinutes", own.OpenMinutes, 0}};
+        for (auto& [name, value, least] : numbers)
+            if (value && *value < least)
+                Problem(type, where + "." + name, "needs " + std::to_string(least) + " at least");
     }
 
     void AddObject(ItemType type, const LineRow& line, std::int32_t level, const std::string& identifier,
                    const std::string& sprite) {
+        auto* exception = line.Exceptions.Find(identifier);
+        const ExceptionRow own = exception ? *exception : ExceptionRow();
         json::object made{{"Level", level},
                           {"Type", NameOf(type)},
                           {"Sprite", sprite},
-                          {"Mergeable", line.Levels.Count() > 1},
-                          {"HasInfiniteInventorySlot", line.AlwaysStored},
-                          {"ShopPriceAmount", ShopPrice(line, level)}};
-        if (!line.Collect.empty()) {
-            if (line.Collect.size() >= std::size_t(level))
-                made["CollectableAmount"] = line.Collect[level - 1];
-        } else if (!line.Source && line.Choose.empty()) {
-            made["CoinQuestReward"] = QuestReward(line, level);
-            made["SellPrice"] = {{"ItemIdentifier", "Coin"},
-                                 {"ItemAmount", SellPrice(level)},
-                                 {"ItemIcon", "UI/Coin"},
-                                 {"IsGain", true}};
+                          {"Mergeable", own.Mergeable.value_or(line.Levels.Count() > 1)},
+                          {"HasInfiniteInventorySlot", own.AlwaysStored.value_or(line.AlwaysStored)},
+                          {"ShopPriceAmount", own.ShopPrice.value_or(ShopPrice(line, level))}};
+        if (line.Collect.size() >= std::size_t(level)) made["CollectableAmount"] = line.Collect[level - 1];
+        if (line.IsSold()) {
+            const GainRow gain = own.SellPrice.value_or(GainRow{"Coin", SellPrice(level)});
+            made["CoinQuestReward"] = own.QuestReward.value_or(QuestReward(line, level));
+            made["SellPrice"] = {
+                {"ItemIdentifier", gain.Item}, {"ItemAmount", gain.Amount}, {"IsGain", true}};
         }
-        if (line.Source && AddSource(type, line, level, made)) {
+        const bool isSource = line.Source && AddSource(type, line, level, own, made);
+        if (!isSource && own.IsOfSource())
+            Problem(type, ".Exceptions." + identifier, "a tap on it gives nothing");
+        if (isSource) {
             _sources[identifier] = std::move(made);
         } else if (line.Choose.size() >= std::size_t(level)) {
             made["SelectabelRewards"] = MakeChoices(type, line.Choose, level);
@@ -180,23 +226,25 @@ class Maker {
     }
 
     /// False when things of this level only merge, on their way to a source.
-    bool AddSource(ItemType type, const LineRow& line, std::int32_t level, json::object& made) {
+    bool AddSource(ItemType type, const LineRow& line, std::int32_t level, const ExceptionRow& own,
+                   json::object& made) {
         const SourceRow& source = *line.Source;
         std::int32_t levels = line.Levels.Count(), working = source.Gives.size();
         if (level == 1) CheckSource(type, source, levels);
         std::int32_t step = level - 1 - (levels - working);
         if (step < 0 || working > levels) return false;
         made["ObjectSpawnProbabilities"] = MakeChances(type, source, step);
-        made["SpawnObjectCapacity"] = Taps(source, step);
-        made["SpawnObjectCooldown"] = 60 * source.RestMinutes;
+        made["SpawnObjectCapacity"] = own.Taps.value_or(Taps(source, step));
+        made["SpawnObjectCooldown"] = 60 * own.RestMinutes.value_or(source.RestMinutes);
         made["SpawnObjectCycles"] = source.Cycles;
         made["HasStartCooldown"] = source.StartsResting;
-        made["OpenNeeded"] = source.OpenMinutes > 0;
-        made["OpenCooldown"] = 60 * source.OpenMinutes;
+        const std::int32_t openMinutes = own.OpenMinutes.value_or(source.OpenMinutes);
+        made["OpenNeeded"] = openMinutes > 0;
+        made["OpenCooldown"] = 60 * openMinutes;
         // What comes to an end is a gift: it costs nothing, and no quest counts on it.
         bool ends = source.Cycles > 0;
-        made["MergeEnergyCosts"] = ends ? 0 : 1;
-        made["ExcludeCoinQuest"] = ends;
+        made["MergeEnergyCosts"] = own.Energy.value_or(ends ? 0 : 1);
+        made["ExcludeCoinQuest"] = !own.Wishes.value_or(!ends);
         return true;
     }
 

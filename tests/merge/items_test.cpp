@@ -16,6 +16,9 @@ TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
         return glove + R"("SourceToolGlove": { "Levels": { "Vest": "🦺", "Van": "🚐" }, "Source": { )" +
                members + "} }";
     };
+    auto bolt = [](const std::string& exceptions) {
+        return R"("Tool": { "Levels": { "Bolt": "🔩" }, "Exceptions": { )" + exceptions + " } }";
+    };
     const struct {
         std::string Lines, Problem;
     } cases[] = {
@@ -47,6 +50,10 @@ TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
          "SourceDog: lines whose names begin with \"Source\" have a Source, and no others"},
         {glove + R"("Tool": { "Identifier": "glove", "Levels": { "Bolt": "🔩" } })",
          "Tool.Identifier: another line has the same"},
+        {bolt(R"("tool_1": { "SellPrice": ["Diamond", 2], "Mergeable": false })"), ""},
+        {bolt(R"("tool_2": { "ShopPrice": 5 })"), "Tool.Exceptions.tool_2: the line has no such thing"},
+        {bolt(R"("tool_1": { "ShopPrice": 0 })"), "Tool.Exceptions.tool_1.ShopPrice: needs 1 at least"},
+        {bolt(R"("tool_1": { "Energy": 2 })"), "Tool.Exceptions.tool_1: a tap on it gives nothing"},
     };
     for (auto& [lines, problem] : cases) {
         Problems problems;

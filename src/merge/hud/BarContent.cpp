@@ -34,7 +34,7 @@ BarContent ForCollectable(const Shared<BaseMergeObject>& thing) {
 
 BarContent ForMergeable(const Shared<BaseMergeObject>& thing) {
     const MergeObjectTemplate& kind = *thing->Template;
-    const bool isHighest = GetService<MergeGridService>().Lines().IsHighestLevel(kind);
+    const bool isHighest = !kind.Mergeable || GetService<MergeGridService>().Lines().IsHighestLevel(kind);
     BarContent content{
         .Text = Loca::Get(LocaTable::MergeGrid, isHighest ? "highestmergeobject_info" : "mergeable_info")};
     if (!kind.Sellable()) return content;
