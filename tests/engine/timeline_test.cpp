@@ -147,6 +147,32 @@ TEST_F(TimelineTest, ASlowFrameSkipsNothing) {
     EXPECT_EQ(HoldersOf("Cheer"), cheerSilent + 1) << "it rings on after the end";
 }
 
+TEST_F(TimelineTest, SetsNumbersAndTriggersAsWellAsFlags) {
+    Write(R"({ "type": "Prefab", "assets": { "Run": {
+        "SpriteRenderer": {}, "Animator": { "states": { "States": [
+            { "When": "Wave", "Sprite": "UI/Heart", "Clip": { "Tracks": { ".": { "Y": [[0, 0, "Linear"], [0.4, 1, "Linear"]] } } } },
+            { "When": "Speed", "AtLeast": 2, "Sprite": "UI/Coin" }, { "When": "Speed", "Sprite": "UI/Lock" }, { "Sprite": "UI/Check" } ] } },
+        "Timeline": { "tracks": [{ "Name": "hero", "Object": ".",
+            "Set": [[0, "Speed=0.5", true], [1, "Speed=2", true], [2, "Wave!", true], [3, "Speed=2", false]] }] } } } })");
+    ASSERT_EQ(Authored->CheckAll(), Problems());
+    auto& run = Instantiate(Authored->GetPrefab<Timeline>("Run"), App::World().Root());
+    auto shown = [&] { return run.Need<SpriteRenderer>().Sprite().Name(); };
+    const std::pair<float, const char*> cases[] = {
+        {0.5f, "Lock"}, {1.5f, "Coin"}, {2.1f, "Coin"}, {3, "Check"}};
+    for (float before : {0.0f, 1.5f, 3.0f}) {
+        for (auto& [time, look] : cases) {
+            run.PoseAt(before);
+            run.PoseAt(time);
+            EXPECT_EQ(shown(), look) << "from " << before << " to " << time;
+        }
+    }
+    run.Play(1.9f);
+    for (auto* look : {"Heart", "Heart", "Coin"}) {
+        Pass(0.2);
+        EXPECT_EQ(shown(), look);
+    }
+}
+
 struct Audience : Component {
     Ref<Timeline> Play;
     std::string Course;
@@ -247,6 +273,7 @@ TEST_F(TimelineTest, TheContentCheckKnowsItsNames) {
         {R"("Object": "hero", "Set": [[0, "Wlak", true]])", R"(no state of an Animator depends on "Wlak")"},
         {R"("Object": "path", "Set": [[0, "Walk", true]])", R"("path" has no Animator)"},
         {R"("Set": [[0, "Hapy", true]])", R"(no state of an Animator depends on "Hapy")"},
+        {R"("Set": [[0, "Walk=fast", true]])", R"("Walk=fast" is no known AnimatorParameter)"},
         {R"("Sounds": [[0, "Cheeer"]])", R"(.tracks[0].Sounds[0].Clip: there is no AudioClip "Cheeer")"},
     };
     for (auto& [track, expected] : cases) {

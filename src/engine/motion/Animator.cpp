@@ -15,8 +15,12 @@ bool AnimatorStates::DependOn(std::string_view parameter) const {
     return std::any_of(States.begin(), States.end(), [&](auto& state) { return state.When == parameter; });
 }
 
-void Animator::Set(std::string_view name, float value, Kind kind) {
-    if (auto* known = const_cast<Parameter*>(Find(name))) {
+void Animator::Set(const AnimatorParameter& parameter, bool on) {
+    if (!parameter.Name.empty()) Set(parameter.Name, on ? parameter.Value : 0, parameter.Kind);
+}
+
+void Animator::Set(std::string_view name, float value, ParameterKind kind) {
+    if (auto* known = const_cast<AnimatorParameter*>(Find(name))) {
         known->Value = value;
         known->Kind = kind;
     } else {
@@ -27,7 +31,7 @@ void Animator::Set(std::string_view name, float value, Kind kind) {
 
 void Animator::ClearBools() {
     for (auto& parameter : _parameters) {
-        if (parameter.Kind == Kind::Flag) parameter.Value = 0;
+        if (parameter.Kind == ParameterKind::Flag) parameter.Value = 0;
     }
     Choose();
 }
@@ -44,13 +48,13 @@ void Animator::Activated() {
 }
 
 void Animator::EveryFrame() {
-    const Parameter* cause = _shown ? Find(_shown->When) : nullptr;
-    if (!cause || cause->Kind != Kind::Trigger) return;
+    const AnimatorParameter* cause = _shown ? Find(_shown->When) : nullptr;
+    if (!cause || cause->Kind != ParameterKind::Trigger) return;
     auto* animation = Get<Animation>();
-    if (!animation || !animation->Playing()) Set(cause->Name, 0, Kind::Trigger);
+    if (!animation || !animation->Playing()) Set(*cause, false);
 }
 
-const Animator::Parameter* Animator::Find(std::string_view name) const {
+const AnimatorParameter* Animator::Find(std::string_view name) const {
     auto found = std::find_if(_parameters.begin(), _parameters.end(),
                               [&](auto& parameter) { return parameter.Name == name; });
     return found == _parameters.end() ? nullptr : &*found;
@@ -58,7 +62,7 @@ const Animator::Parameter* Animator::Find(std::string_view name) const {
 
 bool Animator::Holds(const AnimatorStates::State& state) const {
     if (state.When.empty()) return true;
-    const Parameter* parameter = Find(state.When);
+    const AnimatorParameter* parameter = Find(state.When);
     float value = parameter ? parameter->Value : 0;
     if (state.AtLeast) return value >= *state.AtLeast;
     return state.Is ? value == *state.Is : value != 0;

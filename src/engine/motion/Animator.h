@@ -6,6 +6,7 @@
 
 #include "engine/base/Shared.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/motion/AnimatorParameter.h"
 #include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
 
@@ -36,14 +37,19 @@ struct AnimatorStates {
 /// Sprites go to the picture on its object, clips to the `Animation` there.
 class Animator : public Component {
  public:
-    void SetBool(std::string_view name, bool value) { Set(name, value, Kind::Flag); }
-    void SetInt(std::string_view name, int value) { Set(name, static_cast<float>(value), Kind::Number); }
-    void SetFloat(std::string_view name, float value) { Set(name, value, Kind::Number); }
+    void SetBool(std::string_view name, bool value) { Set(name, value, ParameterKind::Flag); }
+    void SetInt(std::string_view name, int value) { SetFloat(name, static_cast<float>(value)); }
+    void SetFloat(std::string_view name, float value) { Set(name, value, ParameterKind::Number); }
     /// Shows the state that waits for it once, until its clip has ended.
-    void SetTrigger(std::string_view name) { Set(name, 1, Kind::Trigger); }
+    void SetTrigger(std::string_view name) { Set(name, 1, ParameterKind::Trigger); }
+    /// Sets what an author wrote, or takes it back.
+    void Set(const AnimatorParameter& parameter, bool on = true);
     /// Makes all that were set by `SetBool` false.
     void ClearBools();
-    const Shared<const AnimatorStates>& States() const { return _states; }
+    /// Some state depends on it, as far as its states are known yet.
+    bool Knows(const AnimatorParameter& parameter) const {
+        return !_states || parameter.Name.empty() || _states->DependOn(parameter.Name);
+    }
     /// Gives the figure the looks of another one; the parameters stay.
     void SetStates(Shared<const AnimatorStates> states);
 
@@ -51,22 +57,15 @@ class Animator : public Component {
     void EveryFrame() override;
 
  private:
-    enum class Kind { Flag, Number, Trigger };
-    struct Parameter {
-        std::string Name;
-        float Value;
-        Kind Kind;
-    };
-
-    void Set(std::string_view name, float value, Kind kind);
-    const Parameter* Find(std::string_view name) const;
+    void Set(std::string_view name, float value, ParameterKind kind);
+    const AnimatorParameter* Find(std::string_view name) const;
     bool Holds(const AnimatorStates::State& state) const;
     void Choose();
 
     Shared<const AnimatorStates> _states;
     BOOST_DESCRIBE_CLASS(Animator, (Component), (), (), (_states))
 
-    std::vector<Parameter> _parameters;
+    std::vector<AnimatorParameter> _parameters;
     const AnimatorStates::State* _shown = nullptr;  // one of `_states`
 };
 

@@ -21,28 +21,25 @@ namespace {
 
 constexpr double Tolerance = 1e-6;  // as the sum of the frames differs from a time in its last digits
 
-void SetFlag(const TimelineTrack& track, std::string_view parameter, bool on) {
+void SetParameter(const TimelineTrack& track, const AnimatorParameter& parameter, bool on) {
     auto* animator = track.Object ? track.Object->GetInChildren<Animator>(true) : nullptr;
-    if (animator) animator->SetBool(parameter, on);
+    if (animator) animator->Set(parameter, on);
 }
 
-void CheckFlag(const TimelineTrack& track, const std::string& parameter) {
-    auto dependsOnIt = [&](const Shared<const AnimatorStates>& states) {
-        return states->DependOn(parameter);
-    };
+void CheckParameter(const TimelineTrack& track, const AnimatorParameter& parameter) {
     if (track.Object) {
         auto* animator = track.Object->GetInChildren<Animator>(true);
         if (!animator) throw std::runtime_error("\"" + track.Object->Name() + "\" has no Animator");
-        if (!animator->States() || dependsOnIt(animator->States())) return;
+        if (animator->Knows(parameter)) return;
     } else {
         auto all = App::Content().All<AnimatorStates>();
-        if (std::any_of(all.begin(), all.end(), dependsOnIt)) return;
+        if (std::ranges::any_of(all, [&](auto& states) { return states->DependOn(parameter.Name); })) return;
     }
-    throw std::runtime_error("no state of an Animator depends on \"" + parameter + "\"");
+    throw std::runtime_error("no state of an Animator depends on \"" + parameter.Name + "\"");
 }
 
 void Check(const TimelineTrack& track) {
-    for (auto& change : track.Set) CheckFlag(track, change.Parameter);
+    for (auto& change : track.Set) CheckParameter(track, change.Parameter);
     for (auto& move : track.Moves) {
         if (move.Way && move.End() <= move.From)
             throw std::runtime_error("a way needs a \"To\" after its \"From\"");
@@ -130,7 +127,7 @@ void Timeline::Prepare() {
 /// Shows a moment without the way there.
 void Timeline::GoTo(double time) {
     Prepare();
-    SetFlags(time);
+    SetParameters(time);
     if (time < _time) TakeBack();
     Show(time);
     _nextEvent = std::find_if(_events.begin(), _events.end(),
@@ -138,15 +135,18 @@ void Timeline::GoTo(double time) {
                  _events.begin();
 }
 
-/// Those that have been set, but only later than this moment, are off.
-void Timeline::SetFlags(double time) {
-    std::map<std::pair<const TimelineTrack*, std::string_view>, bool> flags;
+/// Those that have been set, but only later than this moment, are off. So are triggers, whose moment is over.
+void Timeline::SetParameters(double time) {
+    std::map<std::pair<const TimelineTrack*, std::string_view>, std::pair<const AnimatorParameter*, bool>>
+        latest;
     for (const Event& event : _events) {
         if (!event.Switch || event.Time > std::max(time, _time) + Tolerance) continue;
-        bool& on = flags[{event.Track, event.Switch->Parameter}];
-        if (event.Time <= time + Tolerance) on = event.Switch->On;
+        const AnimatorParameter& parameter = event.Switch->Parameter;
+        auto& change = latest.try_emplace({event.Track, parameter.Name}, &parameter, false).first->second;
+        if (event.Time > time + Tolerance) continue;
+        change = {&parameter, event.Switch->On && parameter.Kind != ParameterKind::Trigger};
     }
-    for (auto& [flag, on] : flags) SetFlag(*flag.first, flag.second, on);
+    for (auto& [key, change] : latest) SetParameter(*key.first, *change.first, change.second);
 }
 
 void Timeline::TakeBack() {
@@ -164,7 +164,7 @@ void Timeline::TakeBack() {
 void Timeline::Advance(double time) {
     while (_playing && _nextEvent < _events.size() && _events[_nextEvent].Time <= time + Tolerance) {
         const Event& event = _events[_nextEvent++];
-        if (event.Switch) SetFlag(*event.Track, event.Switch->Parameter, event.Switch->On);
+        if (event.Switch) SetParameter(*event.Track, event.Switch->Parameter, event.Switch->On);
         if (event.Sound) App::Mixer().Play(event.Sound->Clip.Pointer(), {.Group = "Effects"});
     }
     if (_playing) Show(time);

@@ -7,6 +7,7 @@
 
 #include "engine/base/Shared.h"
 #include "engine/base/Signal.h"
+#include "engine/motion/AnimatorParameter.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/PosedClip.h"
@@ -20,10 +21,11 @@ class AudioClip;
 
 /// What one object does in a `Timeline`, or only sounds.
 struct TimelineTrack {
-    /// Sets a flag of the figure's `Animator`; content writes it as [time, "Walk", true].
+    /// Sets a parameter of the figure's `Animator`, or takes it back. Content writes it as
+    /// [time, "Walk", true].
     struct Switch {
         float Time = 0;
-        std::string Parameter;
+        AnimatorParameter Parameter;
         bool On = true;
         BOOST_DESCRIBE_CLASS(Switch, (), (Time, Parameter, On), (), ())
     };
@@ -122,7 +124,7 @@ class Timeline : public Component {
     void Prepare();
     void GoTo(double time);
     void TakeBack();
-    void SetFlags(double time);
+    void SetParameters(double time);
     void Advance(double time);
     void Show(double time);
     void Lead(Step& step, float passed);

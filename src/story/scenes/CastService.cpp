@@ -109,15 +109,14 @@ std::vector<std::string> CastService::PlaceOthers(const std::string& cutscene,
     return markers ? markers->PlaceAllCutsceneObjects(cutscene, std::move(free)) : std::vector<std::string>();
 }
 
-void CheckCast(const std::string& identifier, const std::string& state) {
+void CheckCast(const std::string& identifier, const AnimatorParameter& state) {
     std::vector homes{App::Content().GetPrefab<SceneObject>("Cast")};
     for (auto& place : App::Content().All<BiomeData>()) homes.push_back(place->BiomeScene);
     for (auto& home : homes) {
         for (auto* member : home->AllInChildren<CutsceneObjectData>(true)) {
             if (member->Name() != identifier) continue;
-            if (state.empty() || member->Object().GetInChildren<Animator>(true)->States()->DependOn(state))
-                return;
-            throw std::runtime_error(identifier + " can't \"" + state + "\"");
+            if (member->Object().GetInChildren<Animator>(true)->Knows(state)) return;
+            throw std::runtime_error(identifier + " can't \"" + state.Name + "\"");
         }
     }
     throw std::runtime_error("nobody of the cast is called \"" + identifier + "\"");

@@ -49,6 +49,6 @@ class CastService : public Service {
 };
 
 /// For the content check: throws when nobody of the cast has that name, or their figure lacks the state.
-void CheckCast(const std::string& identifier, const std::string& state = "");
+void CheckCast(const std::string& identifier, const AnimatorParameter& state = {});
 
 }  // namespace game

@@ -47,7 +47,7 @@ void Cutscene::SaveCast() {
     auto& cast = GetService<CastService>();
     for (auto& [identifier, spot] : _cutsceneObjectPositions) {
         auto* state = _endStates.Find(identifier);
-        cast.CutsceneObjects().At(identifier)->SetParameter(state ? *state : "");
+        cast.CutsceneObjects().At(identifier)->SetParameter(state ? *state : AnimatorParameter());
         const bool stays = Contains(_saveCutsceneObjectIds, identifier);
         cast.SaveCutsceneObjectState(identifier,
                                      stays ? PlacementStatus::SavePlaced : PlacementStatus::AutoPlaced);

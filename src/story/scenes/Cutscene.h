@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Map.h"
+#include "engine/motion/AnimatorParameter.h"
 #include "engine/scene/Component.h"
 #include "story/scenes/CutsceneSpot.h"
 #include "story/scenes/ICutscene.h"
@@ -36,7 +37,7 @@ class Cutscene : public Component, public virtual ICutscene {
     bool _cutsceneCameraSetPosition = false;
     // Where they are when it begins, from the scene's own place, which is the middle of the park.
     Map<std::string, CutsceneSpot> _cutsceneObjectPositions;
-    Map<std::string, std::string> _endStates;         // what their figures show from its end on
+    Map<std::string, AnimatorParameter> _endStates;   // what their figures show from its end on
     std::vector<std::string> _saveCutsceneObjectIds;  // who stays for good where it has led them
     bool _resetCutsceneObjectsToSaveData = false;     // the others begin where an earlier scene has left them
     /// All others are spread over the markers: only under the black, or they would jump.

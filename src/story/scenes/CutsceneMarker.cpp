@@ -34,10 +34,10 @@ CastMembers CutsceneMarker::Choose(const CastMembers& free) const {
 void CutsceneMarker::Place(CutsceneObjectData& character) const {
     if (auto* spot = CharacterPositions.Find(character.Name())) {
         auto* state = CharacterAnimations.Find(character.Name());
-        return character.StandAt(*spot, state ? *state : "");
+        return character.StandAt(*spot, state ? *state : AnimatorParameter());
     }
     const std::size_t count = AllowedAnimations.size();
-    character.StandAt(At, count > 0 ? AllowedAnimations[App::Random().Index(count)] : "");
+    character.StandAt(At, count > 0 ? AllowedAnimations[App::Random().Index(count)] : AnimatorParameter());
 }
 
 void CutsceneMarker::CheckContent() const {

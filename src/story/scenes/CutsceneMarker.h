@@ -7,6 +7,7 @@
 #include "core/Engine.h"
 #include "engine/base/Map.h"
 #include "engine/base/Owner.h"
+#include "engine/motion/AnimatorParameter.h"
 #include "engine/scene/Template.h"
 #include "story/scenes/CutsceneSpot.h"
 
@@ -18,13 +19,13 @@ using CastMembers = std::vector<Ref<CutsceneObjectData>>;
 /// A spot where somebody of the cast stands between the scenes, or several who do something together.
 struct CutsceneMarker {
     CutsceneSpot At;
-    std::vector<std::string> AllowedCharacters;  // one of them stands there;
-    bool OnlyHumans = false;                     // or any of the people
-    std::vector<std::string> AllowedAnimations;  // states of the figure, of which chance picks one
+    std::vector<std::string> AllowedCharacters;        // one of them stands there;
+    bool OnlyHumans = false;                           // or any of the people
+    std::vector<AnimatorParameter> AllowedAnimations;  // states of the figure, of which chance picks one
 
     /// In place of the above: all of them together, or nobody.
     Map<std::string, CutsceneSpot> CharacterPositions;
-    Map<std::string, std::string> CharacterAnimations;
+    Map<std::string, AnimatorParameter> CharacterAnimations;
     /// What they have there with them, in cells from the middle of the place. It goes when they do.
     Template<SceneObject> Things;
 

@@ -17,18 +17,18 @@ bool CutsceneObjectData::IsThere() const {
            counts.GetStatisticAmount(_leavesWith) < counts.GetStatisticAmount(_comesWith.StatisticName);
 }
 
-void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const std::string& state) {
+void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const AnimatorParameter& state) {
     SetActive(true);
     Object().SetLocalPosition(spot.Position());
     Need<Figure>().SetHeading(spot.Heading);
     SetParameter(state);
 }
 
-void CutsceneObjectData::SetParameter(const std::string& state) {
-    _state = state;
+void CutsceneObjectData::SetParameter(const AnimatorParameter& state) {
     auto& animator = *Object().GetInChildren<Animator>(true);
     animator.ClearBools();
-    if (!state.empty()) animator.SetBool(state, true);
+    animator.Set(_state, false);
+    animator.Set(_state = state);
 }
 
 CutsceneObjectSaveData CutsceneObjectData::GetSaveData() const {

@@ -4,6 +4,7 @@
 
 #include "core/Engine.h"
 #include "core/statistics/StatisticCondition.h"
+#include "engine/motion/AnimatorParameter.h"
 #include "engine/scene/Component.h"
 #include "park/data/BiomeType.h"
 #include "story/scenes/CutsceneSpot.h"
@@ -22,7 +23,7 @@ struct CutsceneObjectSaveData {
     float Rotation = 0;  // about the upright axis
     game::BiomeType BiomeType = game::BiomeType::None;
     game::PlacementStatus PlacementStatus = game::PlacementStatus::AutoPlaced;
-    std::string State;
+    AnimatorParameter State;
     BOOST_DESCRIBE_CLASS(CutsceneObjectSaveData, (), (Position, Rotation, BiomeType, PlacementStatus, State),
                          (), ())
 };
@@ -36,10 +37,10 @@ class CutsceneObjectData : public Component {
     /// They have come to the park, and not left it since.
     bool IsThere() const;
 
-    void StandAt(const CutsceneSpot& spot, const std::string& state = "");
+    void StandAt(const CutsceneSpot& spot, const AnimatorParameter& state = {});
     void Hide() { SetActive(false); }
     /// Shows that state of their figure and no other; none lets them just stand there.
-    void SetParameter(const std::string& state);
+    void SetParameter(const AnimatorParameter& state);
 
     CutsceneObjectSaveData GetSaveData() const;
     /// In another place than that of the record they are hidden.
@@ -51,7 +52,7 @@ class CutsceneObjectData : public Component {
     bool _isHuman = false;
     BOOST_DESCRIBE_CLASS(CutsceneObjectData, (Component), (), (), (_comesWith, _leavesWith, _isHuman))
 
-    std::string _state;
+    AnimatorParameter _state;
 };
 
 }  // namespace game
