@@ -52,6 +52,22 @@ TEST_F(HelpersTest, AnObjectWaitsForItsStatisticAndThenStays) {
     EXPECT_TRUE(isThere());
 }
 
+TEST_F(HelpersTest, AFigureAnswersToWhatIsShownAndHidden) {
+    SceneObject& helpers = MakeHelpers();
+    SceneObject& cake = *helpers.Find("cake");
+    auto shown = [&] { return helpers.Find("figure")->Get<SpriteRenderer>()->Sprite().Name(); };
+    EXPECT_EQ(shown(), "Lock") << "it has a number to begin with";
+    for (auto* look : {"Heart", "Check", "Heart"}) {
+        cake.SetActive(!cake.Active());
+        EXPECT_EQ(shown(), look);
+    }
+    helpers.Find("figure")->Destroy();
+    game.Frames();
+    Logged.clear();
+    cake.SetActive(false);
+    EXPECT_EQ(Logged, "");
+}
+
 TEST_F(HelpersTest, SpritesFollowOneAnother) {
     SceneObject& film = *MakeHelpers().Find("film");
     auto& animation = *film.Get<SpriteAnimationComponent>();
