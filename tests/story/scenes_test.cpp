@@ -234,6 +234,13 @@ TEST_F(SilentScenes, SomebodyMayBelongToAPlace) {
     ASSERT_TRUE(game.Until([&] { return game.TryFind("Gardener"); }));
     EXPECT_EQ(Member("Gardener").Object().LocalPosition(), Vector3(1, 0, 0));
     WaitForEnd();
+    for (int year : {1, 2}) {
+        for (auto* season : {"TrialSpring", "TrialSummer", "TrialAutumn", "TrialWinter"}) {
+            const bool wasThere = Member("Gardener").IsThere();
+            Count(season, year);
+            EXPECT_NE(Member("Gardener").IsThere(), wasThere) << season;
+        }
+    }
     GetService<BiomeService>().ChangeBiome(BiomeType::Starter);
     game.Seconds(1);
     EXPECT_FALSE(isThere());

@@ -13,8 +13,10 @@ REGISTER(CutsceneObjectData);
 
 bool CutsceneObjectData::IsThere() const {
     auto& counts = GetService<StatisticService>();
-    return _comesWith.IsMet() &&
-           counts.GetStatisticAmount(_leavesWith) < counts.GetStatisticAmount(_comesWith.StatisticName);
+    std::int64_t visits = 0;
+    for (auto& name : _comesWith) visits += counts.GetStatisticAmount(name);
+    for (auto& name : _leavesWith) visits -= counts.GetStatisticAmount(name);
+    return visits > 0;
 }
 
 void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const AnimatorParameter& state) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Engine.h"
-#include "core/statistics/StatisticCondition.h"
 #include "engine/motion/AnimatorParameter.h"
 #include "engine/scene/Component.h"
 #include "park/data/BiomeType.h"
@@ -47,8 +47,8 @@ class CutsceneObjectData : public Component {
     void Setup(const CutsceneObjectSaveData& saved);
 
  private:
-    StatisticCondition _comesWith;
-    std::string _leavesWith;  // a count, too: who has left as often as they have come is away
+    /// Counts of what brings them, and of what leads them away. Who has come more often than left is there.
+    std::vector<std::string> _comesWith, _leavesWith;
     bool _isHuman = false;
     BOOST_DESCRIBE_CLASS(CutsceneObjectData, (Component), (), (), (_comesWith, _leavesWith, _isHuman))
 
