@@ -213,6 +213,27 @@ TEST_F(SilentScenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     EXPECT_EQ(Moment(), "") << "it would be in the scene's way";
 }
 
+TEST_F(SilentScenes, AMarkerIsForWhomItNamesOrForAnybody) {
+    struct Case {
+        CutsceneMarker Marker;
+        std::vector<const char*> Free;
+        std::set<std::string> Chosen;
+    };
+    const Case cases[] = {{{.AllowedCharacters = {"Momo"}}, {"Momo", "Theo"}, {"Momo"}},
+                          {{.AllowedCharacters = {"Momo"}}, {"Momo"}, {"Momo"}},
+                          {{.OnlyHumans = true}, {"Momo", "Theo"}, {"Theo"}},
+                          {{}, {"Momo", "Theo"}, {"Momo", "Theo"}},
+                          {{}, {"Momo"}, {}}};
+    for (auto& [marker, names, expected] : cases) {
+        CastMembers free;
+        for (auto* name : names) free.emplace_back(Member(name));
+        std::set<std::string> chosen;
+        for (int i = 0; i < 30; ++i)
+            for (auto& member : marker.Choose(free)) chosen.insert(member->Name());
+        EXPECT_EQ(chosen, expected);
+    }
+}
+
 TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
     auto play = [&](const char* scene) {
         EXPECT_TRUE(Service().StartCutscene(App::Content().Get<CutsceneData>(scene)));

@@ -1,7 +1,5 @@
 #include "story/scenes/CutsceneMarker.h"
 
-#include <stdexcept>
-
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
@@ -19,16 +17,19 @@ bool CutsceneMarker::IsActive() const {
 
 CastMembers CutsceneMarker::Choose(const CastMembers& free) const {
     CastMembers candidates;
-    for (auto& member : free) {
-        const bool isAllowed = CharacterPositions.Contains(member->Name()) ||
-                               Contains(AllowedCharacters, member->Name()) ||
-                               (OnlyHumans && member->IsHuman());
-        if (isAllowed) candidates.push_back(member);
-    }
+    for (auto& member : free)
+        if (Allows(*member)) candidates.push_back(member);
     if (!CharacterPositions.Empty())
         return candidates.size() == CharacterPositions.Count() ? candidates : CastMembers();
-    if (candidates.empty()) return {};
+    const bool isAnybodys = AllowedCharacters.empty() && !OnlyHumans;
+    if (candidates.size() < (isAnybodys ? 2 : 1)) return {};
     return {candidates[App::Random().Index(candidates.size())]};
+}
+
+bool CutsceneMarker::Allows(const CutsceneObjectData& member) const {
+    if (!CharacterPositions.Empty()) return CharacterPositions.Contains(member.Name());
+    return (AllowedCharacters.empty() || Contains(AllowedCharacters, member.Name())) &&
+           (!OnlyHumans || member.IsHuman());
 }
 
 void CutsceneMarker::Place(CutsceneObjectData& character) const {
@@ -41,8 +42,6 @@ void CutsceneMarker::Place(CutsceneObjectData& character) const {
 }
 
 void CutsceneMarker::CheckContent() const {
-    if (AllowedCharacters.empty() && !OnlyHumans && CharacterPositions.Empty())
-        throw std::runtime_error("names nobody who may stand there");
     for (auto& identifier : AllowedCharacters) {
         CheckCast(identifier);
         for (auto& state : AllowedAnimations) CheckCast(identifier, state);

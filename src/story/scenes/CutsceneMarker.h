@@ -19,8 +19,9 @@ using CastMembers = std::vector<Ref<CutsceneObjectData>>;
 /// A spot where somebody of the cast stands between the scenes, or several who do something together.
 struct CutsceneMarker {
     CutsceneSpot At;
-    std::vector<std::string> AllowedCharacters;        // one of them stands there;
-    bool OnlyHumans = false;                           // or any of the people
+    /// One of them stands there. None: anybody may, but for the last one who has no place yet.
+    std::vector<std::string> AllowedCharacters;
+    bool OnlyHumans = false;                           // one of the people
     std::vector<AnimatorParameter> AllowedAnimations;  // states of the figure, of which chance picks one
 
     /// In place of the above: all of them together, or nobody.
@@ -45,6 +46,9 @@ struct CutsceneMarker {
     void Place(CutsceneObjectData& character) const;
 
     void CheckContent() const;
+
+ private:
+    bool Allows(const CutsceneObjectData& member) const;
 };
 
 }  // namespace game
