@@ -234,18 +234,29 @@ TEST_F(SilentScenes, AMarkerIsForWhomItNamesOrForAnybody) {
     }
 }
 
-TEST_F(SilentScenes, OneMayBeginWhereAnEarlierOneHasLeftTheCast) {
+TEST_F(SilentScenes, OneMayKeepThePlacesInWhichAnEarlierOneHasLeftTheCast) {
     auto play = [&](const char* scene) {
         EXPECT_TRUE(Service().StartCutscene(App::Content().Get<CutsceneData>(scene)));
         EXPECT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
         WaitForEnd();
     };
     play("Arrival");
-    const Vector3 heroine = Member("MainCharacter").Position();
+    const Vector3 heroine = Member("MainCharacter").Position(), alpaca = Member("AlpacaCircle").Position();
     Member("MainCharacter").StandAt({9, 9, 0});
     play("TrialReunion");
     EXPECT_EQ(Member("MainCharacter").Position(), heroine);
     EXPECT_EQ(Member("Theo").Object().LocalPosition(), Vector3(1, 0, 0)) << "he has been in none";
+
+    EXPECT_NE(Member("AlpacaCircle").Position(), alpaca) << "she makes room";
+    auto isBack = [&] {
+        Restart();
+        game.Seconds(1);
+        return std::pair(Member("MainCharacter").Position() == heroine,
+                         Member("AlpacaCircle").Position() == alpaca);
+    };
+    EXPECT_EQ(isBack(), std::pair(true, true));
+    play("Bulb");
+    EXPECT_EQ(isBack(), std::pair(false, false)) << "life goes on";
 }
 
 TEST_F(SilentScenes, SomebodyMayBelongToAPlace) {

@@ -40,7 +40,9 @@ void Cutscene::PlaceCast() {
         member.Object().SetPosition(Object().ToWorld(spot.Position()));
     }
     if (auto& markers = CutsceneMarkerHelper::Instance) markers->EndMomentOf(placed);
-    if (_autoPlaceNotUsedCharacters) _autoPlacedCharacters = cast.PlaceOthers(Name(), placed);
+    if (!_autoPlaceNotUsedCharacters) return;
+    _free = cast.PlaceOthers(Name(), placed);
+    _free.insert(_free.end(), placed.begin(), placed.end());
 }
 
 void Cutscene::SaveCast() {
@@ -48,12 +50,11 @@ void Cutscene::SaveCast() {
     for (auto& [identifier, spot] : _cutsceneObjectPositions) {
         auto* state = _endStates.Find(identifier);
         cast.CutsceneObjects().At(identifier)->SetParameter(state ? *state : AnimatorParameter());
-        const bool stays = Contains(_saveCutsceneObjectIds, identifier);
-        cast.SaveCutsceneObjectState(identifier,
-                                     stays ? PlacementStatus::SavePlaced : PlacementStatus::AutoPlaced);
     }
-    for (auto& identifier : _autoPlacedCharacters)
-        cast.SaveCutsceneObjectState(identifier, PlacementStatus::AutoPlaced);
+    if (_saveAutoPlacedCharacters)
+        for (auto& identifier : _free) cast.SaveCutsceneObjectState(identifier, PlacementStatus::AutoPlaced);
+    for (auto& identifier : _saveCutsceneObjectIds)
+        cast.SaveCutsceneObjectState(identifier, PlacementStatus::SavePlaced);
 }
 
 void Cutscene::CheckContent() const {

@@ -42,12 +42,17 @@ class Cutscene : public Component, public virtual ICutscene {
     bool _resetCutsceneObjectsToSaveData = false;     // the others begin where an earlier scene has left them
     /// All others are spread over the markers: only under the black, or they would jump.
     bool _autoPlaceNotUsedCharacters = false;
+    /// Whoever it doesn't save is free after that. Otherwise they come back to where an earlier scene has
+    /// left them, as after any that spreads nobody.
+    bool _saveAutoPlacedCharacters = true;
     BOOST_DESCRIBE_CLASS(Cutscene, (Component), (), (),
                          (_sequencePlayer, _cutsceneCameraPosition, _cutsceneCameraSetPosition,
                           _cutsceneObjectPositions, _endStates, _saveCutsceneObjectIds,
-                          _resetCutsceneObjectsToSaveData, _autoPlaceNotUsedCharacters))
+                          _resetCutsceneObjectsToSaveData, _autoPlaceNotUsedCharacters,
+                          _saveAutoPlacedCharacters))
 
-    std::vector<std::string> _parts, _autoPlacedCharacters;
+    std::vector<std::string> _parts;
+    std::vector<std::string> _free;  // to stand elsewhere once it is over
 };
 
 }  // namespace game
