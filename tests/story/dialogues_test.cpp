@@ -109,6 +109,20 @@ TEST_F(Dialogues, EachCanBePlayedToItsLastLineAndIsNeverSeenAgain) {
     ExpectNothingHeld();
 }
 
+TEST_F(Dialogues, ANarratorHasNeitherAPortraitNorAName) {
+    auto narrated = MakeShared<StoryDialogue>(*Stories().StoryDialogues().At(Passing));
+    narrated->DialogueParts[1] = {};
+    narrated->CheckContent();
+    OpenStoryPopup(narrated);
+    game.Seconds(1);
+    for (bool isSomebodyThere : {true, false, true}) {
+        for (auto* what : {"leftCharacter", "rightCharacter", "characterNameBorderImage"})
+            EXPECT_EQ(game.TryFind(what) != nullptr, isSomebodyThere) << what;
+        game.Tap("540,400");
+        game.Seconds(1);
+    }
+}
+
 TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
     OpenMessage();
     Count("calendarMission_1_4", 1);

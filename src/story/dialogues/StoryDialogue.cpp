@@ -34,9 +34,11 @@ void StoryDialogue::CheckLine(std::size_t line) const {
     auto& part = DialogueParts[line];
     const std::string place = "line " + std::to_string(line) + ": ";
     if (DialogueType == StoryDialogueType::Default) {
-        if (!part.LeftCharacterInformation) throw std::runtime_error(place + "nobody stands on the left");
-        const bool isRightTalking = part.RightCharacterInformation && part.RightCharacterIsTalking;
-        if (!part.LeftCharacterIsTalking && !isRightTalking) throw std::runtime_error(place + "nobody talks");
+        auto& left = part.LeftCharacterInformation;
+        auto& right = part.RightCharacterInformation;
+        const bool isTalking = part.LeftCharacterIsTalking || (right && part.RightCharacterIsTalking);
+        if (!left && (right || isTalking)) throw std::runtime_error(place + "nobody stands on the left");
+        if (left && !isTalking) throw std::runtime_error(place + "nobody talks");
     } else if (part.Type == StoryDialoguePartType::Image) {
         if (!part.BigImage) throw std::runtime_error(place + "needs a BigImage");
         return;

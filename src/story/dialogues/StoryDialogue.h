@@ -27,7 +27,7 @@ BOOST_DESCRIBE_ENUM(StoryDialoguePartPosition, Left, Right)
 
 /// A line of a dialogue, and who is seen with it.
 struct StoryDialoguePart {
-    // Above the box. Nobody stands on the right alone.
+    // Above the box. Nobody stands on the right alone; without anybody it is a narrator's line.
     Shared<const StoryCharacter> LeftCharacterInformation, RightCharacterInformation;
     bool LeftCharacterIsTalking = false, RightCharacterIsTalking = false;
     // Beside a bubble

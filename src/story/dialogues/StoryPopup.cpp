@@ -58,6 +58,7 @@ void StoryPopup::ShowCharacters() {
     auto right = left ? part.RightCharacterInformation : nullptr;
     _leftCharacter->Setup(left, part.LeftCharacterIsTalking, part.CharacterAnimation);
     _rightCharacter->Setup(right, part.RightCharacterIsTalking, part.CharacterAnimation);
+    _characterNameBorderImage->SetActive(left != nullptr);
     if (part.LeftCharacterIsTalking && left) return ShowName(*left, true);
     if (right) ShowName(*right, false);
 }
