@@ -83,6 +83,10 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Coins(), coins);
     EXPECT_EQ(Carrying(), carrying) << "they still have what they carried";
     EXPECT_EQ(Openings(), 1);
+    std::set<float> poses;
+    for (auto& visitor : Visitors().Visitors())
+        poses.insert(visitor->Object().Find("turned/person")->LocalRotation());
+    EXPECT_GT(poses.size(), 10u) << "they don't hop in step";
     game.Seconds(300);
     EXPECT_EQ(Coins(), 5 * Visitors().LastPaid());
 

@@ -22,6 +22,8 @@ class Animation : public Component {
     float Play(const Shared<const AnimationClip>& clip);
     /// Its own clip, the default one.
     float Play() { return Play(_clip); }
+    /// Goes on from another moment of what plays.
+    void GoTo(float seconds) { _time = seconds; }
     /// Leaves everything as it is now.
     void Stop() { _playing = false; }
     /// Stops, and puts everything back to where it stands without a clip.

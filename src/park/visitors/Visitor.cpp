@@ -28,6 +28,7 @@ void Visitor::Setup(VisitorWaypoint& waypoint, const VisitorSaveData* before) {
     _figure->TurnTowards(_target->Position() - waypoint.Position());
     Object().SetPosition(waypoint.Position() + _figure->Forward() * (waits ? 0 : _ownOffset));
     SetMoves(!waits);
+    _motion->GoTo(random.Between(0.0f, _motion->Length()));  // or those who come at once hop in step
 
     if (!before) {
         for (auto& position : _objectPositions)
