@@ -49,6 +49,7 @@ void Visitor::Dress(const VisitorSettings& look) {
     _head->SetSprite(look.Head);
     _body->SetSprite(look.Standing);
     Object().SetLocalScale(look.Size);
+    if (look.Gait) _motion->SetClip(look.Gait);
 }
 
 void Visitor::SetMoves(bool moves) {

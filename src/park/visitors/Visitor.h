@@ -23,9 +23,11 @@ class VisitorObject;
 struct VisitorSettings {
     Sprite Walking, Standing, Head;
     float Size = 1;
-    float Speed = 1;           // cells a second
-    float TurningSpeed = 360;  // degrees a second
-    BOOST_DESCRIBE_CLASS(VisitorSettings, (), (Walking, Standing, Head, Size, Speed, TurningSpeed), (), ())
+    float Speed = 1;                   // cells a second
+    float TurningSpeed = 360;          // degrees a second
+    Shared<const AnimationClip> Gait;  // in place of the usual one
+    BOOST_DESCRIBE_CLASS(VisitorSettings, (), (Walking, Standing, Head, Size, Speed, TurningSpeed, Gait), (),
+                         ())
 };
 
 /// What a visitor has room for, and what it hangs on.

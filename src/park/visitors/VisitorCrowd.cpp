@@ -27,10 +27,10 @@ void VisitorCrowd::Clear() {
     _visitors.clear();
 }
 
-Visitor& VisitorCrowd::Add(const Template<Visitor>& prefab, SceneObject& parent, VisitorWaypointType where,
-                           const VisitorSaveData* before) {
+Visitor& VisitorCrowd::Add(const std::vector<Template<Visitor>>& prefabs, SceneObject& parent,
+                           VisitorWaypointType where, const VisitorSaveData* before) {
     VisitorWaypoint& waypoint = AnyWaypoint(where);
-    Visitor& visitor = Instantiate(prefab, parent);
+    Visitor& visitor = Instantiate(prefabs.at(App::Random().Index(prefabs.size())), parent);
     visitor.Setup(waypoint, before);
     _visitors.emplace_back(visitor);
     return visitor;

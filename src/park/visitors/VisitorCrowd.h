@@ -17,10 +17,10 @@ class VisitorCrowd {
     void LeavePlace();
     bool IsInPlace() const { return !_waypoints.empty(); }
 
-    /// One more, at any waypoint of that type, with what is known of them, if anything is. Throws where there
-    /// is no such waypoint.
-    Visitor& Add(const Template<Visitor>& prefab, SceneObject& parent, VisitorWaypointType where,
-                 const VisitorSaveData* before);
+    /// One more, made like any of the templates, at any waypoint of that type, with what is known of them, if
+    /// anything is. Throws where there is no such waypoint.
+    Visitor& Add(const std::vector<Template<Visitor>>& prefabs, SceneObject& parent,
+                 VisitorWaypointType where, const VisitorSaveData* before);
     /// They walk on in small steps, which ask for fewer pictures, but smoothly while the player touches the
     /// screen.
     void Tick(bool isOpen);

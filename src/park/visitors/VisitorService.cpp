@@ -77,7 +77,7 @@ void VisitorService::ComeBack() {
             _pending.pop_back();
         }
         _crowd
-            .Add(_visitorPrefab, *_visitorParent,
+            .Add(_visitorPrefabs, *_visitorParent,
                  hasPaid ? VisitorWaypointType::Move : VisitorWaypointType::StartingPoint,
                  isKnown ? &before : nullptr)
             .HasPaid = hasPaid;
@@ -141,7 +141,7 @@ Routine VisitorService::Wave() {
 void VisitorService::SpawnVisitor() {
     if (GetVisitor() >= GetVisitorTotalMaximum()) return;
     Visitor& visitor =
-        _crowd.Add(_visitorPrefab, *_visitorParent, VisitorWaypointType::StartingPoint, nullptr);
+        _crowd.Add(_visitorPrefabs, *_visitorParent, VisitorWaypointType::StartingPoint, nullptr);
     ++_save.LastSpawned;
     if (GetService<BiomeService>().BiomeType() != BiomeType::Starter) BuyTicket(visitor);
     OnVisitor.Raise();

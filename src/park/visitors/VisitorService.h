@@ -72,12 +72,12 @@ class VisitorService : public InitializableService {
     std::vector<BiomeType> _allowedBiomesForSpawn;
     BeautifyItem _visitorTicket;
     Ref<SceneObject> _visitorParent;
-    Template<Visitor> _visitorPrefab;
-    VisitorServiceSaveData _save;  // scenes may say that it has opened
+    std::vector<Template<Visitor>> _visitorPrefabs;  // each visitor is made like one of them
+    VisitorServiceSaveData _save;                    // scenes may say that it has opened
     BOOST_DESCRIBE_CLASS(VisitorService, (InitializableService), (), (),
                          (_unlockStatisticName, _spawnAmount, _spawnInterval, _wateringGarbageDecrease,
                           _wateringGarbageIcon, _allowedBiomesForSpawn, _visitorTicket, _visitorParent,
-                          _visitorPrefab, _save))
+                          _visitorPrefabs, _save))
 
     VisitorCrowd _crowd;
     std::vector<VisitorSaveData> _pending;  // what those carried who were there before the game started
