@@ -50,7 +50,9 @@ std::vector<Price> BeautifyObjectVisualData::Prices() const {
     for (auto& costs : BeautifyCosts)
         for (auto& cost : costs.BeautifySubCosts)
             if (!cost.IsCounted())
-                prices.push_back({.ItemIdentifier = cost.ItemIdentifier, .ItemAmount = cost.ItemAmount});
+                prices.push_back({.ItemIdentifier = cost.ItemIdentifier,
+                                  .ItemAmount = cost.ItemAmount,
+                                  .ItemIcon = cost.CostIcon});
     return prices;
 }
 

@@ -22,7 +22,7 @@ struct BeautifyCost {
     std::string ItemIdentifier;  // "Coin", or "plant_3"
     std::int32_t ItemAmount = 1;
     StatisticCondition Statistic;
-    Sprite CostIcon;  // of what is counted
+    Sprite CostIcon;  // of what is counted; of an item where it differs from its own
     BOOST_DESCRIBE_CLASS(BeautifyCost, (), (ItemIdentifier, ItemAmount, Statistic, CostIcon), (), ())
 
     bool IsCounted() const { return !Statistic.StatisticName.empty(); }

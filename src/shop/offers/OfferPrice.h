@@ -30,12 +30,13 @@ struct OfferPrice {
     game::OfferPriceType OfferPriceType = game::OfferPriceType::InventoryItem;
     ItemId OfferPriceInventoryItemIdentifier = "Diamond";
     std::int32_t OfferPriceAmount = 0;
+    Sprite OfferPriceSprite;  // where it differs from the item's own
     Shared<const game::ProductTemplate> ProductTemplate;
     AdPlacement Placement;
     std::int32_t OfferDiscountValue = 0;  // praises it: worth so many times its price
     BOOST_DESCRIBE_CLASS(OfferPrice, (),
                          (OfferPriceType, OfferPriceInventoryItemIdentifier, OfferPriceAmount,
-                          ProductTemplate, Placement, OfferDiscountValue),
+                          OfferPriceSprite, ProductTemplate, Placement, OfferDiscountValue),
                          (), ())
 
     /// It can be paid now. Never in real money before the store can be reached, nor with a video before one
@@ -43,7 +44,9 @@ struct OfferPrice {
     bool CanAfford() const;
     /// What an `InventoryItem` price takes, as `PriceDisplay` shows it.
     Price ItemPrice() const {
-        return {.ItemIdentifier = OfferPriceInventoryItemIdentifier, .ItemAmount = OfferPriceAmount};
+        return {.ItemIdentifier = OfferPriceInventoryItemIdentifier,
+                .ItemAmount = OfferPriceAmount,
+                .ItemIcon = OfferPriceSprite};
     }
     /// It is paid by buying that product.
     bool IsFor(const std::string& productId) const;
