@@ -7,6 +7,7 @@
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "park/skins/BeautifyObjectSkin.h"
 
@@ -42,6 +43,7 @@ void BeautifySkinElement::Refresh() {
     _selectedText->SetActive(isSelected && !isCounted);
     _selectedIcon->SetActive(isSelected && isUnlocked);
     _lockedIcon->SetActive(!isUnlocked);
+    _skinIcon->Need<Group>().SetAlpha(isUnlocked ? 1 : 0.5f);
     _showButton->SetActive(!isSelected && !isCounted);
     _neededText->SetActive(isCounted);
     if (isCounted) _neededText->SetText(NeededFor(data));

@@ -4,6 +4,7 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Layout.h"
@@ -55,7 +56,10 @@ void PopupUnlockBeautifyObjectSkin::Refresh() {
     const bool isForSale = !skins.IsUnlocked(shown) && data.HasPrice();
     _unlockButton->SetActive(isForSale);
     _hint->SetActive(skins.IsUnlocked(shown));
-    if (isForSale) _unlockButtonPrice->SetPrice(data.Cost);
+    if (isForSale) {
+        _unlockButtonPrice->SetPrice(data.Cost);
+        Tween(*_unlockButton).PunchScale({0.2f, 0.2f}, 0.25, 4);
+    }
     // The popup covers the lower part, so the camera looks at what lies below the object.
     constexpr Vector3 Below{3.5f, 0, 3.5f};
     if (auto& camera = BeautifyCamera::Instance) camera->Frame(skins.Position(), Below, data.Zoom);
