@@ -134,6 +134,19 @@ TEST_F(StagePopup, AStageMayAskForSomethingToBeDoneInAPopupOfItsOwn) {
     EXPECT_FALSE(game.TryFind("garden/stage2/bush"));
 }
 
+TEST_F(StagePopup, ALookMayPutItselfOnWithAShowOfItsOwn) {
+    GetService<StatisticService>().SetStatistic("merge", 9);
+    game.Seconds(3);
+    EXPECT_TRUE(game.TryFind("TrialLookShow"));
+    auto& camera = *BeautifyCamera::Instance;
+    const Vector3 shown = camera.LooksAt();
+    game.Seconds(1.5);
+    ExpectAllIsSeen();
+    EXPECT_FALSE(game.TryFind("TrialLookShow"));
+    camera.MoveTo(game.Find("statue").Position() + Vector3{0, 0, 3}, true, 0, 0, true);
+    EXPECT_LT((camera.LooksAt() - shown).Length(), 0.01);
+}
+
 TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {
     TapMarkerOf("TrialCastle");
     PressButton();

@@ -7,7 +7,9 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Timeline.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Instantiate.h"
 #include "events/core/EventService.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObject.h"
@@ -63,6 +65,11 @@ std::int32_t BeautifyObjectSkin::SelectedSkin() const {
     const std::int32_t selected = _record->SelectedSkinIndex;
     const bool isThere = selected > 0 && std::size_t(selected) < std::min(_models.size(), Skins().size());
     return isThere && IsUnlocked(selected) ? selected : 0;
+}
+
+Vector3 BeautifyObjectSkin::CameraTarget() const {
+    const Vector2 cells = Skins()[ActualSkin()].CameraTarget;
+    return Position() + Vector3{cells.x, 0, cells.y};
 }
 
 void BeautifyObjectSkin::ChangeSkin(std::int32_t skin) {
@@ -143,15 +150,29 @@ Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     co_await turn.Come();
     if (_shown != skin) co_return;
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
-    if (auto& camera = BeautifyCamera::Instance) camera->Frame(Position(), {}, Skins()[skin].Zoom);
+    if (auto& camera = BeautifyCamera::Instance) camera->Frame(CameraTarget(), {}, Skins()[skin].Zoom);
     co_await Seconds(0.6);
+    co_await Perform(skin);
+    GetService<StatisticService>().SetStatistic(
+        Skins()[skin].ShownStatistic(Need<BeautifyObject>().BeautifyObjectData()->Name()), 1);
+    if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
+}
+
+Routine BeautifyObjectSkin::Perform(std::int32_t skin) {
+    Ref<Timeline> show;
+    Finally end = [&] {
+        if (show) show->Object().Destroy();
+    };
+    if (auto& own = Skins()[skin].Show) {
+        show = Instantiate(own, Object());
+        show->Bind("model", *_models[skin]);
+        co_await Seconds(show->Play());
+        co_return;
+    }
     GetService<EffectService>().StartWorldEffect("Build_Done", {.StartPosition = Position(), .Duration = 2});
     GetService<SoundService>().PlaySound("Effects", "Build_Done");
     Tween(_models[skin]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);
     co_await Seconds(1.5);
-    GetService<StatisticService>().SetStatistic(
-        Skins()[skin].ShownStatistic(Need<BeautifyObject>().BeautifyObjectData()->Name()), 1);
-    if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
 }  // namespace game

@@ -31,6 +31,8 @@ class BeautifyObjectSkin : public Component {
     bool HasChoice() const;
     /// The one that is seen, which may only be tried on.
     std::int32_t ActualSkin() const { return _preview.value_or(SelectedSkin()); }
+    /// What the camera looks at to show that one.
+    Vector3 CameraTarget() const;
 
     /// Puts on one that the player owns, for good; another one is only tried on, until `ResetSkin`.
     void ChangeSkin(std::int32_t skin);
@@ -50,6 +52,7 @@ class BeautifyObjectSkin : public Component {
     void UnlockCounted();
     void Show();
     Routine ShowOff(std::int32_t skin);
+    Routine Perform(std::int32_t skin);
 
     std::vector<Ref<SceneObject>> _models;  // in the order of the looks
     Ref<SceneObject> _looks;                // what is touched, with all models but the first

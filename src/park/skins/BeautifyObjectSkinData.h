@@ -3,8 +3,11 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
+#include "core/Engine.h"
 #include "core/items/Price.h"
 #include "core/statistics/StatisticCondition.h"
+#include "engine/base/Vector.h"
+#include "engine/motion/Timeline.h"
 #include "engine/scene/Template.h"
 
 namespace game {
@@ -20,9 +23,14 @@ struct BeautifyObjectSkinData {
     bool ChangeOnUnlock = false;  // the object puts it on by itself
     /// Only its event has it, which also shows it to the player: see `ISkinEvent`.
     bool IsSkinEventSkin = false;
-    float Zoom = 0;  // of the park's camera while it is tried on or shows itself; 0: the player's
+    float Zoom = 0;        // of the park's camera while it is tried on or shows itself; 0: the player's
+    Vector2 CameraTarget;  // what the camera looks at then, in cells from the object
+    /// What is seen when it has put itself on, in place of the usual leap. Its track "model" is the look's.
+    Template<Timeline> Show;
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
-                         (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom), (), ())
+                         (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom,
+                          CameraTarget, Show),
+                         (), ())
 
     bool HasPrice() const { return Cost.ItemAmount > 0; }
     bool IsCounted() const { return !UnlockedBy.StatisticName.empty(); }

@@ -62,7 +62,7 @@ void PopupUnlockBeautifyObjectSkin::Refresh() {
     }
     // The popup covers the lower part, so the camera looks at what lies below the object.
     constexpr Vector3 Below{3.5f, 0, 3.5f};
-    if (auto& camera = BeautifyCamera::Instance) camera->Frame(skins.Position(), Below, data.Zoom);
+    if (auto& camera = BeautifyCamera::Instance) camera->Frame(skins.CameraTarget(), Below, data.Zoom);
 }
 
 void PopupUnlockBeautifyObjectSkin::Unlock() {
