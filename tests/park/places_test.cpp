@@ -54,6 +54,9 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {Bench(first + R"({ "Coins": 20 })", Bed(R"("Adverts": 1)", R"(, "Coins": 20)")),
          ": Bed.Stages[1]: is built when the object is bought, so it has a Picture, but no price and nothing "
          "to wait for"},
+        {Bench(first + R"({ "Coins": 20, "HideDisplay": true, "AutoFinish": true })"),
+         ": Bench.Stages[1]: with HideDisplay there is nothing to tap, so it needs AutoFinish, and for Coins "
+         "AutoUpgrade"},
         {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
          ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
     };

@@ -82,6 +82,10 @@ struct BeautifyObjectData : Asset {
 
     /// What follows when so many stages are built, or none.
     const game::BeautifyObjectVisualData* NextStage(std::int32_t visualLevel) const;
+    /// An item of its package that becomes a part of it, and is of no use otherwise.
+    bool IsPart(const ItemId& item) const {
+        return BeautifyObjectVisualData.at(1)->BeautifySubCostsContainItem(item);
+    }
 
     void CheckContent() const;
 };

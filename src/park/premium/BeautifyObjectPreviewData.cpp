@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/items/AmountText.h"
 #include "core/localization/StringTable.h"
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
@@ -31,10 +30,10 @@ void BeautifyObjectPreviewData::CheckNeeded(const std::string& identifier) {
 void BeautifyObjectPreviewData::CheckObject(const BeautifyObjectData& object) const {
     if (BeautifyObjectPreviewPriceData.empty()) throw std::runtime_error("it has no price");
     CheckText("Beautify", "Preview_" + object.Name());
-    for (auto& item : BeautifyObjectPreviewRewardData)
-        if (!CountsMinutes(item.ItemIdentifier)) CheckText("Beautify", "Preview_" + item.ItemIdentifier);
     auto& stages = object.BeautifyObjectVisualData;
     if (stages.size() < 2) throw std::runtime_error("it needs a second stage, which is what one buys");
+    for (auto& item : BeautifyObjectPreviewRewardData)
+        if (object.IsPart(item.ItemIdentifier)) CheckText("Beautify", "Preview_" + item.ItemIdentifier);
     auto& conditions = stages[1]->BeautifyConditions;
     const bool waitsForPurchase =
         conditions.size() == 1 && conditions[0].StatisticName == BoughtStatistic(object.Name());

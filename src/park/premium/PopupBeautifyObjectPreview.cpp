@@ -4,6 +4,7 @@
 
 #include "core/analytics/TrackEvent.h"
 #include "core/GameManager.h"
+#include "core/items/AmountText.h"
 #include "core/items/CreditItem.h"
 #include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
@@ -39,14 +40,6 @@ REGISTER(PopupBeautifyObjectPreview);
 
 namespace {
 
-constexpr const char* EndlessEnergy = "EndlessEnergy";  // its amount is in minutes
-
-std::string TextFor(const BeautifyItem& item) {
-    if (item.ItemIdentifier != EndlessEnergy)
-        return Loca::Get(LocaTable::Beautify, "Preview_" + item.ItemIdentifier);
-    return Loca::Number(item.ItemAmount) + Loca::Get("BeautifyPopups", "beautify_short_min");
-}
-
 void PopIn(SceneObject& object) { Tween(object).Scale(1.2f, 0.15).Scale(1, 0.1); }
 
 bool HasAll(const Price& price) { return GetService<TarrowinMergeShopService>().CanPay(price); }
@@ -69,7 +62,10 @@ void PopupBeautifyObjectPreview::Fill() {
     _titleText->SetText(Loca::Get(LocaTable::Beautify, "Preview_" + _sold->Name()));
     for (auto& item : Package().BeautifyObjectPreviewRewardData)
         Instantiate(_productEntryPrefab, *_productEntryParent)
-            .Setup(Icons::GetSpriteForItem(item), TextFor(item));
+            .Setup(Icons::GetSpriteForItem(item),
+                   _sold->IsPart(item.ItemIdentifier)
+                       ? Loca::Get(LocaTable::Beautify, "Preview_" + item.ItemIdentifier)
+                       : AmountText(item.ItemIdentifier, item.ItemAmount));
     for (auto& price : Package().BeautifyObjectPreviewPriceData) Offer(price);
     ShowWaiting();
     GetService<ProcessService>().OnTick.Add(this, &PopupBeautifyObjectPreview::ShowWaiting);
@@ -162,7 +158,7 @@ void PopupBeautifyObjectPreview::Buy(const BeautifyObjectPreviewPriceData& price
 void PopupBeautifyObjectPreview::PackageGiven(const BeautifyObjectData& object) {
     if (&object != _sold.Get() || IsClosing()) return;
     for (auto& item : Package().BeautifyObjectPreviewRewardData)
-        if (item.ItemIdentifier == EndlessEnergy)  // the rest is seen where it is built
+        if (!_sold->IsPart(item.ItemIdentifier))  // which is seen where it is built
             GetService<RewardFlights>().CollectBeautifyReward(item, _productEntryParent->Position(), false);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     Close();

@@ -37,6 +37,8 @@ class Checker {
         if (object.Name.empty()) _problems.push_back(at + ": needs a Name");
         if (object.Stages.size() < 2) _problems.push_back(at + ": needs two Stages at least");
         if (object.Preview) CheckPreview(at + ".Preview: ", *object.Preview);
+        for (auto& look : object.Looks)
+            if (look.Costs.Count() > 1) _problems.push_back(at + ": " + look.Name + " Costs two items");
         for (std::size_t i = 0; i < object.Stages.size(); ++i) {
             const StageRow& stage = object.Stages[i];
             const std::string place = Place(at, i);
@@ -73,6 +75,10 @@ class Checker {
         if (!stage.Counts.Empty() && stage.Coins == 0)
             _problems.push_back(place + "Counts go with Coins: quests pay for Wishes");
         if (stage.Wishes.Count() > 3) _problems.push_back(place + "three may have Wishes at most");
+        if (stage.HideDisplay && !(stage.AutoFinish && (stage.AutoUpgrade || stage.Coins == 0)))
+            _problems.push_back(place +
+                                "with HideDisplay there is nothing to tap, so it needs AutoFinish, and for "
+                                "Coins AutoUpgrade");
     }
 
     void CheckBought(const std::string& place, const StageRow& stage) {

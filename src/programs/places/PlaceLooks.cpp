@@ -137,7 +137,9 @@ json::array MakeLooks(const std::string& identifier, const ObjectRow& object) {
                           {"ChangeOnUnlock", look.PutsItselfOn || look.Event},
                           {"IsSkinEventSkin", look.Event}};
         if (look.Zoom > 0) made["Zoom"] = look.Zoom;
-        if (look.Coins > 0) made["Cost"] = Counted("Coin", look.Coins);
+        if (!look.Show.empty()) made["Show"] = look.Show;
+        made["CameraTarget"] = List(look.CameraTarget);
+        for (auto& [item, amount] : look.Costs) made["Cost"] = Counted(item, amount);
         if (look.Event) {
             const std::string element = look.Name + identifier;
             made["UnlockedBy"] = {{"StatisticName", "eventSkin_" + element + "_" + element},

@@ -31,7 +31,7 @@ json::array PlacePreview::Package(ParkPictures& pictures) const {
         package.push_back(Counted(PartItem(package.size() + 1), 1));
         package.back().as_object()["ItemIcon"] = pictures.SpriteOf(picture);
     }
-    if (_row.EndlessEnergy > 0) package.push_back(Counted("EndlessEnergy", _row.EndlessEnergy));
+    for (auto& [item, amount] : _row.Gives) package.push_back(Counted(item, amount));
     return package;
 }
 

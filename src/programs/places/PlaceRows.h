@@ -37,9 +37,10 @@ struct StageRow {
     std::vector<std::vector<std::int32_t>> Paths;
     std::string Comes;
     Map<std::string, std::string> Moves;
+    bool AutoUpgrade = false, AutoFinish = false, HideDisplay = false, ShowInHUD = true;
     BOOST_DESCRIBE_CLASS(StageRow, (),
                          (Picture, Popup, Coins, Counts, Wishes, After, AfterCounts, Gives, Around, Lawn,
-                          Paths, Comes, Moves),
+                          Paths, Comes, Moves, AutoUpgrade, AutoFinish, HideDisplay, ShowInHUD),
                          (), ())
 
     /// It changes nothing of what is there already.
@@ -49,26 +50,26 @@ struct StageRow {
 struct PreviewRow {
     std::string Name, Icon, Popup, Show, Product;
     Map<std::string, std::int32_t> After;
-    std::int32_t Diamonds = 0, Adverts = 0, EndlessEnergy = 0;
+    std::int32_t Diamonds = 0, Adverts = 0;
     Map<std::string, std::string> Brings;
-    Map<std::string, std::int32_t> Wakes;
+    Map<std::string, std::int32_t> Gives, Wakes;
     BOOST_DESCRIBE_CLASS(PreviewRow, (),
-                         (Name, Icon, Popup, Show, Product, After, Diamonds, Adverts, EndlessEnergy, Brings,
-                          Wakes),
+                         (Name, Icon, Popup, Show, Product, After, Diamonds, Adverts, Brings, Gives, Wakes),
                          (), ())
 };
 
 struct LookRow {
-    std::string Name, Picture, Ground;
-    std::int32_t Coins = 0;
-    Map<std::string, std::int32_t> Counts;
+    std::string Name, Picture, Ground, Show;
+    Map<std::string, std::int32_t> Costs, Counts;
     bool PutsItselfOn = false, Event = false;
     Things Around;
     float Zoom = 0;
+    Vector2 CameraTarget;
     std::vector<std::string> Sells;
     BOOST_DESCRIBE_CLASS(LookRow, (),
-                         (Name, Picture, Ground, Coins, Counts, PutsItselfOn, Event, Around, Zoom, Sells), (),
-                         ())
+                         (Name, Picture, Ground, Show, Costs, Counts, PutsItselfOn, Event, Around, Zoom,
+                          CameraTarget, Sells),
+                         (), ())
 };
 
 struct ObjectRow {

@@ -104,7 +104,11 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
                           {"HUDSprite", pictures.SpriteOf(picture)},
                           {"BeautifyConditions", MakeConditions(identifier, stage, level)},
                           {"BeautifyCosts", MakeCosts(stage)},
-                          {"BeautifyUpgradeRewards", std::move(rewards)}});
+                          {"BeautifyUpgradeRewards", std::move(rewards)},
+                          {"AutoUpgrade", stage.AutoUpgrade},
+                          {"AutoFinish", stage.AutoFinish},
+                          {"HideDisplay", stage.HideDisplay},
+                          {"ShowInHUD", stage.ShowInHUD}});
         if (!stage.Popup.empty()) stages.back().as_object()["CustomPopup"] = stage.Popup;
     }
     json::object made{{"BeautifyObjectVisualData", std::move(stages)},
