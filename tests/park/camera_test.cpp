@@ -19,7 +19,7 @@ using namespace game;
 namespace {
 
 struct ParkCameraTest : StartedGame {
-    ParkCameraTest() {
+    explicit ParkCameraTest(std::string scene = "Practised") : StartedGame(std::move(scene)) {
         game.Until([&] { return !game.TryFind("loadingScreen"); });
     }
 
@@ -106,6 +106,20 @@ TEST_F(ParkCameraTest, ItGlidesOnOnlyWhenTheFingerWasMoving) {
     EXPECT_GT(GlideAfter(0.3, 0), 1);
     EXPECT_LT(GlideAfter(0.3, 0.3), 0.05) << "the finger rested";
     EXPECT_EQ(GlideAfter(0.05, 0), 0) << "hardly a touch";
+}
+
+struct HeavyPark : ParkCameraTest {
+    HeavyPark() : ParkCameraTest("HeavyPark") {}
+};
+
+TEST_F(HeavyPark, GoesHalfTheFingersWayAndNotOn) {
+    const Vector2 from{520, 1500}, to{520, 1300};
+    const Vector3 ground = Camera().ScreenToGround(from);
+    game.Press(from);
+    game.Move(to);
+    EXPECT_NEAR(Slip(ground, to), 100, 1);
+    game.Lift();
+    EXPECT_EQ(GlideAfter(0.3, 0), 0);
 }
 
 TEST_F(ParkCameraTest, WhoStopsItOpensNothing) {

@@ -182,7 +182,7 @@ bool BeautifyCamera::Pulls() const {
 void BeautifyCamera::TakeHold(std::size_t fingers) {
     const Vector3 place = _camera->Position();
     auto& biome = BeautifyCameraHelper::Instance;
-    _grip = {fingers, GetService<InputService>().HoldPosition(), _camera->ScreenToGround(Finger())};
+    _grip = {fingers, GetService<InputService>().HoldPosition(), _camera->ScreenToGround(Finger()), place};
     _grip.AlongX = (biome ? biome->AlongX() : CameraSpan{place.x, place.x}).With(place.x);
     _grip.AlongZ = (biome ? biome->AlongZ() : CameraSpan{place.z, place.z}).With(place.z);
     _speed = {};
@@ -190,7 +190,8 @@ void BeautifyCamera::TakeHold(std::size_t fingers) {
 
 void BeautifyCamera::Follow() {
     const Vector3 before = _camera->Position();
-    const Vector3 pulledTo = before + _grip.Ground - _camera->ScreenToGround(Finger());
+    const Vector3 underFinger = before + _grip.Ground - _camera->ScreenToGround(Finger());
+    const Vector3 pulledTo = Lerp(_grip.Camera, underFinger, _dragSpeed);
     SetPosition({_grip.AlongX.Pulled(pulledTo.x), 0, _grip.AlongZ.Pulled(pulledTo.z)});
     _gliding = true;
     const float seconds = App::Clock().Delta();
@@ -200,7 +201,8 @@ void BeautifyCamera::Follow() {
 void BeautifyCamera::LetGo() {
     _grip = {};
     auto& input = GetService<InputService>();
-    if (input.Zooming() || input.PressDuration() <= _dampingPressThreshold) _speed = {};
+    const bool glides = !input.Zooming() && input.PressDuration() > _dampingPressThreshold;
+    _speed = _speed * (glides ? _dampingSpeed : 0);
 }
 
 void BeautifyCamera::Glide() {
@@ -208,8 +210,8 @@ void BeautifyCamera::Glide() {
     if (!biome) return;
     const float seconds = App::Clock().Delta();
     Vector3 place = _camera->Position();
-    biome->AlongX().Glide(place.x, _speed.x, seconds);
-    biome->AlongZ().Glide(place.z, _speed.z, seconds);
+    biome->AlongX().Glide(place.x, _speed.x, seconds, _dampingDuration);
+    biome->AlongZ().Glide(place.z, _speed.z, seconds, _dampingDuration);
     _gliding = !(place == _camera->Position());
     SetPosition(place);
 }

@@ -55,7 +55,7 @@ class BeautifyCamera : public CameraBrain {
     struct Grip {
         std::size_t Fingers = 0;
         Vector2 Start;  // on the screen
-        Vector3 Ground;
+        Vector3 Ground, Camera;
         CameraSpan AlongX, AlongZ;
     };
 
@@ -85,12 +85,15 @@ class BeautifyCamera : public CameraBrain {
 
     Ref<engine::Camera> _camera;
     Vector3 _moveToOffset;
+    float _dragSpeed = 1;                 // cells for each one that a finger goes; with 1 it keeps the ground
     float _dampingPressThreshold = 0.1f;  // seconds; a shorter touch lets nothing glide
+    float _dampingSpeed = 1;              // how fast it begins to glide, as a share of the finger's speed
+    float _dampingDuration = 0.32f;       // seconds until a third of that speed is left
     float _zoomSpeed = 0.05f;             // cells for each canvas unit that fingers go apart
     float _minZoom = 25, _defaultZoom = 25, _maxZoom = 50;
     BOOST_DESCRIBE_CLASS(BeautifyCamera, (CameraBrain), (), (),
-                         (_camera, _moveToOffset, _dampingPressThreshold, _zoomSpeed, _minZoom, _defaultZoom,
-                          _maxZoom))
+                         (_camera, _moveToOffset, _dragSpeed, _dampingPressThreshold, _dampingSpeed,
+                          _dampingDuration, _zoomSpeed, _minZoom, _defaultZoom, _maxZoom))
 
     float _zoom = 0, _wantedZoom = 0;
     float _sizePerZoom = 0;

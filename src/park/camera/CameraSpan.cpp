@@ -6,8 +6,7 @@ namespace game {
 
 namespace {
 
-constexpr float GlideSeconds = 0.32f;    // until a third of the speed is left
-constexpr float SpringSeconds = 0.11f;   // the same for the way back
+constexpr float SpringSeconds = 0.11f;   // until a third of the speed is left on the way back
 constexpr float SlowestGlide = 0.05f;    // cells a second
 constexpr float SmallestBeyond = 0.01f;  // cells
 
@@ -23,11 +22,11 @@ float CameraSpan::Pulled(float place) const {
     return beyond == 0 ? place : end + beyond * Give / (std::abs(beyond) + Give);
 }
 
-void CameraSpan::Glide(float& place, float& speed, float seconds) const {
+void CameraSpan::Glide(float& place, float& speed, float seconds, float glideSeconds) const {
     const float end = Nearest(place), beyond = place - end;
     if (beyond == 0) {
-        const float left = std::exp(-seconds / GlideSeconds);
-        place += speed * GlideSeconds * (1 - left);
+        const float left = std::exp(-seconds / glideSeconds);
+        place += speed * glideSeconds * (1 - left);
         speed = std::abs(speed) < SlowestGlide ? 0 : speed * left;
         return;
     }

@@ -15,8 +15,8 @@ struct CameraSpan {
     CameraSpan With(float place) const;
     /// Where it gets when it is pulled to that place.
     float Pulled(float place) const;
-    /// Moves it on by that time after it was let go.
-    void Glide(float& place, float& speed, float seconds) const;
+    /// Moves it on by that time after it was let go. After `glideSeconds` a third of its speed is left.
+    void Glide(float& place, float& speed, float seconds, float glideSeconds) const;
 };
 
 }  // namespace game
