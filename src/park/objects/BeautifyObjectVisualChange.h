@@ -32,9 +32,9 @@ struct ChangedTile {
 struct BeautifyObjectVisualChange {
     BeautifyState TriggerBeautifyState = BeautifyState::Finished;
     Optional<TileMap> Tilemap;
-    std::string Tile;  // a letter of the map; none clears the cells
-    Vector2Int From;   // cells in x and z
-    Vector2Int Size{1, 1};
+    std::string Tile;        // a letter of the map; none clears the cells
+    Vector2Int From;         // cells in x and z
+    Vector2Int Size{1, 1};   // a negative one leads from there to lower cells
     bool OnlyTiles = false;  // cells without one stay so, as beyond the edge of the ground
     Optional<SceneObject> Object;
     bool Active = true;
