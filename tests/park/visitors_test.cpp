@@ -11,8 +11,10 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
+#include "park/visitors/OpenTarrowinDisplay.h"
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
+#include "ui/display/DisplayService.h"
 
 using namespace game;
 
@@ -96,6 +98,17 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+TEST_F(Crowded, ItCanBeOpenedByHand) {
+    GetService<DisplayService>().InitDisplay<OpenTarrowinDisplay>(
+        {.DisplayTarget = game.Find("cameraStart")});
+    game.Seconds(3);
+    const std::int32_t before = Openings();
+    game.Tap("OpenTarrowinDisplay/button");
+    game.Seconds(1);
+    EXPECT_EQ(Openings(), before + 1);
+    EXPECT_FALSE(game.TryFind("OpenTarrowinDisplay"));
 }
 
 TEST_F(Crowded, TheFrostyKioskHasADrinkOfItsOwn) {

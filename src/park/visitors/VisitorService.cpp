@@ -100,6 +100,7 @@ void VisitorService::CheckFirstOpened() {
 }
 
 void VisitorService::OpenTarrowin() {
+    if (!FirstOpened() || !_crowd.IsInPlace()) return;
     _save.LastOpened = App::Clock().UtcNow();
     GetService<StatisticService>().IncreaseStatistic("OpenTarrowin", 1);
     StartWave();

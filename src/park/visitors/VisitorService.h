@@ -47,6 +47,9 @@ class VisitorService : public InitializableService {
 
     /// Somebody pays for their ticket.
     void BuyTicket(Visitor& visitor);
+    /// It opens by itself; this has a wave of visitors come at once. Not before it has opened for the first
+    /// time.
+    void OpenTarrowin();
 
     void AllRegistered() override;
     void EveryFrame() override;
@@ -58,7 +61,6 @@ class VisitorService : public InitializableService {
     void ComeBack();
 
     void CheckFirstOpened();
-    void OpenTarrowin();
     void TarrowinClose();
     void StartWave();
     Routine Wave();
