@@ -20,7 +20,7 @@ namespace {
 
 /// A new player, who begins in the park.
 struct Tutorials : StartedGame {
-    Tutorials() : StartedGame("Tutorials") { game.Seconds(1); }
+    explicit Tutorials(std::string scene = "Tutorials") : StartedGame(std::move(scene)) { game.Seconds(1); }
 
     static TutorialService& Service() { return GetService<TutorialService>(); }
     static std::string Active() {
@@ -373,6 +373,21 @@ TEST_F(Tutorials, NobodyIsTaughtWhatTheyDoAlready) {
     FillBoard();
     game.Seconds(0.5);
     EXPECT_EQ(Active(), "tutorial_storage") << "that they have had no reason for";
+}
+
+struct TrialTutorials : Tutorials {
+    TrialTutorials() : Tutorials("TrialTutorials") {
+        game.Tap("buttonMerge");
+        game.Seconds(1);
+    }
+};
+
+TEST_F(TrialTutorials, AThingOfTheBoardTakesTheTapThatIsAskedForAlsoAfterAFaultyStep) {
+    EXPECT_TRUE(IsOver("trial_faulty"));
+    ASSERT_EQ(Active(), "trial_thing");
+    Follow();
+    game.Seconds(0.1);
+    EXPECT_TRUE(IsOver("trial_thing"));
 }
 
 TEST_F(Tutorials, EveryStepSaysItInTwoShortLines) {

@@ -65,10 +65,12 @@ Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
     GetService<BeautifyService>().ShowNextStage(tutorial->BeautifyObject());
     for (Ref step : StepsAhead(*tutorial)) {
         Remember(*tutorial, step->StepId());
-        co_await EndOfFrame();  // or the tap that ended one step would end the next one, too
-        step->Begin();
-        GetService<UIService>().Hud<TutorialHUD>().Show(step);
-        co_await Until{[&] { return step->IsFinished() || tutorial->IsKnown(); }};
+        try {
+            co_await Play(step);
+        } catch (...) {  // it is over, or no other would ever come
+            LogCurrentException(tutorial->TutorialId());
+            step->FinishStep();
+        }
         if (!step->IsFinished()) break;  // the player has run ahead of it
         TrackEvent(tutorial->FinishedStatistic() + "_" + std::to_string(step->StepId()));
     }
@@ -76,6 +78,16 @@ Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
     Finish(*tutorial);
     co_await NextFrame();  // it is gone then
     StartNext();
+}
+
+Routine TutorialService::Play(Ref<TutorialStepTemplate> step) {
+    co_await EndOfFrame();  // or the tap that ended the step before would end this one, too
+    step->Begin();
+    GetService<UIService>().Hud<TutorialHUD>().Show(step);
+    while (!step->IsFinished() && !step->Tutorial().IsKnown()) {
+        step->Watch();
+        co_await NextFrame();
+    }
 }
 
 std::vector<Ref<TutorialStepTemplate>> TutorialService::StepsAhead(const TutorialTemplate& tutorial) const {

@@ -32,6 +32,7 @@ class TutorialService : public InitializableService, public virtual ITutorial {
     bool IsFinished(const TutorialTemplate& tutorial) const;
     void StartNext();
     Routine Play(Ref<TutorialTemplate> tutorial);
+    Routine Play(Ref<TutorialStepTemplate> step);
     std::vector<Ref<TutorialStepTemplate>> StepsAhead(const TutorialTemplate& tutorial) const;
     void Remember(const TutorialTemplate& tutorial, std::int32_t step);
     void Finish(TutorialTemplate& tutorial);

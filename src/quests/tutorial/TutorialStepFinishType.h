@@ -7,7 +7,7 @@ namespace game {
 
 /// What the player does to end a step.
 enum class TutorialStepFinishType : std::int32_t {
-    Click = 0,  // on the button that the hand points at, which does its own work as well
+    Click = 0,  // on what the hand points at, which does its own work as well
     Merge = 1,
     DropSource = 2,
     QuestFinished = 3,

@@ -1,6 +1,7 @@
 #include "quests/tutorial/TutorialStepTemplate.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
@@ -16,6 +17,7 @@
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "quests/QuestService.h"
+#include "quests/tutorial/TutorialClickComponent.h"
 #include "quests/tutorial/TutorialHUD.h"
 #include "quests/tutorial/TutorialTemplate.h"
 #include "ui/input/InputService.h"
@@ -30,6 +32,12 @@ namespace {
 /// What one sees there of the board.
 Shared<BaseMergeObject> ThingOf(const GridObjectViewModel* view) {
     return view ? view->GridObject().As<BaseMergeObject>() : nullptr;
+}
+
+Signal<>& TapsOn(SceneObject& target) {
+    if (auto* button = target.Get<Button>()) return button->OnClicked;
+    auto* thing = target.Get<TutorialClickComponent>();
+    return (thing ? *thing : target.Add<TutorialClickComponent>()).OnClicked;
 }
 
 }  // namespace
@@ -49,10 +57,11 @@ std::string TutorialStepTemplate::LocalizedBubbleDescription() const {
 
 void TutorialStepTemplate::CheckContent() const {
     if (_displayText) CheckText("Tutorial", KeyOf("title"));
+    if (_finishType == TutorialStepFinishType::Click && _pointsAt.empty())
+        throw std::runtime_error("pointsAt must say what the player clicks on");
 }
 
 void TutorialStepTemplate::Begin() {
-    _hasBegun = true;
     Listen();
     GetService<InputService>().OnSelect.Add(this, &TutorialStepTemplate::MakeRoomForBar);
     SetTargets(FindTargets(_pointsAt, _finishType));
@@ -110,9 +119,8 @@ void TutorialStepTemplate::Happened(const std::string& identifier) {
     if (++_counter >= _neededCounter) FinishStep();
 }
 
-void TutorialStepTemplate::EveryFrame() {
+void TutorialStepTemplate::Watch() {
     constexpr double Patience = 2;
-    if (!_hasBegun || _isFinished) return;
     const bool isElsewhere = GameManager::Instance->GameState() != Tutorial().GameState();
     if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
     const bool isInSight = GetService<UIService>().Hud<TutorialHUD>().IsInSight();
@@ -140,9 +148,8 @@ void TutorialStepTemplate::SetTargets(TutorialTargets targets) {
             _finishIdentifier = thing->TemplateId;
     if (_finishType != TutorialStepFinishType::Click) return;
     for (auto& earlier : targets)
-        if (earlier) earlier->Need<Button>().OnClicked.Remove(this, &TutorialStepTemplate::FinishStep);
-    for (auto& target : _targets)
-        target->Need<Button>().OnClicked.Add(this, &TutorialStepTemplate::FinishStep);
+        if (earlier) TapsOn(*earlier).Remove(this, &TutorialStepTemplate::FinishStep);
+    for (auto& target : _targets) TapsOn(*target).Add(this, &TutorialStepTemplate::FinishStep);
 }
 
 /// A tap on a source that is not selected only selects it, and nobody understands that. While the hand points

@@ -36,10 +36,11 @@ class TutorialStepTemplate : public Component {
 
     /// From now on the player can end it.
     void Begin();
+    /// Looks in each frame from then on whether they still can.
+    void Watch();
     bool IsFinished() const { return _isFinished; }
     void FinishStep();
 
-    void EveryFrame() override;
     void CheckContent() const;
 
  private:
@@ -70,7 +71,7 @@ class TutorialStepTemplate : public Component {
 
     TutorialTargets _targets;
     ScreenClaim _screen;
-    bool _hasBegun = false, _isFinished = false;
+    bool _isFinished = false;
     std::int32_t _counter = 0;
     bool _selectsSource = true;               // in place of whatever is selected
     double _seenFor = 0, _impossibleFor = 0;  // seconds
