@@ -390,6 +390,20 @@ TEST_F(TrialTutorials, AThingOfTheBoardTakesTheTapThatIsAskedForAlsoAfterAFaulty
     EXPECT_TRUE(IsOver("trial_thing"));
 }
 
+TEST_F(TrialTutorials, TheHandPointsAtWhateverAStepNamesAndTheLightFallsOnMore) {
+    Follow();
+    game.Seconds(1);
+    ASSERT_EQ(Active(), "trial_places");
+    EXPECT_EQ(PointedAt(), TutorialTargets{game.Find("headerWidget")});
+    ASSERT_TRUE(Hand());
+    EXPECT_TRUE(game.Get<Area>("headerWidget").Contains(Hand()->Position()));
+    const auto seeds = FindTargets({"plant_1", "plant_1"}, TutorialStepFinishType::Merge);
+    game.Drag(*seeds.at(0), *seeds.at(1));
+    game.Seconds(1);
+    EXPECT_FALSE(Hand());
+    EXPECT_EQ(game.Get<Group>("tutorialCutout").Alpha(), 1);
+}
+
 TEST_F(Tutorials, EveryStepSaysItInTwoShortLines) {
     for (auto* step : Service().Object().AllInChildren<TutorialStepTemplate>()) {
         if (!step->DisplayText()) continue;

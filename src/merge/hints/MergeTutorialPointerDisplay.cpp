@@ -1,10 +1,24 @@
 #include "merge/hints/MergeTutorialPointerDisplay.h"
 
+#include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
+#include "ui/effects/EffectService.h"
 
 namespace game {
 
 REGISTER(MergeTutorialPointerDisplay);
+
+namespace {
+
+/// On the interface, which is seen from the same place as the board, but not as the park.
+Vector3 PlaceOf(const SceneObject& target) {
+    const auto place = App::Stage().PlaceOnScreen(target);
+    return place ? GetService<EffectService>().OnCanvas(*place) : target.Position();
+}
+
+}  // namespace
 
 void MergeTutorialPointerDisplay::Refresh() {
     Object().SetLocalScale({Data().Mirror ? -1.0f : 1.0f, 1, 1});
@@ -25,9 +39,8 @@ void MergeTutorialPointerDisplay::Start(Routine animation) {
     _animation = StartRoutine(std::move(animation));
 }
 
-/// Interface and board are seen from the same place, so it finds its target on either.
 void MergeTutorialPointerDisplay::UpdatePosition() {
-    if (!_leads && Target()) Object().SetPosition(TargetPosition());
+    if (!_leads && Target()) Object().SetPosition(PlaceOf(*Target()));
 }
 
 Routine MergeTutorialPointerDisplay::Point() {
@@ -39,11 +52,11 @@ Routine MergeTutorialPointerDisplay::Point() {
 Routine MergeTutorialPointerDisplay::Lead(Way way, float speed, bool jumps) {
     _leads = true;
     for (;;) {
-        Object().SetPosition(way.front()->Position());
+        Object().SetPosition(PlaceOf(*way.front()));
         if (jumps) Jump(*way.front());
         co_await Seconds(_pointerAnimation->Play("TutorialPointer_FadeIn"));
         for (std::size_t i = 1; i < way.size(); ++i) {
-            const Vector3 from = way[i - 1]->Position(), to = way[i]->Position();
+            const Vector3 from = PlaceOf(*way[i - 1]), to = PlaceOf(*way[i]);
             co_await Tween(*this).Move(to, (to - from).Length() * speed, Ease::InOutSine);
         }
         if (jumps) Jump(*way.back());

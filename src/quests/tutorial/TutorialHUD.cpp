@@ -6,9 +6,11 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Button.h"
+#include "merge/board/MergeGridService.h"
 #include "park/hud/BeautifyHUD.h"
 #include "quests/tutorial/TutorialCutout.h"
 #include "quests/tutorial/TutorialSpeechBubbleViewModel.h"
@@ -36,18 +38,14 @@ void TutorialHUD::EveryFrame() {
     _sinceTouch = App::Pointer().Held() ? 0 : _sinceTouch + App::Clock().Delta();
     // Nor does the light go out over rewards that fly.
     const bool mayPoint = _sinceTouch > SecondsToLook && GetService<PopupGate>().IsPlayerFree();
-    auto targets = step && mayPoint ? step->Shown() : TutorialTargets();
+    _lit = mayPoint ? step : nullptr;
+    auto targets = _lit ? _lit->Shown() : TutorialTargets();
     if (Contains(targets, nullptr)) targets.clear();  // the step looks for others in a moment
     PointAt(targets);
 }
 
 void TutorialHUD::LateInFrame() {
-    std::vector<Rect> places;
-    for (auto& target : _pointedAt) {
-        const Rect place = PlaceOf(*target), seen = Overlap(place, Object().Area()->Bounds());
-        // Whoever has dragged the park away from it looks for it by light.
-        if (seen.width > 0 && seen.height > 0) places.push_back(place);
-    }
+    std::vector<Rect> places = PlacesToLight();
     _tutorialCutout->Show(places);
     // What is being carried passes below the words.
     if (!_spoken || GetService<InputService>().Dragging()) return;
@@ -56,15 +54,37 @@ void TutorialHUD::LateInFrame() {
     _tutorialSpeechBubble->Avoid(places);
 }
 
-/// A thing of the board fills its cell.
+std::vector<Rect> TutorialHUD::PlacesToLight() const {
+    std::vector<Rect> places;
+    for (auto& target : _pointedAt) places.push_back(PlaceOf(*target));
+    if (_lit) {
+        for (auto& thing : _lit->Lit())
+            if (thing) places.push_back(PlaceOf(*thing));
+        for (Vector2Int cell : _lit->LitCells())
+            places.push_back(CellAt(MergeGridService::GetCellWorldPosition(cell)));
+    }
+    // Whoever has dragged the park away from it looks for it by light.
+    std::erase_if(places, [&](const Rect& place) {
+        const Rect seen = Overlap(place, Object().Area()->Bounds());
+        return seen.width <= 0 || seen.height <= 0;
+    });
+    return places;
+}
+
 Rect TutorialHUD::PlaceOf(const SceneObject& target) const {
-    const Vector3 half{0.5f, 0.5f};
-    const Rect bounds = target.Area() ? target.Area()->Bounds() : Rect();
-    const Vector3 from = target.Area() ? target.ToWorld({bounds.x, bounds.y}) : target.Position() - half;
-    const Vector3 to =
-        target.Area() ? target.ToWorld({bounds.Right(), bounds.Top()}) : target.Position() + half;
-    const Vector2 corner = Object().ToLocal(from).xy(), size = Object().ToLocal(to).xy() - corner;
-    return {corner.x, corner.y, size.x, size.y};
+    if (!target.Area()) return CellAt(target.Position());
+    const Rect bounds = target.Area()->Bounds();
+    const Vector2 corner = Object().ToLocal(target.ToWorld({bounds.x, bounds.y})).xy();
+    const Vector2 other = Object().ToLocal(target.ToWorld({bounds.Right(), bounds.Top()})).xy();
+    return {corner.x, corner.y, other.x - corner.x, other.y - corner.y};
+}
+
+/// Things of the world fill one.
+Rect TutorialHUD::CellAt(Vector3 place) {
+    const Camera& camera = GetService<InputService>().InputMode()->Camera();
+    const float size = 1 / camera.UnitsPerScreenUnit();
+    const Vector2 middle = camera.WorldToScreen(place).xy() - ScreenSize / 2;
+    return {middle.x - size / 2, middle.y - size / 2, size, size};
 }
 
 void TutorialHUD::Speak(const Ref<TutorialStepTemplate>& step) {

@@ -13,9 +13,9 @@ class TutorialCutout;
 class TutorialSpeechBubbleViewModel;
 
 /// Shows the step of a tutorial: somebody who speaks, a hand, and a shade over everything but what the hand
-/// points at. It lies over all buttons, and fingers reach what lies behind it. While a popup, a scene or
-/// another place has the screen, all of it waits out of sight; hand and shade also while a finger is down,
-/// and while rewards fly.
+/// points at, and what the step names besides. It lies over all buttons, and fingers reach what lies behind
+/// it. While a popup, a scene or another place has the screen, all of it waits out of sight; hand and shade
+/// also while a finger is down, and while rewards fly.
 class TutorialHUD : public Hud {
  public:
     /// From now on, instead of the one before; or none.
@@ -28,14 +28,16 @@ class TutorialHUD : public Hud {
  private:
     void Speak(const Ref<TutorialStepTemplate>& step);
     void PointAt(const TutorialTargets& targets);
+    std::vector<Rect> PlacesToLight() const;
     Rect PlaceOf(const SceneObject& target) const;
+    static Rect CellAt(Vector3 place);
 
     Ref<TutorialSpeechBubbleViewModel> _tutorialSpeechBubble;
     Ref<TutorialCutout> _tutorialCutout;
     Ref<SceneObject> _pointerParent;
     BOOST_DESCRIBE_CLASS(TutorialHUD, (Hud), (), (), (_tutorialSpeechBubble, _tutorialCutout, _pointerParent))
 
-    Ref<TutorialStepTemplate> _step, _spoken;
+    Ref<TutorialStepTemplate> _step, _spoken, _lit;
     TutorialTargets _pointedAt;
     double _sinceTouch = std::numeric_limits<double>::infinity();  // seconds
     Ref<MergeTutorialPointerDisplay> _activePointer;

@@ -31,6 +31,9 @@ class TutorialStepTemplate : public Component {
     bool IsPossible() const { return _targets.size() == _pointsAt.size(); }
     /// What the hand leads over, from the first to the last; none for a step that the player does alone.
     TutorialTargets Shown() const { return _displayPointer ? _targets : TutorialTargets(); }
+    /// What lies in the light besides.
+    const TutorialTargets& Lit() const { return _lit; }
+    const std::vector<Vector2Int>& LitCells() const { return _lightsUpCells; }
     /// The hand comes from the left, as to what lies at the right edge of the screen.
     bool DisplayPointerMirror() const { return _displayPointerMirror; }
 
@@ -62,14 +65,17 @@ class TutorialStepTemplate : public Component {
     std::int32_t _neededCounter = 1;     // so often
     std::vector<std::string> _pointsAt;  // see TutorialTargets.h
     bool _displayText = true, _displayPointer = true, _displayPointerMirror = false;
+    // The light falls on these as well, named likewise, and on these cells of the board.
+    std::vector<std::string> _lightsUp;
+    std::vector<Vector2Int> _lightsUpCells;
     std::vector<CanvasName> _canvasGroupsToHide;  // while it is in sight
     game::StoryCharacterAnimation _storyCharacterAnimation = game::StoryCharacterAnimation::Normal;
     BOOST_DESCRIBE_CLASS(TutorialStepTemplate, (Component), (), (),
                          (_stepId, _finishType, _finishIdentifier, _setFinishIdentifierToStartPointerObject,
                           _neededCounter, _pointsAt, _displayText, _displayPointer, _displayPointerMirror,
-                          _canvasGroupsToHide, _storyCharacterAnimation))
+                          _lightsUp, _lightsUpCells, _canvasGroupsToHide, _storyCharacterAnimation))
 
-    TutorialTargets _targets;
+    TutorialTargets _targets, _lit;
     ScreenClaim _screen;
     bool _isFinished = false;
     std::int32_t _counter = 0;

@@ -4,7 +4,10 @@
 
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/NameOf.h"
+#include "engine/input/TouchShape.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/inventory/MergeInventoryService.h"
@@ -22,6 +25,12 @@ SceneObject* FindButton(const std::string& name) {
     for (auto* button : GetService<UIService>().Object().AllInChildren<Button>())
         if (button->Name() == name) return &button->Object();
     return GetService<StageMarkers>().FindButton(name);
+}
+
+SceneObject* FindOther(const std::string& name, TutorialStepFinishType use) {
+    SceneObject* other = App::World().Root().Find(name);
+    const bool isThere = other && other->ActiveInHierarchy();
+    return isThere && (use != TutorialStepFinishType::Click || other->Get<TouchShape>()) ? other : nullptr;
 }
 
 /// Free ones before those that are stuck.
@@ -85,6 +94,8 @@ TutorialTargets FindTargets(const std::vector<std::string>& names, TutorialStepF
             targets.emplace_back(before->View()->Object());
         } else if (SceneObject* button = FindButton(name)) {
             targets.emplace_back(*button);
+        } else if (SceneObject* other = FindOther(name, use)) {
+            targets.emplace_back(*other);
         } else {
             return {};
         }
