@@ -380,6 +380,12 @@ struct TrialTutorials : Tutorials {
         game.Tap("buttonMerge");
         game.Seconds(1);
     }
+
+    void MergeSeeds() {
+        const auto seeds = FindTargets({"plant_1", "plant_1"}, TutorialStepFinishType::Merge);
+        game.Drag(*seeds.at(0), *seeds.at(1));
+        game.Seconds(1);
+    }
 };
 
 TEST_F(TrialTutorials, AThingOfTheBoardTakesTheTapThatIsAskedForAlsoAfterAFaultyStep) {
@@ -397,11 +403,22 @@ TEST_F(TrialTutorials, TheHandPointsAtWhateverAStepNamesAndTheLightFallsOnMore) 
     EXPECT_EQ(PointedAt(), TutorialTargets{game.Find("headerWidget")});
     ASSERT_TRUE(Hand());
     EXPECT_TRUE(game.Get<Area>("headerWidget").Contains(Hand()->Position()));
-    const auto seeds = FindTargets({"plant_1", "plant_1"}, TutorialStepFinishType::Merge);
-    game.Drag(*seeds.at(0), *seeds.at(1));
-    game.Seconds(1);
+    MergeSeeds();
     EXPECT_FALSE(Hand());
     EXPECT_EQ(game.Get<Group>("tutorialCutout").Alpha(), 1);
+}
+
+TEST_F(TrialTutorials, PartsOfTheScreenAreAwayUntilAStepShowsThemOrAllIsOver) {
+    Follow();
+    game.Seconds(0.5);
+    ASSERT_EQ(Active(), "trial_places");
+    auto &settings = game.Get<Group>("settingsButton"), &level = game.Get<Group>("levelButton");
+    EXPECT_TRUE(settings.Alpha() == 0 && level.Alpha() == 0);
+    MergeSeeds();
+    EXPECT_TRUE(settings.Alpha() == 0 && level.Alpha() == 1);
+    Count("merge", 5);
+    game.Seconds(0.5);
+    EXPECT_EQ(settings.Alpha(), 1);
 }
 
 TEST_F(Tutorials, EveryStepSaysItInTwoShortLines) {

@@ -65,6 +65,7 @@ Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
     GetService<BeautifyService>().ShowNextStage(tutorial->BeautifyObject());
     for (Ref step : StepsAhead(*tutorial)) {
         Remember(*tutorial, step->StepId());
+        tutorial->Hide(step->PartsToHide());
         try {
             co_await Play(step);
         } catch (...) {  // it is over, or no other would ever come
@@ -72,6 +73,7 @@ Routine TutorialService::Play(Ref<TutorialTemplate> tutorial) {
             step->FinishStep();
         }
         if (!step->IsFinished()) break;  // the player has run ahead of it
+        tutorial->Show(step->PartsToShow());
         TrackEvent(tutorial->FinishedStatistic() + "_" + std::to_string(step->StepId()));
     }
     GetService<UIService>().Hud<TutorialHUD>().Show(nullptr);

@@ -37,6 +37,10 @@ class TutorialStepTemplate : public Component {
     /// The hand comes from the left, as to what lies at the right edge of the screen.
     bool DisplayPointerMirror() const { return _displayPointerMirror; }
 
+    /// Of the screen. They stay away until a step shows them, with its end, or the tutorial is over.
+    const std::vector<std::string>& PartsToHide() const { return _partsToHide; }
+    const std::vector<std::string>& PartsToShow() const { return _partsToShow; }
+
     /// From now on the player can end it.
     void Begin();
     /// Looks in each frame from then on whether they still can.
@@ -69,11 +73,13 @@ class TutorialStepTemplate : public Component {
     std::vector<std::string> _lightsUp;
     std::vector<Vector2Int> _lightsUpCells;
     std::vector<CanvasName> _canvasGroupsToHide;  // while it is in sight
+    std::vector<std::string> _partsToHide, _partsToShow;
     game::StoryCharacterAnimation _storyCharacterAnimation = game::StoryCharacterAnimation::Normal;
     BOOST_DESCRIBE_CLASS(TutorialStepTemplate, (Component), (), (),
                          (_stepId, _finishType, _finishIdentifier, _setFinishIdentifierToStartPointerObject,
                           _neededCounter, _pointsAt, _displayText, _displayPointer, _displayPointerMirror,
-                          _lightsUp, _lightsUpCells, _canvasGroupsToHide, _storyCharacterAnimation))
+                          _lightsUp, _lightsUpCells, _canvasGroupsToHide, _partsToHide, _partsToShow,
+                          _storyCharacterAnimation))
 
     TutorialTargets _targets, _lit;
     ScreenClaim _screen;

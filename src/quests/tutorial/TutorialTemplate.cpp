@@ -3,8 +3,10 @@
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
+#include "engine/ui/Group.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "story/StoryCharacter.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -23,6 +25,30 @@ void TutorialTemplate::Init() {
 
 std::vector<TutorialStepTemplate*> TutorialTemplate::TutorialSteps() const {
     return Object().AllInChildren<TutorialStepTemplate>();
+}
+
+/// With a group of its own, for others fade them with theirs.
+void TutorialTemplate::Hide(const std::vector<std::string>& parts) {
+    for (auto& name : parts) {
+        SceneObject* part = GetService<UIService>().Object().Find(name);
+        if (!part || _hidden.Contains(name)) continue;
+        auto& group = part->Add<Group>();
+        group.SetAlpha(0);
+        _hidden[name] = group;
+    }
+}
+
+void TutorialTemplate::Show(const std::vector<std::string>& parts) {
+    for (auto& name : parts) {
+        auto* group = _hidden.Find(name);
+        if (group && *group) (*group)->SetAlpha(1);
+        _hidden.Remove(name);
+    }
+}
+
+void TutorialTemplate::Destroyed() {
+    for (auto& [name, group] : _hidden)
+        if (group) group->SetAlpha(1);
 }
 
 }  // namespace game

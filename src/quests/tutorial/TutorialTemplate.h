@@ -6,7 +6,12 @@
 #include "core/Engine.h"
 #include "core/GameState.h"
 #include "core/statistics/StatisticCondition.h"
+#include "engine/base/Map.h"
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Group;
+}
 
 namespace game {
 
@@ -39,6 +44,12 @@ class TutorialTemplate : public Component {
 
     std::vector<TutorialStepTemplate*> TutorialSteps() const;
 
+    /// Takes parts of the screen out of sight, by their names, until they are shown or it is over.
+    void Hide(const std::vector<std::string>& parts);
+    void Show(const std::vector<std::string>& parts);
+
+    void Destroyed() override;
+
  private:
     std::string _tutorialId;  // also part of its texts' keys
     Shared<const StoryCharacter> _tutorialCharacter;
@@ -53,6 +64,7 @@ class TutorialTemplate : public Component {
                           _cancelOnUnfinished, _resetOnUnfinished, _beautifyObject))
 
     bool _isDue = false;
+    Map<std::string, Ref<Group>> _hidden;
 };
 
 }  // namespace game
