@@ -10,6 +10,8 @@
 #include "engine/ui/Group.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/map/BiomeService.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
@@ -419,6 +421,23 @@ TEST_F(TrialTutorials, PartsOfTheScreenAreAwayUntilAStepShowsThemOrAllIsOver) {
     Count("merge", 5);
     game.Seconds(0.5);
     EXPECT_EQ(settings.Alpha(), 1);
+}
+
+TEST_F(TrialTutorials, TheParkIsSeenFromATutorialsOwnPlaceUntilItsEnd) {
+    Count("merge", 5);
+    game.Tap("buttonBeautify");
+    game.Seconds(2);
+    ASSERT_EQ(Active(), "trial_park");
+    auto dragged = [&] {
+        game.Drag("700,1200", "400,1200");
+        game.Seconds(0.5);
+        return BeautifyCamera::Instance->LooksAt();
+    };
+    const Vector3 view = GetService<BiomeService>().ParkWorld().ToWorld({4, 0, 7});
+    EXPECT_EQ(dragged(), view);
+    Count("merge", 9);
+    game.Seconds(0.1);
+    EXPECT_NE(dragged(), view);
 }
 
 TEST_F(Tutorials, EveryStepSaysItInTwoShortLines) {

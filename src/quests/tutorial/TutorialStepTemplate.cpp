@@ -125,6 +125,7 @@ void TutorialStepTemplate::Watch() {
     if (isElsewhere && _finishType == TutorialStepFinishType::Click) return FinishStep();
     const bool isInSight = GetService<UIService>().Hud<TutorialHUD>().IsInSight();
     ClearScreen(isInSight);
+    if (auto& view = Tutorial().View()) view->SetActive(isInSight);
     if (!isInSight) return;
     _seenFor += App::Clock().Delta();
     SetTargets(FindTargets(_pointsAt, _finishType));

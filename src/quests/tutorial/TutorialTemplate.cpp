@@ -4,6 +4,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
+#include "park/map/BiomeService.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
 #include "story/StoryCharacter.h"
 #include "ui/UIService.h"
@@ -13,6 +14,7 @@ namespace game {
 REGISTER(TutorialTemplate);
 
 void TutorialTemplate::Init() {
+    if (_view) _view->SetPosition(GetService<BiomeService>().ParkWorld().ToWorld(_view->LocalPosition()));
     _isDue = _startStatistic.IsMet();
     GetService<StatisticService>()
         .OnUpdated(_startStatistic.StatisticName)

@@ -34,6 +34,8 @@ class TutorialTemplate : public Component {
     bool ResetOnUnfinished() const { return _resetOnUnfinished; }
     /// What the park's camera shows while it begins, or nothing.
     const std::string& BeautifyObject() const { return _beautifyObject; }
+    /// From where the park is seen until its end, or none.
+    const Ref<SceneObject>& View() const { return _view; }
 
     /// Begins to count. A count that has gone past its amount before is good enough, one that jumps over it
     /// while the game runs is not.
@@ -59,9 +61,10 @@ class TutorialTemplate : public Component {
     bool _cancelOnUnfinished = false;
     bool _resetOnUnfinished = false;  // or sees all of it once more
     std::string _beautifyObject;
+    Optional<SceneObject> _view;  // with a `CutsceneCamera`, inactive, and measured in the park's world
     BOOST_DESCRIBE_CLASS(TutorialTemplate, (Component), (), (),
                          (_tutorialId, _tutorialCharacter, _gameState, _startStatistic, _hideStatistic,
-                          _cancelOnUnfinished, _resetOnUnfinished, _beautifyObject))
+                          _cancelOnUnfinished, _resetOnUnfinished, _beautifyObject, _view))
 
     bool _isDue = false;
     Map<std::string, Ref<Group>> _hidden;
