@@ -427,7 +427,9 @@ TEST_F(TrialTutorials, TheParkIsSeenFromATutorialsOwnPlaceUntilItsEnd) {
     Count("merge", 5);
     game.Tap("buttonBeautify");
     game.Seconds(2);
-    ASSERT_EQ(Active(), "trial_park");
+    ASSERT_EQ(Active(), "tutorial_build");
+    EXPECT_EQ(game.Find("tutorialSpeechBubble").LocalPosition().y, 760)
+        << "the step wants the words at the top";
     auto dragged = [&] {
         game.Drag("700,1200", "400,1200");
         game.Seconds(0.5);

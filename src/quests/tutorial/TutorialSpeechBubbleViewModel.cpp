@@ -21,6 +21,7 @@ void TutorialSpeechBubbleViewModel::FadeIn(const TutorialStepTemplate& step) {
     _titleText->SetText(step.LocalizedBubbleTitle());
     _descriptionText->SetText(step.LocalizedBubbleDescription());
     _characterEntry->Setup(step.Tutorial().TutorialCharacter(), step.StoryCharacterAnimation(), false);
+    _position = step.SpeechBubblePosition();
     const bool wasShown = std::exchange(_isShown, true);
     _isPlaced = false;
     _leaving.Stop();
@@ -46,7 +47,8 @@ void TutorialSpeechBubbleViewModel::Avoid(const std::vector<Rect>& places) {
     if (!_isShown || (_isPlaced && IsFree(_height, places))) return;
     const auto free =
         std::find_if(_heights.begin(), _heights.end(), [&](float height) { return IsFree(height, places); });
-    const float height = free == _heights.end() ? _heights[0] : *free;
+    float height = free == _heights.end() ? _heights[0] : *free;
+    if (_position) height = _positions.At(*_position);
     _isPlaced = true;
     if (std::exchange(_height, height) == height) return;
     StopTweens(*this);

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/base/Map.h"
 #include "engine/base/Rect.h"
 #include "engine/scene/Component.h"
+#include "quests/tutorial/SpeechBubblePosition.h"
 
 namespace engine {
 class Animation;
@@ -17,7 +20,7 @@ class CharacterEntry;
 class TutorialStepTemplate;
 
 /// Somebody who tells new players what to do, in a few words. It goes out of the way of what the words are
-/// about.
+/// about, unless the step says where it stands.
 class TutorialSpeechBubbleViewModel : public Component {
  public:
     void FadeIn(const TutorialStepTemplate& step);
@@ -33,9 +36,11 @@ class TutorialSpeechBubbleViewModel : public Component {
     Ref<Animation> _tutAnimation;
     Ref<CharacterEntry> _characterEntry;
     std::vector<float> _heights;  // where it may stand, the best first
+    Map<SpeechBubblePosition, float> _positions;
     BOOST_DESCRIBE_CLASS(TutorialSpeechBubbleViewModel, (Component), (), (),
-                         (_titleText, _descriptionText, _tutAnimation, _characterEntry, _heights))
+                         (_titleText, _descriptionText, _tutAnimation, _characterEntry, _heights, _positions))
 
+    std::optional<SpeechBubblePosition> _position;  // that the step asks for
     bool _isShown = false, _isPlaced = false;
     float _height = 0;
     RoutineHandle _leaving;

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
+#include "quests/tutorial/SpeechBubblePosition.h"
 #include "quests/tutorial/TutorialTargets.h"
 #include "quests/tutorial/TutorialTemplate.h"
 #include "story/StoryCharacterAnimation.h"
@@ -26,6 +28,8 @@ class TutorialStepTemplate : public Component {
     /// Empty where the title says it all.
     std::string LocalizedBubbleDescription() const;
     game::StoryCharacterAnimation StoryCharacterAnimation() const { return _storyCharacterAnimation; }
+    /// None: the words find a free place themselves.
+    std::optional<game::SpeechBubblePosition> SpeechBubblePosition() const { return _speechBubblePosition; }
 
     /// All that it points at is there. It may still be on its way, such as a reward that flies to its place.
     bool IsPossible() const { return _targets.size() == _pointsAt.size(); }
@@ -75,11 +79,12 @@ class TutorialStepTemplate : public Component {
     std::vector<CanvasName> _canvasGroupsToHide;  // while it is in sight
     std::vector<std::string> _partsToHide, _partsToShow;
     game::StoryCharacterAnimation _storyCharacterAnimation = game::StoryCharacterAnimation::Normal;
+    std::optional<game::SpeechBubblePosition> _speechBubblePosition;
     BOOST_DESCRIBE_CLASS(TutorialStepTemplate, (Component), (), (),
                          (_stepId, _finishType, _finishIdentifier, _setFinishIdentifierToStartPointerObject,
                           _neededCounter, _pointsAt, _displayText, _displayPointer, _displayPointerMirror,
                           _lightsUp, _lightsUpCells, _canvasGroupsToHide, _partsToHide, _partsToShow,
-                          _storyCharacterAnimation))
+                          _storyCharacterAnimation, _speechBubblePosition))
 
     TutorialTargets _targets, _lit;
     ScreenClaim _screen;
