@@ -1,7 +1,6 @@
 #include "trials/FulfilsMission.h"
 
 #include "core/items/CreditItem.h"
-#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "core/statistics/StatisticService.h"
@@ -30,7 +29,7 @@ void FulfilsMission::Show() {
     const bool hasTask = step && !step->ComingSoon;
     SetActive(hasTask);
     if (hasTask)
-        _task->Setup(step->CalendarMissionStepTask, Loca::Get("Missions", missions.StepIdentifier()),
+        _task->Setup(step->CalendarMissionStepTask, missions.StepText(),
                      step->CalendarMissionStepTask.Icon());
 }
 

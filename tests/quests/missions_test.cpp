@@ -208,6 +208,7 @@ TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {
     GetService<PopupService>().OpenPopup<PopupCalendarMission>();
     game.Seconds(1);
     EXPECT_FALSE(game.Get<Button>("solveButton").Interactable());
+    EXPECT_EQ(game.Get<Text>("progressBar/badge/calendar").Content(), "6");
     game.Tap("closeButton");
     game.Seconds(1);
     Enter();

@@ -66,7 +66,7 @@ void CalendarMissionData::CheckContent() const {
         if (!step.CalendarMissionCharacter)
             throw std::runtime_error(place + "needs a CalendarMissionCharacter");
         if (step.ComingSoon) continue;
-        CheckText("Missions", "calendarMission_" + Name() + "_" + std::to_string(i));
+        CheckText(TableName, "calendarMission_" + Name() + "_" + std::to_string(i));
         if (step.CalendarMissionStepTask.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
         if (step.CalendarMissionRewards.empty())
             throw std::runtime_error(place + "needs CalendarMissionRewards");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/items/CountedItem.h"
@@ -42,7 +43,7 @@ struct CalendarMissionStepTask {
 };
 
 /// One step of a mission. What its character says is the text "calendarMission_", the mission's number, "_",
-/// and the step's, from 0 on, in the table "Missions".
+/// and the step's, from 0 on, in the mission's table.
 struct CalendarMissionStepData {
     bool ComingSoon = false;  // the story goes on here once somebody has written it
     Shared<const StoryCharacter> CalendarMissionCharacter;
@@ -68,8 +69,9 @@ struct CalendarMissionStepData {
 /// begins with 1 and ends where a number is missing. Saves know steps by their place, so new ones go to the
 /// end.
 struct CalendarMissionData : Asset {
+    std::string TableName = "Missions";
     std::vector<CalendarMissionStepData> CalendarMissionSteps;
-    BOOST_DESCRIBE_CLASS(CalendarMissionData, (Asset), (CalendarMissionSteps), (), ())
+    BOOST_DESCRIBE_CLASS(CalendarMissionData, (Asset), (TableName, CalendarMissionSteps), (), ())
 
     void CheckContent() const;
 };

@@ -20,14 +20,16 @@ void CalendarMissionProgressBarStep::Show(const CalendarMissionStepData& step, b
     _rewardPicture->SetSprite(reward);
 }
 
-void CalendarMissionProgressBar::Setup(const CalendarMissionData& mission, std::int32_t activeStep) {
-    _calendar->SetText(mission.Name());
-    const auto count = std::ssize(mission.CalendarMissionSteps);
+void CalendarMissionProgressBar::Setup(const std::string& mission,
+                                       const std::vector<CalendarMissionStepData>& steps,
+                                       std::int32_t activeStep) {
+    _calendar->SetText(mission);
+    const auto count = std::ssize(steps);
     for (std::int32_t i = 0; i < count; ++i) {
         auto& step = Instantiate(_stepTemplate, *_steps);
         const float width = 1.0f / static_cast<float>(count), left = width * static_cast<float>(i);
         step.Object().Area()->SetAnchors({left, 0}, {left + width, 1});
-        step.Show(mission.CalendarMissionSteps[i], i < activeStep, i == activeStep);
+        step.Show(steps[i], i < activeStep, i == activeStep);
     }
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
@@ -11,7 +14,6 @@ class Text;
 
 namespace game {
 
-struct CalendarMissionData;
 struct CalendarMissionStepData;
 
 /// One step in the bar of a mission: done, active or ahead, and above it the reward that it leads to.
@@ -29,7 +31,8 @@ class CalendarMissionProgressBarStep : public Component {
 /// How far the player has come in a mission, step by step, and what is still to be won.
 class CalendarMissionProgressBar : public Component {
  public:
-    void Setup(const CalendarMissionData& mission, std::int32_t activeStep);
+    void Setup(const std::string& mission, const std::vector<CalendarMissionStepData>& steps,
+               std::int32_t activeStep);
 
  private:
     Ref<Text> _calendar;  // the mission's number

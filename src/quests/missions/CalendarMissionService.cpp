@@ -5,6 +5,7 @@
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
+#include "core/localization/Loca.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -60,6 +61,10 @@ const CalendarMissionStepData* CalendarMissionService::GetActiveCalendarMissionS
 
 std::string CalendarMissionService::NumbersOfStep() const {
     return std::to_string(_active.CalendarMissionIndex) + "_" + std::to_string(_active.CalendarMissionStep);
+}
+
+std::string CalendarMissionService::StepText() const {
+    return Loca::Get(_mission->TableName, StepIdentifier());
 }
 
 SceneObject* CalendarMissionService::MarkerOfActiveStep() const {

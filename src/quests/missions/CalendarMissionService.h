@@ -24,6 +24,8 @@ class CalendarMissionService : public InitializableService {
     const CalendarMissionStepData* GetActiveCalendarMissionStep() const;
     /// "calendarMission_1_3": what its text, its marker and its statistic are called.
     std::string StepIdentifier() const { return "calendarMission_" + NumbersOfStep(); }
+    /// What its character says.
+    std::string StepText() const;
     /// Where the active step is marked in the part of the world that is loaded, or none.
     SceneObject* MarkerOfActiveStep() const;
 

@@ -41,13 +41,13 @@ void PopupCalendarMission::Fill() {
 void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
     auto& missions = GetService<CalendarMissionService>();
     ShowCharacter(step);
-    _progressBar->Setup(*missions.GetActiveCalendarMission(), missions.ActiveCalendarMissionStep());
-    _progressBar->SetActive(!step.ComingSoon);
+    auto& mission = *missions.GetActiveCalendarMission();
+    _progressBar->Setup(mission.Name(), mission.CalendarMissionSteps, missions.ActiveCalendarMissionStep());
     _comingSoonText->SetActive(step.ComingSoon);
     _rewards->SetActive(!step.ComingSoon);
     _headerMissionText->SetText(step.ComingSoon
                                     ? Loca::Get(LocaTable::Popup, "popup_calendar_mission_header_coming_soon")
-                                    : Loca::Get("Missions", missions.StepIdentifier()));
+                                    : missions.StepText());
     for (auto& reward : step.CalendarMissionRewards)
         Instantiate(_rewardEntryPrefab, *_rewardEntryParent).Setup(reward);
     ShowTask(step);
@@ -95,7 +95,9 @@ void PopupCalendarMission::ShowFinished() {
     ShowCharacter(App::Content().Get<CalendarMissionData>("1")->CalendarMissionSteps.at(0));
     for (auto* object : {&_rewards, &_task}) (*object)->SetActive(false);
     _nextBuild->SetActive(false);
-    _progressBar->SetActive(false);
+    // The last one is full, and its steps are of no interest any more.
+    const auto last = GetService<CalendarMissionService>().ActiveCalendarMission() - 1;
+    _progressBar->Setup(std::to_string(last), {{}}, 1);
     _title->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_finished"));
     _headerMissionText->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_coming_soon"));
     _solveButtonText->SetText(Loca::Get(LocaTable::Popup, "popup_calendar_mission_solve_finished"));
