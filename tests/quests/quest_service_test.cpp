@@ -113,4 +113,16 @@ TEST_F(Quests, ASpecialQuestTakesItsLinesAlong) {
     EXPECT_TRUE(Special().UnlockedSpecialQuests().empty());
 }
 
+TEST_F(Quests, ASpecialQuestMayNeedSeveralOfAKind) {
+    Count("merge", 1800);
+    const auto quest = Special().UnlockedSpecialQuests().at(0);
+    const_cast<SpecialQuestData&>(*quest).NeededItems = {{Kind("plant_1"), 3}};
+    EXPECT_TRUE(Special().StartSpecialQuest());
+    for (int i = 0; i < 2; ++i) Put("plant_1", Free());
+    EXPECT_NE(Wishes().find("Chick&Wolf plant_1 2/3"), std::string::npos) << Wishes();
+    EXPECT_FALSE(Special().FinishSpecialQuest());
+    Put("plant_1", Free());
+    EXPECT_TRUE(Special().FinishSpecialQuest());
+}
+
 }  // namespace

@@ -11,11 +11,18 @@
 
 namespace game {
 
+/// So many things of the board, all of one kind.
+struct NeededThings {
+    Shared<const MergeObjectTemplate> Kind;
+    std::int32_t Amount = 1;
+    BOOST_DESCRIBE_CLASS(NeededThings, (), (Kind, Amount), (), ())
+};
+
 /// A quest that comes once and brings something found nowhere else. Its key is its identifier.
 struct SpecialQuestData : Asset {
     Shared<const StoryCharacter> QuestCharacter;  // who asks
     StatisticCondition StartCondition;            // offered from then on
-    std::vector<Shared<const MergeObjectTemplate>> NeededItems;
+    std::vector<NeededThings> NeededItems;
     std::vector<BeautifyItem> StartReward, RewardItems;
     bool AutoCreditRewardItems = false;  // the quest itself gives them, so nobody else may
     /// Lines that are out of play once it is solved. Nothing that stays may give them.

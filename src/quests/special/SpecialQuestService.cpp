@@ -45,6 +45,9 @@ void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
 void SpecialQuestData::CheckContent() const {
     if (!QuestCharacter) throw std::runtime_error("needs a QuestCharacter");
     if (NeededItems.empty()) throw std::runtime_error("needs NeededItems");
+    for (auto& needed : NeededItems)
+        if (!needed.Kind || needed.Amount < 1)
+            throw std::runtime_error("each of NeededItems has a Kind, and an Amount of 1 at least");
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 
@@ -114,7 +117,7 @@ void SpecialQuestService::Begin(const Shared<const SpecialQuestData>& data) {
     _quest->Type = QuestType::SpecialQuest;
     _quest->ProviderName = data->QuestCharacter->CharacterName;
     _quest->CurrentState = QuestState::Active;
-    for (auto& item : data->NeededItems) _quest->QuestObjectives.emplace_back(item);
+    for (auto& needed : data->NeededItems) _quest->QuestObjectives.emplace_back(needed.Kind, needed.Amount);
 }
 
 bool SpecialQuestService::FinishSpecialQuest() {

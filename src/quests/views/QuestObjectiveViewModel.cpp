@@ -1,11 +1,13 @@
 #include "quests/views/QuestObjectiveViewModel.h"
 
 #include "core/ITutorial.h"
+#include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "merge/popups/PopupMergeInfo.h"
 #include "ui/popup/PopupService.h"
 
@@ -26,6 +28,8 @@ bool QuestObjectiveViewModel::Refresh(const QuestObjective& objective) {
     const bool wasFulfilled = _tick->Active(), isFulfilled = objective.IsFulfilled();
     _tick->SetActive(isFulfilled);
     _readyGround->SetActive(isFulfilled);
+    _amount->SetActive(objective.NeededAmount > 1 && !isFulfilled);
+    _amount->SetText(Loca::OutOf(objective.ActualAmount, objective.NeededAmount));
     if (!isFulfilled || wasFulfilled) return false;
     Pop();
     return true;

@@ -6,12 +6,13 @@
 
 namespace engine {
 class Image;
-}
+class Text;
+}  // namespace engine
 
 namespace game {
 
-/// A thing that somebody wishes for, on their card. While it lies on the board it has a tick. A tap explains
-/// the thing.
+/// A thing that somebody wishes for, on their card, or several of a kind. While they lie on the board it has
+/// a tick. A tap explains the thing.
 class QuestObjectiveViewModel : public Component {
  public:
     void SetData(const QuestObjective& objective);
@@ -30,8 +31,9 @@ class QuestObjectiveViewModel : public Component {
     void Pop();
 
     Ref<Image> _item;
+    Ref<Text> _amount;  // of several
     Ref<SceneObject> _readyGround, _tick;
-    BOOST_DESCRIBE_CLASS(QuestObjectiveViewModel, (Component), (), (), (_item, _readyGround, _tick))
+    BOOST_DESCRIBE_CLASS(QuestObjectiveViewModel, (Component), (), (), (_item, _amount, _readyGround, _tick))
 
     Shared<const MergeObjectTemplate> _thing;
 };
