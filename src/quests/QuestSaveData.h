@@ -28,8 +28,11 @@ struct QuestSaveData {
     std::string ProviderName;  // of the character who asks
     std::vector<QuestObjective> QuestObjectives;
     QuestState CurrentState = QuestState::Inactive;
+    std::vector<CountedItem> QuestRewards;  // besides the coins of its series
     BOOST_DESCRIBE_CLASS(QuestSaveData, (),
-                         (Identifier, Type, CoinQuestId, ProviderName, QuestObjectives, CurrentState), (), ())
+                         (Identifier, Type, CoinQuestId, ProviderName, QuestObjectives, CurrentState,
+                          QuestRewards),
+                         (), ())
 
     /// All that it asks for lies on the board.
     bool Submittable() const;

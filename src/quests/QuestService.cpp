@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/analytics/TrackEvent.h"
-#include "core/items/CreditItem.h"
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -103,10 +102,11 @@ std::int32_t QuestService::GetCoinQuestReward(const QuestSaveData& quest) const 
 }
 
 std::vector<CountedItem> QuestService::RewardsFor(const QuestSaveData& quest) const {
+    std::vector<CountedItem> rewards = quest.QuestRewards;
+    if (!_questSave.CoinQuests.Contains(quest.Identifier)) return rewards;
     const std::int32_t coins = GetCoinQuestReward(quest);
-    if (coins == 0) return {};
-    std::vector<CountedItem> rewards = EventRewardsFor(coins);
-    rewards.insert(rewards.begin(), {"Coin", coins});
+    if (coins > 0) rewards.insert(rewards.begin(), {"Coin", coins});
+    for (auto& reward : EventRewardsFor(coins)) rewards.push_back(reward);
     return rewards;
 }
 
@@ -145,7 +145,8 @@ bool QuestService::TryFinishQuest(Shared<QuestSaveData> quest) {
     // Beforehand, so that it keeps its ticks when the board reports that the things have gone.
     quest->CurrentState = QuestState::Finished;
     const bool isForPark = quest->Type == QuestType::Beautify;
-    if (!GetService<MergeGridService>().TrySubmitObjectsForQuest(quest->QuestObjectives, {}, isForPark)) {
+    if (!GetService<MergeGridService>().TrySubmitObjectsForQuest(quest->QuestObjectives, RewardsFor(*quest),
+                                                                 isForPark)) {
         quest->CurrentState = QuestState::Active;
         Log::Warning("[Quest] quest ", quest->Identifier,
                      " could not be finished, quest objectives are not finished yet");
@@ -169,9 +170,7 @@ void QuestService::FinishCoinQuest(const QuestSaveData& quest) {
     if (!series->StopLogging) GetService<StatisticService>().IncreaseStatistic("PreCoin_" + identifier, 1);
     if (identifier == "CoinQuest_Pre_1" || identifier == "CoinQuest_Pre_2")
         TrackEvent("PreCoin_" + identifier);
-    const auto rewards = RewardsFor(quest);
     _questSave.CoinQuests.Remove(identifier);
-    for (auto& reward : rewards) CreditItem(reward.ItemIdentifier, reward.ItemAmount);
 }
 
 }  // namespace game

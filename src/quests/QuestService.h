@@ -28,7 +28,7 @@ class QuestService : public InitializableService, public virtual INeededObjects 
     std::vector<Shared<QuestSaveData>> GetAllCurrentQuests() const;
     /// The coins that it pays; 0 for other quests.
     std::int32_t GetCoinQuestReward(const QuestSaveData& quest) const;
-    /// All that it pays: the coins, and what events add while they run.
+    /// All that it pays: the coins, what else its authors have written, and what events add while they run.
     std::vector<CountedItem> RewardsFor(const QuestSaveData& quest) const;
     Demand DemandFor(const MergeObjectTemplate& kind) const override;
 

@@ -68,7 +68,12 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Wishes(0), "plant_1 1/2 ");
     TakeAllOff();
 
+    const auto diamonds = [] {
+        return GetService<InventoryService>().GetInventoryItemStackableAmount("Diamond");
+    };
+    const int before = diamonds();
     Deliver(0);
+    EXPECT_EQ(diamonds(), before + 3) << "from who asked for it";
     RestartBoard();
     EXPECT_EQ(Running(), "qs_TrialFountain_2 Active: Finished Active Active");
     Deliver(2);

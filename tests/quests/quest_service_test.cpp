@@ -1,5 +1,7 @@
 #include <set>
 
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "quests/Quests.h"
 #include "support/Allocations.h"
 
@@ -123,6 +125,21 @@ TEST_F(Quests, ASpecialQuestMayNeedSeveralOfAKind) {
     EXPECT_FALSE(Special().FinishSpecialQuest());
     Put("plant_1", Free());
     EXPECT_TRUE(Special().FinishSpecialQuest());
+}
+
+TEST_F(Quests, AWrittenOneMayPayOtherThingsThanCoins) {
+    const auto next = App::Content().Get<QuestCoinPredefinedData>("CoinQuest_Pre_3");
+    const_cast<QuestCoinPredefinedData&>(*next).QuestRewards = {{"Diamond", 3}};
+    auto deliver = [](const char* name) {
+        const auto quest = Find(name);
+        for (auto& objective : quest->QuestObjectives) Put(objective.NeededItemId, Free());
+        EXPECT_TRUE(Service().TryFinishQuest(quest));
+    };
+    deliver("CoinQuest_Pre_1");
+    const int coins = Has("Coin"), diamonds = Has("Diamond");
+    deliver("CoinQuest_Pre_3");
+    EXPECT_EQ(Has("Diamond"), diamonds + 3);
+    EXPECT_EQ(Has("Coin"), coins);
 }
 
 }  // namespace

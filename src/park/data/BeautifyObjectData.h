@@ -34,7 +34,8 @@ struct BeautifyCost {
 struct BeautifyCosts {
     std::string CharacterName;
     std::vector<BeautifyCost> BeautifySubCosts;
-    BOOST_DESCRIBE_CLASS(BeautifyCosts, (), (CharacterName, BeautifySubCosts), (), ())
+    std::vector<BeautifyItem> QuestRewards;  // that somebody gives for them
+    BOOST_DESCRIBE_CLASS(BeautifyCosts, (), (CharacterName, BeautifySubCosts, QuestRewards), (), ())
 };
 
 /// One stage of a park object. Its object's name is a text with its identifier in the table `Beautify`.

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/items/CountedItem.h"
 #include "engine/paint/Picture.h"
 #include "merge/objects/QuestObjective.h"
 
@@ -15,6 +16,7 @@ struct BeautifyObjectVisualData;
 /// What the player is to bring next for a stage of the park.
 struct StageQuest {
     std::vector<QuestObjective> Objectives;
+    std::vector<CountedItem> Rewards;
     std::string ProviderName;  // who asks for it
     Sprite ProviderSprite;
     std::int32_t Number = 1, Count = 1;  // of all who ask for something there

@@ -19,6 +19,7 @@
 #include "park/popups/PopupUpgradeBeautifyCoinSlider.h"
 #include "park/popups/PopupUpgradeBeautifyObjectMission.h"
 #include "park/service/BeautifyService.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -29,8 +30,8 @@ void PopupUpgradeBeautifyObject::Fill() {
     auto& stage = *Data().BeautifyObjectVisual;
     _headerText->SetText(Loca::Get(LocaTable::Beautify, stage.BeautifyObject().BeautifyObjectData()->Name()));
     _button->OnClicked.Add(this, &PopupUpgradeBeautifyObject::Press);
-    ShowRewards();
     Refresh();
+    ShowRewards();
     GetService<InventoryService>().OnInventoryItemChanged.Add(
         this, [this](const InventoryItem&, std::int32_t change) {
             if (change > 0 && !_quest && !IsClosing()) Refresh();  // coins arrive
@@ -50,9 +51,16 @@ Routine PopupUpgradeBeautifyObject::LookAtStage() {
     camera->MoveTo(Data().BeautifyObjectVisual->DisplayPosition().Position() + Below, false, 0.5, 2, true);
 }
 
+/// Those of who asks for something come first, for the player gets them first.
 void PopupUpgradeBeautifyObject::ShowRewards() {
-    auto& rewards = Data().BeautifyObjectVisual->UpgradeRewards();
+    auto rewards = _quest ? _quest->Rewards : std::vector<CountedItem>();
+    _rewardHeaderText->SetText(Loca::Get(LocaTable::Popup, rewards.empty()
+                                                               ? "upgrade_beautify_reward_header"
+                                                               : "popup_calendar_mission_rewards"));
+    for (auto& reward : Data().BeautifyObjectVisual->UpgradeRewards()) rewards.push_back(reward);
     _rewards->SetActive(!rewards.empty());
+    for (std::size_t i = 0; i < _rewardParent->ChildCount(); ++i) _rewardParent->Child(i).SetActive(false);
+    _rewardParent->DestroyChildren();
     for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
 }
 
@@ -123,9 +131,12 @@ void PopupUpgradeBeautifyObject::Press() {
 void PopupUpgradeBeautifyObject::HandIn() {
     const bool isHandedIn =
         GetService<IStageQuests>().HandIn(*Data().BeautifyObjectVisual->BeautifyObjectVisualData());
+    if (isHandedIn) GetService<RewardFlights>().Celebrate(_quest->Rewards, false);
     if (isHandedIn && _quest->IsLast()) return Close();
     Refresh();
-    if (isHandedIn) Tween(_contentParent).PunchScale({0.06f, 0.06f}, 0.35, 2, 0.5f);  // the next wish
+    if (!isHandedIn) return;
+    ShowRewards();
+    Tween(_contentParent).PunchScale({0.06f, 0.06f}, 0.35, 2, 0.5f);  // the next wish
 }
 
 void PopupUpgradeBeautifyObject::Build() {

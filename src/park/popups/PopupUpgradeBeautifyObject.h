@@ -48,7 +48,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
     void HandIn();
     void Build();
 
-    Ref<Text> _headerText, _neededItemHeaderText, _buttonText;
+    Ref<Text> _headerText, _neededItemHeaderText, _rewardHeaderText, _buttonText;
     Ref<Button> _button;
     Ref<Image> _buttonIcon, _providerImage;
     Sprite _spriteMerge, _spriteBuild;
@@ -57,9 +57,9 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
     Template<PopupUpgradeBeautifyCoinSlider> _coinSliderPrefab;
     Template<LevelUpRewardEntry> _rewardPrefab;
     BOOST_DESCRIBE_CLASS(PopupUpgradeBeautifyObject, (BasePopup), (), (),
-                         (_headerText, _neededItemHeaderText, _buttonText, _button, _buttonIcon,
-                          _providerImage, _spriteMerge, _spriteBuild, _contentParent, _rewards, _rewardParent,
-                          _contentPrefab, _coinSliderPrefab, _rewardPrefab))
+                         (_headerText, _neededItemHeaderText, _rewardHeaderText, _buttonText, _button,
+                          _buttonIcon, _providerImage, _spriteMerge, _spriteBuild, _contentParent, _rewards,
+                          _rewardParent, _contentPrefab, _coinSliderPrefab, _rewardPrefab))
 
     std::optional<StageQuest> _quest;
     std::string _shownButtonText;  // tells what the button does

@@ -79,6 +79,9 @@ class Checker {
             _problems.push_back(place +
                                 "with HideDisplay there is nothing to tap, so it needs AutoFinish, and for "
                                 "Coins AutoUpgrade");
+        for (auto& [character, items] : stage.Thanks)
+            if (!stage.Wishes.Contains(character))
+                _problems.push_back(place + character + " has Thanks, but no Wishes");
     }
 
     void CheckBought(const std::string& place, const StageRow& stage) {

@@ -72,8 +72,11 @@ json::array MakeCosts(const StageRow& stage) {
         costs.push_back({{"BeautifySubCosts",
                           {{{"Statistic", {{"StatisticName", counted}, {"StatisticAmount", count.Amount}}},
                             {"CostIcon", count.Icon}}}}});
-    for (auto& [character, things] : stage.Wishes)
+    for (auto& [character, things] : stage.Wishes) {
         costs.push_back({{"CharacterName", character}, {"BeautifySubCosts", AllCounted(things)}});
+        if (auto* thanks = stage.Thanks.Find(character))
+            costs.back().as_object()["QuestRewards"] = AllCounted(*thanks);
+    }
     return costs;
 }
 

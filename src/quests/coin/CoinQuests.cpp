@@ -23,7 +23,7 @@ namespace {
 void Add(QuestSave& save, QuestSaveData quest, std::int32_t coins, bool isGenerated) {
     quest.Type = QuestType::Coin;
     quest.CurrentState = QuestState::Active;
-    const bool paysWorth = coins == 0;
+    const bool paysWorth = coins == 0 && quest.QuestRewards.empty();
     for (auto& objective : quest.QuestObjectives) {
         if (paysWorth) coins += objective.NeededItem->CoinQuestReward;
         GetService<MergeGridService>().SetSeen(*objective.NeededItem);
@@ -106,7 +106,9 @@ bool CoinQuests::AddPredefined(QuestSave& save, std::span<const Predefined> pred
     for (auto& [data, doneStatistic] : predefined) {
         const bool isDone = GetService<StatisticService>().Statistics().Contains(doneStatistic);
         if (isDone || save.CoinQuests.Contains(data->Name()) || !data->UnlockedBy.IsMet()) continue;
-        QuestSaveData quest{.Identifier = data->Name(), .ProviderName = data->QuestProviderName};
+        QuestSaveData quest{.Identifier = data->Name(),
+                            .ProviderName = data->QuestProviderName,
+                            .QuestRewards = data->QuestRewards};
         for (auto& wish : data->QuestObjectives) quest.QuestObjectives.emplace_back(wish);
         Add(save, std::move(quest), data->Coins, false);
         hasAdded = true;

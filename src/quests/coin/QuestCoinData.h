@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/items/CountedItem.h"
 #include "core/items/ItemType.h"
 #include "core/statistics/StatisticCondition.h"
 #include "engine/base/Shared.h"
@@ -33,9 +34,10 @@ struct QuestCoinPredefinedData : Asset {
     StatisticCondition UnlockedBy;
     std::string QuestProviderName;
     std::vector<Shared<const MergeObjectTemplate>> QuestObjectives;
-    std::int32_t Coins = 0;  // 0: what its things are worth
+    std::int32_t Coins = 0;                 // 0: what its things are worth, unless it pays something else
+    std::vector<CountedItem> QuestRewards;  // besides
     BOOST_DESCRIBE_CLASS(QuestCoinPredefinedData, (Asset),
-                         (UnlockedBy, QuestProviderName, QuestObjectives, Coins), (), ())
+                         (UnlockedBy, QuestProviderName, QuestObjectives, Coins, QuestRewards), (), ())
 
     void CheckContent() const;
 };

@@ -12,6 +12,7 @@ Shared<QuestSaveData> MakeQuest(std::string identifier, const BeautifyCosts& cos
     quest->Identifier = std::move(identifier);
     quest->Type = QuestType::Beautify;
     quest->ProviderName = costs.CharacterName;
+    quest->QuestRewards = costs.QuestRewards;
     for (auto& cost : costs.BeautifySubCosts) {
         auto thing = GetService<MergeGridService>().Lines().GetMergeObjectTemplate(cost.ItemIdentifier);
         if (!thing) return nullptr;

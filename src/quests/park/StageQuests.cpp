@@ -38,6 +38,7 @@ std::optional<StageQuest> StageQuests::QuestFor(const BeautifyObjectVisualData& 
     const auto done = std::count_if(series->Quests.begin(), series->Quests.end(),
                                     [](auto& other) { return other->CurrentState == QuestState::Finished; });
     StageQuest wish{.Objectives = quest->QuestObjectives,
+                    .Rewards = quest->QuestRewards,
                     .Number = static_cast<std::int32_t>(done) + 1,
                     .Count = static_cast<std::int32_t>(series->Quests.size())};
     if (auto* provider = GetService<StoryService>().StoryCharacters().Find(quest->ProviderName)) {
