@@ -154,6 +154,26 @@ TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
     EXPECT_FALSE(GetService<EventService>().IsAnyEventStartingOrEnding());
 }
 
+TEST_F(PassTest, AStepMayHaveAnyGifts) {
+    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+    const BattlePassReward free{.RewardItems = {{"Diamond", 1}}},
+        golden{.RewardType = BattlePassRewardType::Premium, .RewardItems = {{"Diamond", 10}}};
+    pass->BattlePassSteps = {{5, {golden}}, {5, {}}, {5, {free, golden, free, golden}}, {5, {golden}}};
+    Pass().BattlePassTemplates = {pass};
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    GameManager::Instance->StartGameState(GameState::MergeGrid);
+    CreditItem("Pass_Garden", 15);
+    Pass().OpenEventPopup();
+    game.Seconds(1);
+    EXPECT_EQ(Pass().CountWaiting(), 2);
+    const int diamonds = Owned("Diamond");
+    Press("step3/free/claimRewardButton");
+    EXPECT_EQ(Owned("Diamond"), diamonds + 1);
+    Record().BattlePassPremium = true;
+    EXPECT_EQ(Pass().CountWaiting(), 1 + 3);
+}
+
 struct PassWithScenes : PassTest {
     PassWithScenes() : PassTest("FirstRush") {}
 };
@@ -226,10 +246,10 @@ struct PaidPassTest : testing::Test, WithLog {
         GetService<SaveService>().ExternalSave();  // or an empty battery would have it end once more
         GoldenRows += run.BattlePassPremium;
         for (int i = 0; i < run.BattlePassStepIndex; ++i) {
-            auto& step = Pass().Steps()[i];
-            for (auto& gift : step.Free.Items()) Earned[gift.ItemIdentifier] += gift.ItemAmount;
-            if (!run.BattlePassPremium) continue;
-            for (auto& gift : step.Premium.Items()) Earned[gift.ItemIdentifier] += gift.ItemAmount;
+            for (auto& reward : Pass().Steps()[i].BattlePassRewards) {
+                if (reward.RewardType == BattlePassRewardType::Premium && !run.BattlePassPremium) continue;
+                for (auto& gift : reward.Items()) Earned[gift.ItemIdentifier] += gift.ItemAmount;
+            }
         }
     }
     void PlayABit() {

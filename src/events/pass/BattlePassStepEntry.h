@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Engine.h"
 #include "engine/paint/Picture.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 
 namespace engine {
 class Burst;
@@ -16,8 +19,8 @@ namespace game {
 class BattlePassStepRewardEntry;
 class EventBattlePass;
 
-/// A step of the pass: its number on the way, and the gifts on either side of it. The one that the player is
-/// at also shows how much there is of what it takes.
+/// A step of the pass: its number on the way, and the gifts on either side of it. One with several on a side
+/// is as much higher. The one that the player is at also shows how much there is of what it takes.
 class BattlePassStepEntry : public Component {
  public:
     /// A gift that is a scene begins.
@@ -35,20 +38,23 @@ class BattlePassStepEntry : public Component {
     Vector3 PursePlace() const { return _purse->Position(); }
 
  private:
+    void AddGifts();
+
     Ref<Text> _progressTitleText, _progressText;
     Ref<Slider> _progressSlider;
     Ref<Image> _progressIcon, _dotImage;
-    Ref<SceneObject> _purse, _filledWay, _way;
-    Ref<BattlePassStepRewardEntry> _free, _premium;
+    Ref<SceneObject> _purse, _filledWay, _way, _free, _premium;
+    Template<BattlePassStepRewardEntry> _freePrefab, _premiumPrefab;
     Ref<Burst> _sparks;
     Sprite _dotAhead, _dotNext, _dotReached;
     BOOST_DESCRIBE_CLASS(BattlePassStepEntry, (Component), (), (),
                          (_progressTitleText, _progressText, _progressSlider, _progressIcon, _dotImage,
-                          _purse, _filledWay, _way, _free, _premium, _sparks, _dotAhead, _dotNext,
-                          _dotReached))
+                          _purse, _filledWay, _way, _free, _premium, _freePrefab, _premiumPrefab, _sparks,
+                          _dotAhead, _dotNext, _dotReached))
 
     Ref<EventBattlePass> _event;
     std::int32_t _index = 0;
+    std::vector<Ref<BattlePassStepRewardEntry>> _gifts;
 };
 
 }  // namespace game

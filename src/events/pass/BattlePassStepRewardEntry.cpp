@@ -4,6 +4,7 @@
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -18,10 +19,10 @@ namespace game {
 REGISTER(BattlePassStepRewardEntry);
 
 void BattlePassStepRewardEntry::Setup(EventBattlePass& event, std::int32_t stepIndex,
-                                      BattlePassRewardType type) {
+                                      std::int32_t rewardIndex) {
     _event = event;
     _stepIndex = stepIndex;
-    _type = type;
+    _rewardIndex = rewardIndex;
     const EventItem best = Reward().Items().back();
     _rewardImage->SetSprite(IsScene() ? _cutsceneIcon : Icons::GetSpriteForItem(best));
     _rewardText->SetText(IsScene() ? Loca::Get(LocaTable::Events, "bp_cutscene")
@@ -30,7 +31,11 @@ void BattlePassStepRewardEntry::Setup(EventBattlePass& event, std::int32_t stepI
 }
 
 const BattlePassReward& BattlePassStepRewardEntry::Reward() const {
-    return _event->Steps()[_stepIndex].Reward(_type);
+    return _event->Steps()[_stepIndex].BattlePassRewards[_rewardIndex];
+}
+
+bool BattlePassStepRewardEntry::CanClaim() const {
+    return Contains(_event->ClaimableRewards(_stepIndex), _rewardIndex);
 }
 
 bool BattlePassStepRewardEntry::IsScene() const {
@@ -39,20 +44,20 @@ bool BattlePassStepRewardEntry::IsScene() const {
 }
 
 void BattlePassStepRewardEntry::Refresh() {
-    const bool isClaimed = _event->IsClaimed(_stepIndex, _type),
-               canClaim = _event->CanClaim(_stepIndex, _type);
+    const bool isClaimed = _event->IsClaimed(_stepIndex, _rewardIndex), canClaim = CanClaim();
     _background->SetSprite(isClaimed ? _backgroundDone : _backgroundNormal);
     _rewardImage->SetColor(isClaimed ? Color(1, 1, 1, 0.45f) : Color());
     _rewardClaimedObject->SetActive(isClaimed);
     _claimRewardButton->SetActive(canClaim);
     _rewardText->SetActive(!canClaim);
-    _lock->SetActive(_type == BattlePassRewardType::Premium && !_event->EventData().BattlePassPremium);
+    _lock->SetActive(Reward().RewardType == BattlePassRewardType::Premium &&
+                     !_event->EventData().BattlePassPremium);
 }
 
 void BattlePassStepRewardEntry::Claim() {
-    if (!_event->CanClaim(_stepIndex, _type)) return;
+    if (!CanClaim()) return;
     const bool isScene = IsScene() && GetService<CutsceneService>().StartCutscene(Reward().Cutscene->Name());
-    _event->ClaimBattlePassStepReward(_stepIndex, _type, !isScene);
+    _event->ClaimBattlePassStepReward(_stepIndex, _rewardIndex, !isScene);
     Refresh();
     if (isScene) return OnSceneBegins.Raise();
     GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = Reward().Items()},

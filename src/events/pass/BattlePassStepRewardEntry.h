@@ -21,11 +21,12 @@ class BattlePassStepRewardEntry : public Component {
  public:
     Signal<> OnSceneBegins;
 
-    void Setup(EventBattlePass& event, std::int32_t stepIndex, BattlePassRewardType type);
+    void Setup(EventBattlePass& event, std::int32_t stepIndex, std::int32_t rewardIndex);
     void Refresh();
 
  private:
     const BattlePassReward& Reward() const;
+    bool CanClaim() const;
     bool IsScene() const;
     void Claim();
 
@@ -39,8 +40,7 @@ class BattlePassStepRewardEntry : public Component {
                           _claimRewardButton, _backgroundNormal, _backgroundDone, _cutsceneIcon))
 
     Ref<EventBattlePass> _event;
-    std::int32_t _stepIndex = 0;
-    BattlePassRewardType _type = BattlePassRewardType::Free;
+    std::int32_t _stepIndex = 0, _rewardIndex = 0;
 };
 
 }  // namespace game

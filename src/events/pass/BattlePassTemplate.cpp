@@ -51,9 +51,10 @@ void BattlePassStep::CheckContent() const {
 
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
-    const auto scenes =
-        std::ranges::count_if(BattlePassSteps, [](auto& step) { return bool(step.Free.Cutscene); }) +
-        std::ranges::count_if(BattlePassSteps, [](auto& step) { return bool(step.Premium.Cutscene); });
+    std::ptrdiff_t scenes = 0;
+    for (auto& step : BattlePassSteps)
+        scenes +=
+            std::ranges::count_if(step.BattlePassRewards, [](auto& reward) { return bool(reward.Cutscene); });
     if (scenes > 1)
         throw std::runtime_error(
             "a pass has one scene: gifts are taken in any order, and nobody wants to see the "

@@ -13,16 +13,16 @@
 
 namespace game {
 
-/// The two gifts that lie on each step: for everybody, and for who has opened the golden row. Saves hold the
-/// numbers.
-enum class BattlePassRewardType : std::int32_t { Free, Premium };
+/// Who gets a gift: everybody, or who has opened the golden row.
+enum class BattlePassRewardType { Free, Premium };
 BOOST_DESCRIBE_ENUM(BattlePassRewardType, Free, Premium)
 
 struct BattlePassReward {
+    BattlePassRewardType RewardType = BattlePassRewardType::Free;
     Map<ItemId, std::int32_t> RewardItems;
     /// Who has not seen this scene yet gets it in place of the items.
     Shared<const CutsceneData> Cutscene;
-    BOOST_DESCRIBE_CLASS(BattlePassReward, (), (RewardItems, Cutscene), (), ())
+    BOOST_DESCRIBE_CLASS(BattlePassReward, (), (RewardType, RewardItems, Cutscene), (), ())
 
     std::vector<EventItem> Items() const;
 
@@ -31,12 +31,9 @@ struct BattlePassReward {
 
 struct BattlePassStep {
     std::int32_t NeededInventoryItemAmount = 0;
-    BattlePassReward Free, Premium;
-    BOOST_DESCRIBE_CLASS(BattlePassStep, (), (NeededInventoryItemAmount, Free, Premium), (), ())
-
-    const BattlePassReward& Reward(BattlePassRewardType type) const {
-        return type == BattlePassRewardType::Free ? Free : Premium;
-    }
+    /// Saves know them by their places, so new ones go to the end.
+    std::vector<BattlePassReward> BattlePassRewards;
+    BOOST_DESCRIBE_CLASS(BattlePassStep, (), (NeededInventoryItemAmount, BattlePassRewards), (), ())
 
     void CheckContent() const;
 };

@@ -29,7 +29,6 @@ REGISTER_SAVED(EventDataBattlePass, "Events.BattlePass, Game");
 namespace {
 
 constexpr const char* GoldenRow = "GoldenRow";  // one that is paid, and not open yet
-constexpr BattlePassRewardType Types[] = {BattlePassRewardType::Free, BattlePassRewardType::Premium};
 
 void Add(std::vector<EventItem>& items, const BattlePassReward& reward) {
     for (auto& item : reward.Items()) items.push_back(item);
@@ -105,28 +104,34 @@ void EventBattlePass::FinishBattlePassStep() {
     GetService<InventoryService>().DecreaseInventoryItemStackable(Pass().NeededInventoryItemName, cost);
     TrackEvent(Pass().Name() + "_Step_Finish_" + std::to_string(index));
     if (!AutoClaimRewards) return;
-    for (auto type : Types) ClaimBattlePassStepReward(index, type, true);
+    for (std::int32_t reward : ClaimableRewards(index)) ClaimBattlePassStepReward(index, reward, true);
 }
 
 // Gifts
 
-bool EventBattlePass::IsClaimed(std::int32_t stepIndex, BattlePassRewardType type) const {
+bool EventBattlePass::IsClaimed(std::int32_t stepIndex, std::int32_t rewardIndex) const {
     auto* claimed = EventData().ClaimedRewards.Find(stepIndex);
-    return claimed && Contains(*claimed, type);
+    return claimed && Contains(*claimed, rewardIndex);
 }
 
-bool EventBattlePass::CanClaim(std::int32_t stepIndex, BattlePassRewardType type) const {
-    const bool isOpen = type == BattlePassRewardType::Free || EventData().BattlePassPremium;
-    return isOpen && StepAt(stepIndex) && stepIndex < EventData().BattlePassStepIndex &&
-           !IsClaimed(stepIndex, type);
+std::vector<std::int32_t> EventBattlePass::ClaimableRewards(std::int32_t stepIndex) const {
+    std::vector<std::int32_t> claimable;
+    const BattlePassStep* step = StepAt(stepIndex);
+    if (!step || stepIndex >= EventData().BattlePassStepIndex) return claimable;
+    for (std::int32_t i = 0; auto& reward : step->BattlePassRewards) {
+        const bool isOpen = reward.RewardType == BattlePassRewardType::Free || EventData().BattlePassPremium;
+        if (isOpen && !IsClaimed(stepIndex, i)) claimable.push_back(i);
+        ++i;
+    }
+    return claimable;
 }
 
-void EventBattlePass::ClaimBattlePassStepReward(std::int32_t stepIndex, BattlePassRewardType type,
+void EventBattlePass::ClaimBattlePassStepReward(std::int32_t stepIndex, std::int32_t rewardIndex,
                                                 bool rewardInventoryItem) {
-    if (!CanClaim(stepIndex, type)) return;
-    EventData().ClaimedRewards[stepIndex].push_back(type);
+    if (!Contains(ClaimableRewards(stepIndex), rewardIndex)) return;
+    EventData().ClaimedRewards[stepIndex].push_back(rewardIndex);
     if (rewardInventoryItem) {
-        for (auto& [item, amount] : StepAt(stepIndex)->Reward(type).RewardItems)
+        for (auto& [item, amount] : Steps()[stepIndex].BattlePassRewards[rewardIndex].RewardItems)
             CreditEventItem(item, amount);
     }
     TellUpdated();
@@ -134,25 +139,28 @@ void EventBattlePass::ClaimBattlePassStepReward(std::int32_t stepIndex, BattlePa
 
 std::vector<EventItem> EventBattlePass::GetAlreadyUnlockedRewards() const {
     std::vector<EventItem> rewards;
-    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step) {
-        for (auto type : Types)
-            if (CanClaim(step, type)) Add(rewards, StepAt(step)->Reward(type));
-    }
+    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step)
+        for (std::int32_t reward : ClaimableRewards(step))
+            Add(rewards, Steps()[step].BattlePassRewards[reward]);
     return rewards;
 }
 
 std::vector<EventItem> EventBattlePass::GetAlreadyUnlockedPremiumRewards() const {
     std::vector<EventItem> rewards;
-    for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step)
-        if (StepAt(step)) Add(rewards, StepAt(step)->Premium);
+    for (std::int32_t i = 0; i < EventData().BattlePassStepIndex; ++i) {
+        const BattlePassStep* step = StepAt(i);
+        if (!step) break;
+        for (auto& reward : step->BattlePassRewards)
+            if (reward.RewardType == BattlePassRewardType::Premium) Add(rewards, reward);
+    }
     return rewards;
 }
 
 std::int32_t EventBattlePass::CountWaiting() const {
-    std::int32_t waiting = static_cast<std::int32_t>(Quests().CanFinish().size());
+    std::size_t waiting = Quests().CanFinish().size();
     for (std::int32_t step = 0; step < EventData().BattlePassStepIndex; ++step)
-        for (auto type : Types) waiting += CanClaim(step, type);
-    return waiting;
+        waiting += ClaimableRewards(step).size();
+    return static_cast<std::int32_t>(waiting);
 }
 
 // The golden row

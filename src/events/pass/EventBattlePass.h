@@ -43,11 +43,11 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     /// Takes what it costs. Nothing when there is too little.
     void FinishBattlePassStep();
 
-    bool IsClaimed(std::int32_t stepIndex, BattlePassRewardType type) const;
-    /// The step is done, and the gift still lies there.
-    bool CanClaim(std::int32_t stepIndex, BattlePassRewardType type) const;
+    bool IsClaimed(std::int32_t stepIndex, std::int32_t rewardIndex) const;
+    /// The places of the gifts that the player may take from that step. None before it is done.
+    std::vector<std::int32_t> ClaimableRewards(std::int32_t stepIndex) const;
     /// Nothing when it can't be claimed. Without `rewardInventoryItem` the player has something else for it.
-    void ClaimBattlePassStepReward(std::int32_t stepIndex, BattlePassRewardType type,
+    void ClaimBattlePassStepReward(std::int32_t stepIndex, std::int32_t rewardIndex,
                                    bool rewardInventoryItem);
     /// All that could be claimed now.
     std::vector<EventItem> GetAlreadyUnlockedRewards() const;

@@ -37,8 +37,15 @@ void EventBattlePassViewModel::Refresh() {
                                       static_cast<float>(step->NeededInventoryItemAmount))
                  : 1);
     }
-    const BattlePassStep& shown = step ? *step : Shown().Steps().back();
-    if (_rewardIcon) _rewardIcon->SetSprite(Icons::GetSpriteForItem(shown.Free.Items().back()));
+    if (_rewardIcon) ShowNextGift(step);
+}
+
+/// Of the step, the first that everybody gets.
+void EventBattlePassViewModel::ShowNextGift(const BattlePassStep* step) {
+    const auto gifts = step ? step->BattlePassRewards : std::vector<BattlePassReward>();
+    const auto next = std::ranges::find(gifts, BattlePassRewardType::Free, &BattlePassReward::RewardType);
+    _rewardIcon->SetActive(next != gifts.end());
+    if (next != gifts.end()) _rewardIcon->SetSprite(Icons::GetSpriteForItem(next->Items().back()));
 }
 
 /// With all steps done the bar stays full.

@@ -22,6 +22,7 @@ class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
     std::int32_t CountWaiting() const override { return Shown().CountWaiting(); }
     void ShowWaiting(std::int32_t waiting) override;
     void Refresh() override;
+    void ShowNextGift(const BattlePassStep* step);
 
     Ref<SceneObject> _character;
     Optional<Slider> _progressSlider;

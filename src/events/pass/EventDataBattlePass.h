@@ -11,10 +11,11 @@ namespace game {
 
 /// What is saved of a pass's run.
 struct EventDataBattlePass : BaseEventData {
-    std::string BattlePassIdentifier;                                     // of its template
-    std::int32_t BattlePassStepIndex = 0;                                 // so many steps are done
-    bool BattlePassPremium = false;                                       // the golden row is open
-    Map<std::int32_t, std::vector<BattlePassRewardType>> ClaimedRewards;  // by the places of the steps
+    std::string BattlePassIdentifier;      // of its template
+    std::int32_t BattlePassStepIndex = 0;  // so many steps are done
+    bool BattlePassPremium = false;        // the golden row is open
+    /// The places of steps, and for each those of its gifts that the player has.
+    Map<std::int32_t, std::vector<std::int32_t>> ClaimedRewards;
 
     DateTime QuestEndTime;                            // then new quests come
     std::vector<std::string> ActiveQuestIdentifiers;  // the endless ones first
