@@ -201,6 +201,33 @@ TEST_F(PassWithScenes, AGiftMayBeAScene) {
     EXPECT_TRUE(game.TryFind("step10/free/rewardClaimedObject"));
 }
 
+TEST_F(PassWithScenes, ASceneWaitsForTheOneBeforeIt) {
+    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+    const auto scene = [](const char* name) { return App::Content().Get<CutsceneData>(name); };
+    pass->BattlePassSteps = {{5, {{.RewardItems = {{"Coin", 1}}, .Cutscene = scene("PassGarden")}}},
+                             {5,
+                              {{.RewardItems = {{"Coin", 1}},
+                                .Cutscene = scene("PassSeaside"),
+                                .NeededCutscene = scene("PassGarden")}}}};
+    Pass().BattlePassTemplates = {pass};
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    CreditItem("Pass_Garden", 10);
+    Pass().OpenEventPopup();
+    game.Seconds(1);
+    game.Tap("step2/claimRewardButton");
+    game.Seconds(0.5);
+    EXPECT_FALSE(GetService<CutsceneService>().CutscenePlaying());
+    EXPECT_TRUE(game.TryFind("SimpleTextEffect")) << "says why";
+    EXPECT_EQ(Pass().CountWaiting(), 2);
+    game.Tap("step1/claimRewardButton");
+    EXPECT_TRUE(game.Until([] { return !GetService<CutsceneService>().CutscenePlaying(); }, 30));
+    Pass().OpenEventPopup();
+    game.Seconds(1);
+    game.Tap("step2/claimRewardButton");
+    EXPECT_EQ(Pass().CountWaiting(), 0);
+}
+
 TEST_F(PassWithScenes, ItMayBeginWithOne) {
     auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
     pass->Cutscene = App::Content().Get<CutsceneData>("PassGarden");

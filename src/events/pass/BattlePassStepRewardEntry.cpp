@@ -1,7 +1,5 @@
 #include "events/pass/BattlePassStepRewardEntry.h"
 
-#include "core/items/AmountText.h"
-#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/base/Contains.h"
@@ -11,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "events/pass/EventBattlePass.h"
 #include "story/scenes/CutsceneService.h"
+#include "ui/effects/SimpleTextEffect.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popups/PopupEventReward.h"
 
@@ -23,10 +22,8 @@ void BattlePassStepRewardEntry::Setup(EventBattlePass& event, std::int32_t stepI
     _event = event;
     _stepIndex = stepIndex;
     _rewardIndex = rewardIndex;
-    const EventItem best = Reward().Items().back();
-    _rewardImage->SetSprite(IsScene() ? _cutsceneIcon : Icons::GetSpriteForItem(best));
-    _rewardText->SetText(IsScene() ? Loca::Get(LocaTable::Events, "bp_cutscene")
-                                   : AmountText(best.ItemIdentifier, best.ItemAmount));
+    _rewardImage->SetSprite(Reward().Icon());
+    _rewardText->SetText(Reward().Text());
     _claimRewardButton->OnClicked.Add(this, &BattlePassStepRewardEntry::Claim);
 }
 
@@ -36,11 +33,6 @@ const BattlePassReward& BattlePassStepRewardEntry::Reward() const {
 
 bool BattlePassStepRewardEntry::CanClaim() const {
     return Contains(_event->ClaimableRewards(_stepIndex), _rewardIndex);
-}
-
-bool BattlePassStepRewardEntry::IsScene() const {
-    auto& scene = Reward().Cutscene;
-    return scene && !GetService<CutsceneService>().IsPlayedAlready(scene->Name());
 }
 
 void BattlePassStepRewardEntry::Refresh() {
@@ -56,7 +48,11 @@ void BattlePassStepRewardEntry::Refresh() {
 
 void BattlePassStepRewardEntry::Claim() {
     if (!CanClaim()) return;
-    const bool isScene = IsScene() && GetService<CutsceneService>().StartCutscene(Reward().Cutscene->Name());
+    auto& scenes = GetService<CutsceneService>();
+    const auto& needed = Reward().NeededCutscene;
+    if (Reward().IsScene() && needed && !scenes.IsPlayedAlready(needed->Name()))
+        return SayAbove(*_claimRewardButton, Loca::Get(LocaTable::Events, "claim_prev_reward"));
+    const bool isScene = Reward().IsScene() && scenes.StartCutscene(Reward().Cutscene->Name());
     _event->ClaimBattlePassStepReward(_stepIndex, _rewardIndex, !isScene);
     Refresh();
     if (isScene) return OnSceneBegins.Raise();

@@ -4,9 +4,13 @@
 #include <set>
 #include <stdexcept>
 
+#include "core/items/AmountText.h"
+#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "story/scenes/CutsceneService.h"
 
 namespace game {
 
@@ -40,9 +44,28 @@ std::vector<EventItem> BattlePassReward::Items() const {
     return items;
 }
 
+bool BattlePassReward::IsScene() const {
+    return Cutscene && !GetService<CutsceneService>().IsPlayedAlready(Cutscene->Name());
+}
+
+Sprite BattlePassReward::Icon() const {
+    if (IsScene()) return CutsceneIcon;
+    return RewardIcon ? RewardIcon : Icons::GetSpriteForItem(Items().back());
+}
+
+std::string BattlePassReward::Text() const {
+    if (IsScene()) return Loca::Get(LocaTable::Events, "bp_cutscene");
+    if (!RewardAdditionalInformation.empty())
+        return Loca::Get(LocaTable::Events, RewardAdditionalInformation);
+    const EventItem best = Items().back();
+    return AmountText(best.ItemIdentifier, best.ItemAmount);
+}
+
 /// A scene is seen once, and the pass may come again.
 void BattlePassReward::CheckContent() const {
     if (RewardItems.Empty()) throw std::runtime_error("a gift needs \"RewardItems\"");
+    if (Cutscene && !CutsceneIcon) throw std::runtime_error("a scene needs a \"CutsceneIcon\"");
+    if (!RewardAdditionalInformation.empty()) CheckText("Events", RewardAdditionalInformation);
 }
 
 void BattlePassStep::CheckContent() const {
@@ -53,12 +76,12 @@ void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
     std::ptrdiff_t scenes = 0;
     for (auto& step : BattlePassSteps)
-        scenes +=
-            std::ranges::count_if(step.BattlePassRewards, [](auto& reward) { return bool(reward.Cutscene); });
+        scenes += std::ranges::count_if(
+            step.BattlePassRewards, [](auto& reward) { return reward.Cutscene && !reward.NeededCutscene; });
     if (scenes > 1)
         throw std::runtime_error(
-            "a pass has one scene: gifts are taken in any order, and nobody wants to see the "
-            "end first");
+            "of several scenes each needs the one before as its \"NeededCutscene\": gifts are taken in any "
+            "order, and nobody wants to see the end first");
     std::set<std::string> counts;
     for (auto& quest : BattlePassQuests) {
         if (!counts.insert(quest->QuestStatisticName).second)

@@ -20,11 +20,23 @@ BOOST_DESCRIBE_ENUM(BattlePassRewardType, Free, Premium)
 struct BattlePassReward {
     BattlePassRewardType RewardType = BattlePassRewardType::Free;
     Map<ItemId, std::int32_t> RewardItems;
+    Sprite RewardIcon;                        // in place of that of its last item
+    std::string RewardAdditionalInformation;  // a text of "Events", in place of how many there are of that
     /// Who has not seen this scene yet gets it in place of the items.
     Shared<const CutsceneData> Cutscene;
-    BOOST_DESCRIBE_CLASS(BattlePassReward, (), (RewardType, RewardItems, Cutscene), (), ())
+    Shared<const CutsceneData> NeededCutscene;  // it can't be taken before that one has been seen
+    Sprite CutsceneIcon;
+    BOOST_DESCRIBE_CLASS(BattlePassReward, (),
+                         (RewardType, RewardItems, RewardIcon, RewardAdditionalInformation, Cutscene,
+                          NeededCutscene, CutsceneIcon),
+                         (), ())
 
     std::vector<EventItem> Items() const;
+    /// It is a scene that the player hasn't seen yet.
+    bool IsScene() const;
+    /// How it looks where it lies.
+    Sprite Icon() const;
+    std::string Text() const;
 
     void CheckContent() const;
 };

@@ -45,7 +45,7 @@ void EventBattlePassViewModel::ShowNextGift(const BattlePassStep* step) {
     const auto gifts = step ? step->BattlePassRewards : std::vector<BattlePassReward>();
     const auto next = std::ranges::find(gifts, BattlePassRewardType::Free, &BattlePassReward::RewardType);
     _rewardIcon->SetActive(next != gifts.end());
-    if (next != gifts.end()) _rewardIcon->SetSprite(Icons::GetSpriteForItem(next->Items().back()));
+    if (next != gifts.end()) _rewardIcon->SetSprite(next->Icon());
 }
 
 /// With all steps done the bar stays full.
