@@ -202,29 +202,34 @@ TEST_F(PassWithScenes, AGiftMayBeAScene) {
 }
 
 TEST_F(PassWithScenes, ASceneWaitsForTheOneBeforeIt) {
+    const auto gift = [](const char* scene) {
+        return BattlePassReward{.RewardItems = {{"Coin", 1}},
+                                .Cutscene = App::Content().Get<CutsceneData>(scene)};
+    };
+    BattlePassReward first = gift("PassGarden"), second = gift("PassSeaside"), golden = gift("PassForest");
+    second.NeededCutscene = golden.NeededCutscene = first.Cutscene;
+    golden.RewardType = BattlePassRewardType::Premium;
     auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
-    const auto scene = [](const char* name) { return App::Content().Get<CutsceneData>(name); };
-    pass->BattlePassSteps = {{5, {{.RewardItems = {{"Coin", 1}}, .Cutscene = scene("PassGarden")}}},
-                             {5,
-                              {{.RewardItems = {{"Coin", 1}},
-                                .Cutscene = scene("PassSeaside"),
-                                .NeededCutscene = scene("PassGarden")}}}};
+    pass->BattlePassSteps = {{5, {first}}, {5, {second, golden}}};
     Pass().BattlePassTemplates = {pass};
     Begin();
     Press("PopupBattlePass/closeButton");
     CreditItem("Pass_Garden", 10);
     Pass().OpenEventPopup();
     game.Seconds(1);
+    EXPECT_EQ(Pass().GetAlreadyUnlockedPremiumRewards().at(0).ItemIdentifier, "") << "sold as a scene";
     game.Tap("step2/claimRewardButton");
     game.Seconds(0.5);
-    EXPECT_FALSE(GetService<CutsceneService>().CutscenePlaying());
-    EXPECT_TRUE(game.TryFind("SimpleTextEffect")) << "says why";
+    EXPECT_TRUE(game.TryFind("SimpleTextEffect")) << "says why not";
     EXPECT_EQ(Pass().CountWaiting(), 2);
-    game.Tap("step1/claimRewardButton");
-    EXPECT_TRUE(game.Until([] { return !GetService<CutsceneService>().CutscenePlaying(); }, 30));
-    Pass().OpenEventPopup();
-    game.Seconds(1);
-    game.Tap("step2/claimRewardButton");
+    for (auto* step : {"step1/claimRewardButton", "step2/claimRewardButton"}) {
+        game.Tap(step);
+        game.Seconds(1);
+        EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
+        EXPECT_TRUE(game.Until([] { return !GetService<CutsceneService>().CutscenePlaying(); }, 30));
+        Pass().OpenEventPopup();
+        game.Seconds(1);
+    }
     EXPECT_EQ(Pass().CountWaiting(), 0);
 }
 

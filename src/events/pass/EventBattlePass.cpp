@@ -150,8 +150,13 @@ std::vector<EventItem> EventBattlePass::GetAlreadyUnlockedPremiumRewards() const
     for (std::int32_t i = 0; i < EventData().BattlePassStepIndex; ++i) {
         const BattlePassStep* step = StepAt(i);
         if (!step) break;
-        for (auto& reward : step->BattlePassRewards)
-            if (reward.RewardType == BattlePassRewardType::Premium) Add(rewards, reward);
+        for (auto& reward : step->BattlePassRewards) {
+            if (reward.RewardType != BattlePassRewardType::Premium) continue;
+            if (reward.IsScene())
+                rewards.push_back({.ItemAmount = 1, .ItemIcon = reward.CutsceneIcon});
+            else
+                Add(rewards, reward);
+        }
     }
     return rewards;
 }

@@ -51,7 +51,7 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
                                    bool rewardInventoryItem);
     /// All that could be claimed now.
     std::vector<EventItem> GetAlreadyUnlockedRewards() const;
-    /// What who opens the golden row now may claim at once.
+    /// What who opens the golden row now may claim at once. A scene has no identifier, but its icon.
     std::vector<EventItem> GetAlreadyUnlockedPremiumRewards() const;
     /// How much waits for the player: quests that are done, and gifts.
     std::int32_t CountWaiting() const;
