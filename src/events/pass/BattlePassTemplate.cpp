@@ -72,6 +72,10 @@ void BattlePassStep::CheckContent() const {
     CheckFives(NeededInventoryItemAmount, "NeededInventoryItemAmount");
 }
 
+std::string BattlePassTemplate::Title() const {
+    return Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Name());
+}
+
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
     std::ptrdiff_t scenes = 0;
@@ -87,8 +91,8 @@ void BattlePassTemplate::CheckContent() const {
         if (!counts.insert(quest->QuestStatisticName).second)
             throw std::runtime_error("\"" + quest->Name() + "\" counts the same as another of its quests");
     }
-    for (auto* text :
-         {"BattlePassStart_Title_", "BattlePassStart_Description_", "BattlePassEnd_Description_"})
+    for (auto* text : {"BattlePassStart_Title_", "BattlePassStart_Description_", "BattlePassBuy_Description_",
+                       "BattlePassEnd_Description_"})
         CheckText("Events", text + Name());
 }
 

@@ -51,8 +51,8 @@ struct BattlePassStep {
 };
 
 /// A pass as its authors write it; a run has one of those that the event names. Its key is its identifier in
-/// saves, and part of the texts "BattlePassStart_Title_KEY", "BattlePassStart_Description_KEY" and
-/// "BattlePassEnd_Description_KEY".
+/// saves, and part of the texts "BattlePassStart_Title_KEY", "BattlePassStart_Description_KEY",
+/// "BattlePassBuy_Description_KEY" and "BattlePassEnd_Description_KEY".
 struct BattlePassTemplate : Asset {
     std::vector<StatisticCondition> UnlockConditions;  // none: it may come from the first day on
     Template<SceneObject> StoryCharacter;              // the figure of who hosts it
@@ -72,6 +72,9 @@ struct BattlePassTemplate : Asset {
                           Cutscene, QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount,
                           QuestEndlessAmount, BattlePassQuests, BattlePassSteps),
                          (), ())
+
+    /// As players read it.
+    std::string Title() const;
 
     void CheckContent() const;
 };

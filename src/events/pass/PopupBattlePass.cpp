@@ -32,7 +32,7 @@ REGISTER(PopupBattlePass);
 void PopupBattlePass::Fill() {
     FinishSteps();
     OnClose.Add(this, &PopupBattlePass::FinishSteps);
-    _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Event().Pass().Name()));
+    _titleText->SetText(Event().Pass().Title());
     Instantiate(Event().Pass().Scenery, *_scenery);
     AddSteps();
     Refresh();

@@ -15,9 +15,9 @@ REGISTER(PopupBattlePassBuy);
 void PopupBattlePassBuy::Fill() {
     auto& event = *Data().Event;
     const auto rewards = event.GetAlreadyUnlockedPremiumRewards();
-    _subTitleText->SetText(rewards.empty()
-                               ? Loca::Get(LocaTable::Events, "BattlePassBuy_Description")
-                               : Loca::Get(LocaTable::Events, "BattlePassBuy_Description_Reached"));
+    std::string text = Loca::Get(LocaTable::Events, "BattlePassBuy_Description_" + event.Pass().Name());
+    if (!rewards.empty()) text += "\n" + Loca::Get(LocaTable::Events, "BattlePassBuy_AtOnce");
+    _subTitleText->SetText(text);
     _rewards->Show(rewards);
     _buyButton->Sell(event.PremiumProduct);
     event.OnPremiumBought.Add(this, &PopupBattlePassBuy::Close);

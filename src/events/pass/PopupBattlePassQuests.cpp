@@ -14,6 +14,7 @@ namespace game {
 REGISTER(PopupBattlePassQuests);
 
 void PopupBattlePassQuests::Fill() {
+    _titleText->SetText(Data().Event->Pass().Title());
     _subTitleText->SetText(Data().AreNew ? Loca::Get(LocaTable::Events, "BattlePassNewQuestsSubTitle")
                                          : Loca::Get(LocaTable::Events, "BattlePassQuestsSubTitle"));
     for (auto quest = Data().Quests.begin(), end = Data().Quests.end(); quest != end;) {

@@ -22,12 +22,12 @@ class PopupBattlePassQuests : public Popup<PopupDataBattlePassQuests> {
     void Fill() override;
     Routine Opening() override;
 
-    Ref<Text> _subTitleText;
+    Ref<Text> _titleText, _subTitleText;
     Ref<SceneObject> _quests;
     Template<BattlePassQuestEntry> _questPrefab;
     Ref<Button> _continueButton;
     BOOST_DESCRIBE_CLASS(PopupBattlePassQuests, (BasePopup), (), (),
-                         (_subTitleText, _quests, _questPrefab, _continueButton))
+                         (_titleText, _subTitleText, _quests, _questPrefab, _continueButton))
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ REGISTER(PopupBattlePassStart);
 
 void PopupBattlePassStart::Fill() {
     const BattlePassTemplate& pass = *Data().Pass;
-    _titleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + pass.Name()));
+    _titleText->SetText(pass.Title());
     _subTitleText->SetText(Loca::Get(LocaTable::Events, "BattlePassStart_Description_" + pass.Name()));
     Instantiate(pass.Landscape, *_landscape);
     Instantiate(pass.StoryCharacter, *_character);
