@@ -11,7 +11,6 @@
 #include "engine/app/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
-#include "events/core/EventCount.h"
 #include "programs/CheckBuildCounts.h"
 #include "programs/CheckOffers.h"
 #include "programs/CheckPictures.h"
@@ -39,20 +38,6 @@ void CheckSources(const std::filesystem::path& sources, Problems& problems) {
     }
 }
 
-/// What an event counts for itself, it also sets back, so that nothing else can go by it.
-void CheckCountsOfEvents(const std::filesystem::path& content, Problems& problems) {
-    for (auto& file : std::filesystem::recursive_directory_iterator(content)) {
-        const std::string name = file.path().lexically_relative(content).string();
-        if (file.path().extension() != ".json" || name.starts_with("events/") || name.starts_with("tests/"))
-            continue;
-        const std::string text = ReadFile(file.path()).value_or("");
-        const std::size_t place = text.find(game::EventCount::Prefix);
-        if (place == text.npos) continue;
-        problems.push_back(name + ": \"" + text.substr(place, text.find('"', place) - place) +
-                           "\" belongs to an event, which sets it back");
-    }
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -64,7 +49,6 @@ int main(int count, char** arguments) {
         Problems problems = App::Content().CheckAll();
         CheckSources(arguments[2], problems);
         const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
-        CheckCountsOfEvents(content, problems);
         for (auto& found : {CheckBuildCounts(content), CheckOffers(), CheckPictures(content, arguments[2])})
             problems.insert(problems.end(), found.begin(), found.end());
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());

@@ -119,6 +119,7 @@ TEST_F(MergeRushTest, ItGoesOnAfterARestart) {
     Restart();
     EXPECT_EQ(Step(), 2) << "what was complete already is paid now";
     EXPECT_EQ(Rush().Progress(), "3/80");
+    EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount(Count), 78) << "others may go by it, too";
     EXPECT_GE(Owned("Energy"), energy + 15);
     EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupEventReward"); }));
     CloseAll();

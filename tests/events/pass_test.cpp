@@ -80,6 +80,25 @@ TEST_F(PassTest, QuestsLeadFromGiftToGift) {
     EXPECT_EQ(Pass().HeldAmount(), 10);
 }
 
+/// Of which others may ask, too.
+TEST_F(PassTest, AQuestMayCountAnything) {
+    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+    auto quest = MakeShared<BattlePassQuest>(*pass->BattlePassQuests[0]);
+    quest->QuestStatisticName = "merge";
+    quest->QuestStatisticAmount = 5;
+    quest->QuestType = BattlePassQuestType::Endless;
+    pass->BattlePassQuests = {quest};
+    Pass().BattlePassTemplates = {pass};
+    auto& statistics = GetService<StatisticService>();
+    statistics.SetStatistic("merge", 100);
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    statistics.IncreaseStatistic("merge", 12);
+    EXPECT_EQ(Pass().FinishQuests(), 2 * quest->QuestRewardAmount);
+    EXPECT_EQ(Pass().Quests().Amount(*quest), 2);
+    EXPECT_EQ(statistics.GetStatisticAmount("merge"), 112);
+}
+
 TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {
     Begin();
     Press("PopupBattlePass/closeButton");
@@ -107,11 +126,11 @@ TEST_F(PassTest, EachWeekBringsOtherQuestsAndPaysThoseThatAreDone) {
     other.Close();
     Press("PopupBattlePassQuests/continueButton");
     EXPECT_EQ(Pass().Quests().Active()[0], quests[0]) << "goes on";
-    EXPECT_EQ(BattlePassQuests::Amount(*quests[0]), 3);
+    EXPECT_EQ(Pass().Quests().Amount(*quests[0]), 3);
     EXPECT_EQ(Record().ActiveQuestIdentifiers.size(), 6u);
     EXPECT_EQ(Record().BattlePassStepIndex, 2) << "20 were paid, and the open pass has taken 15";
     for (auto& quest : Pass().Quests().Active())
-        if (quest != quests[0]) EXPECT_LE(BattlePassQuests::Amount(*quest), 1);
+        if (quest != quests[0]) EXPECT_LE(Pass().Quests().Amount(*quest), 1);
 
     game.Now = game.Now - TimeSpan::FromDays(5);
     game.Seconds(1.1);

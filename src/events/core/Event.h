@@ -79,7 +79,8 @@ class BaseEvent : public Component, public virtual IEvent {
 ///     };
 ///
 /// `BaseEventData` tells how the record is saved. As `IEventPopups` it shows itself to the player; an
-/// `EventEntry` leads to it while it runs; what it counts anew for each run is an `EventCount`.
+/// `EventEntry` leads to it while it runs. It may count any statistic; what that was at the start of the run
+/// is part of the record, since others go by it, too.
 /// content/events/merge_rush.json is such an event as its authors write it. Events of a kind may have a base
 /// of their own, which is then named, too.
 template <class Data = BaseEventData, class Base = BaseEvent>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/Engine.h"
@@ -7,7 +8,6 @@
 #include "engine/base/Map.h"
 #include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
-#include "events/core/EventCount.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ class EventStatisticHelper : public Component {
     void Created() override;
 
  private:
-    using Names = std::vector<EventCount>;
+    using Names = std::vector<std::string>;
 
     void Listen();
     void CountMerge(const BaseMergeObject& result);
@@ -33,7 +33,7 @@ class EventStatisticHelper : public Component {
 
     Names _mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
         _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames;
-    Map<ItemType, EventCount> _lineStatisticNames;
+    Map<ItemType, std::string> _lineStatisticNames;
     BOOST_DESCRIBE_CLASS(EventStatisticHelper, (Component), (), (),
                          (_mergeStatisticNames, _questStatisticNames, _buyFlashSaleStatisticNames,
                           _inventoryItemCoinStatisticNames, _inventoryItemEnergyStatisticNames,

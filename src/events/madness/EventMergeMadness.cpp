@@ -38,7 +38,7 @@ const EventMergeMadnessStep& EventMergeMadness::StepAt(std::int32_t index) const
 }
 
 std::int32_t EventMergeMadness::Amount() const {
-    return GetService<StatisticService>().GetStatisticAmount(_statisticName);
+    return GetService<StatisticService>().GetStatisticAmount(_statisticName) - EventData().CountedBefore;
 }
 
 std::string EventMergeMadness::Progress() const { return Loca::OutOf(Amount(), CurrentStep().TargetAmount); }
@@ -50,13 +50,13 @@ float EventMergeMadness::Share() const {
 // A run
 
 void EventMergeMadness::EventStarted() {
-    GetService<StatisticService>().SetStatistic(_statisticName, 0);
+    EventData().CountedBefore = GetService<StatisticService>().GetStatisticAmount(_statisticName);
     Report("Event_MergeMadness_Started");
 }
 
 void EventMergeMadness::Listen() {
     GetService<StatisticService>().OnUpdated(_statisticName).Add(&DuringEvent(), [this] {
-        if (!_isCompleting) CheckCompletedSteps();
+        CheckCompletedSteps();
     });
     CheckCompletedSteps();  // the last game may have ended with a jump
 }
@@ -71,9 +71,7 @@ void EventMergeMadness::CheckCompletedSteps() {
 
 void EventMergeMadness::Complete(const EventMergeMadnessStep& step) {
     const std::int32_t index = EventData().CurrentStepIndex++;
-    _isCompleting = true;
-    Finally completed = [&] { _isCompleting = false; };
-    GetService<StatisticService>().DecreaseStatistic(_statisticName, step.TargetAmount);
+    EventData().CountedBefore += step.TargetAmount;
     if (!AutoCreditRewards) return EventData().CompletedSteps.push_back(index);
     Pay(step);
     StartRoutine(Celebrate(step.Rewards));

@@ -6,7 +6,6 @@
 #include "core/items/CountedItem.h"
 #include "engine/scene/Template.h"
 #include "events/core/Event.h"
-#include "events/core/EventCount.h"
 #include "events/core/IEventPopups.h"
 
 namespace game {
@@ -28,14 +27,16 @@ struct EventMergeMadnessStep {
 struct EventDataMergeMadness : BaseEventData {
     std::int32_t CurrentStepIndex = 0;
     std::vector<std::int32_t> CompletedSteps;  // reached, but not collected yet
-    BOOST_DESCRIBE_CLASS(EventDataMergeMadness, (BaseEventData), (CurrentStepIndex, CompletedSteps), (), ())
+    std::int32_t CountedBefore = 0;            // what the statistic was when the current step began
+    BOOST_DESCRIBE_CLASS(EventDataMergeMadness, (BaseEventData),
+                         (CurrentStepIndex, CompletedSteps, CountedBefore), (), ())
 };
 
 /// The merge rush: while it runs, every merge takes the player up a ladder, and each step of it pays. The
 /// ladder never ends: past its last step the hidden one repeats, or else the last.
 ///
-/// What counts is a statistic of its own, from which each step takes its part; the surplus counts for the
-/// next one. One change of it completes one step at most.
+/// What counts is by how much a statistic rises, of which each step takes its part; the surplus counts for
+/// the next one. One change of it completes one step at most.
 class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IEventPopups {
  public:
     std::vector<EventMergeMadnessStep> Steps;
@@ -70,13 +71,11 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
     Routine Celebrate(std::vector<EventItem> rewards);
     void OpenLadder(bool hasClimbed);
 
-    EventCount _statisticName;
+    std::string _statisticName;
     Template<SceneObject> _popupStartPrefab, _popupEndPrefab;
     Shared<const CutsceneData> _startCutscene;  // before the player's first run
     BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (Steps, AutoCreditRewards), (),
                          (_statisticName, _popupStartPrefab, _popupEndPrefab, _startCutscene))
-
-    bool _isCompleting = false;  // it doesn't hear what it takes from the statistic itself
 };
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "core/Engine.h"
 #include "engine/content/Asset.h"
 #include "engine/paint/Picture.h"
-#include "events/core/EventCount.h"
 
 namespace game {
 
@@ -14,12 +13,11 @@ namespace game {
 enum class BattlePassQuestType { Normal, Special, Endless };
 BOOST_DESCRIBE_ENUM(BattlePassQuestType, Normal, Special, Endless)
 
-/// A small task of a pass: something that is counted so often. Its key is part of the text
-/// "KEY_Description", in which $amount$ says how often. The count begins with the quest, so only quests of
-/// which a player never has two at once may share one.
+/// A small task of a pass: a statistic that rises by so much, from the moment at which the quest comes. Its
+/// key is part of the text "KEY_Description", in which $amount$ says by how much.
 struct BattlePassQuest : Asset {
     Sprite QuestIcon;
-    EventCount QuestStatisticName;
+    std::string QuestStatisticName;
     std::int32_t QuestStatisticAmount = 0;
     std::int32_t QuestRewardAmount = 0;  // of what the pass counts in
     BattlePassQuestType QuestType = BattlePassQuestType::Normal;

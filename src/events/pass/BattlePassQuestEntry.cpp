@@ -17,7 +17,7 @@ REGISTER(BattlePassQuestEntry);
 void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQuest& quest,
                                 std::int32_t timesDone) {
     const std::int32_t times = std::max(timesDone, 1), all = quest.QuestStatisticAmount * times,
-                       amount = timesDone > 0 ? all : std::min(BattlePassQuests::Amount(quest), all);
+                       amount = timesDone > 0 ? all : std::min(event.Quests().Amount(quest), all);
     _questIcon->SetSprite(quest.QuestIcon);
     _questDescriptionText->SetText(quest.Description());
     _questProgressText->SetText(Loca::OutOf(amount, all));

@@ -13,8 +13,10 @@
 
 namespace game {
 
-std::int32_t BattlePassQuests::Amount(const BattlePassQuest& quest) {
-    return GetService<StatisticService>().GetStatisticAmount(quest.QuestStatisticName);
+std::int32_t BattlePassQuests::Amount(const BattlePassQuest& quest) const {
+    const std::int32_t* before = _run.CountedBefore.Find(quest.Name());
+    return GetService<StatisticService>().GetStatisticAmount(quest.QuestStatisticName) -
+           (before ? *before : 0);
 }
 
 /// An update may have removed some.
@@ -40,8 +42,7 @@ std::vector<BattlePassQuests::Quest> BattlePassQuests::CanFinish() const {
 
 void BattlePassQuests::Finish(const BattlePassQuest& quest) {
     if (quest.QuestType == BattlePassQuestType::Endless) {
-        GetService<StatisticService>().DecreaseStatistic(quest.QuestStatisticName,
-                                                         quest.QuestStatisticAmount);
+        _run.CountedBefore[quest.Name()] += quest.QuestStatisticAmount;
     } else {
         std::erase(_run.ActiveQuestIdentifiers, quest.Name());
         _run.FinishedQuestIdentifiers.push_back(quest.Name());
@@ -67,7 +68,6 @@ std::vector<BattlePassQuests::Quest> BattlePassQuests::Renew() {
     return finished;
 }
 
-/// Their counts begin with them.
 void BattlePassQuests::Draw(BattlePassQuestType type, std::int32_t amount) {
     std::vector<Quest> candidates;
     for (auto& quest : _pass.BattlePassQuests) {
@@ -76,7 +76,8 @@ void BattlePassQuests::Draw(BattlePassQuestType type, std::int32_t amount) {
     }
     for (; amount > 0 && !candidates.empty(); --amount) {
         const auto drawn = candidates.begin() + App::Random().Index(candidates.size());
-        GetService<StatisticService>().SetStatistic((*drawn)->QuestStatisticName, 0);
+        _run.CountedBefore[(*drawn)->Name()] =
+            GetService<StatisticService>().GetStatisticAmount((*drawn)->QuestStatisticName);
         _run.ActiveQuestIdentifiers.push_back((*drawn)->Name());
         candidates.erase(drawn);
     }

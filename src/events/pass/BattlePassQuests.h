@@ -19,7 +19,7 @@ class BattlePassQuests {
     /// Those of this period that are paid.
     std::vector<Quest> Finished() const { return Find(_run.FinishedQuestIdentifiers); }
     /// How often the player has done what the quest counts, since it came.
-    static std::int32_t Amount(const BattlePassQuest& quest);
+    std::int32_t Amount(const BattlePassQuest& quest) const;
     /// Those that are done, an endless one as often as it is.
     std::vector<Quest> CanFinish() const;
 

@@ -1,7 +1,6 @@
 #include "events/pass/BattlePassTemplate.h"
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
 
 #include "core/items/AmountText.h"
@@ -86,11 +85,6 @@ void BattlePassTemplate::CheckContent() const {
         throw std::runtime_error(
             "of several scenes each needs the one before as its \"NeededCutscene\": gifts are taken in any "
             "order, and nobody wants to see the end first");
-    std::set<std::string> counts;
-    for (auto& quest : BattlePassQuests) {
-        if (!counts.insert(quest->QuestStatisticName).second)
-            throw std::runtime_error("\"" + quest->Name() + "\" counts the same as another of its quests");
-    }
     for (auto* text : {"BattlePassStart_Title_", "BattlePassStart_Description_", "BattlePassBuy_Description_",
                        "BattlePassEnd_Description_"})
         CheckText("Events", text + Name());

@@ -227,10 +227,10 @@ void EventBattlePass::Listen() {
 }
 
 void EventBattlePass::Counted(const std::string& name) {
-    if (!name.starts_with(EventCount::Prefix)) return;
+    const auto isCounted = [&](auto& quest) { return quest->QuestStatisticName == name; };
+    if (std::ranges::none_of(Pass().BattlePassQuests, isCounted)) return;
     CheckForQuestGeneration();
-    for (auto& quest : Quests().Active())
-        if (quest->QuestStatisticName == name) return TellUpdated();
+    TellUpdated();
 }
 
 /// Pays what the goodbye has listed.
@@ -285,7 +285,7 @@ Ref<BasePopup> EventBattlePass::OpenEndPopup() {
 /// An endless quest is paid once more at most.
 void EventBattlePass::CollectRewardsAndQuests() {
     for (auto& quest : Quests().Active())
-        if (BattlePassQuests::Amount(*quest) >= quest->QuestStatisticAmount) Quests().Finish(*quest);
+        if (Quests().Amount(*quest) >= quest->QuestStatisticAmount) Quests().Finish(*quest);
     while (CanFinishBattlePassStep()) FinishBattlePassStep();
 }
 

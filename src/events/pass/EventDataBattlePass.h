@@ -20,9 +20,10 @@ struct EventDataBattlePass : BaseEventData {
     DateTime QuestEndTime;                            // then new quests come
     std::vector<std::string> ActiveQuestIdentifiers;  // the endless ones first
     std::vector<std::string> FinishedQuestIdentifiers;
+    Map<std::string, std::int32_t> CountedBefore;  // what a quest's statistic was when the quest came
     BOOST_DESCRIBE_CLASS(EventDataBattlePass, (BaseEventData),
                          (BattlePassIdentifier, BattlePassStepIndex, BattlePassPremium, ClaimedRewards,
-                          QuestEndTime, ActiveQuestIdentifiers, FinishedQuestIdentifiers),
+                          QuestEndTime, ActiveQuestIdentifiers, FinishedQuestIdentifiers, CountedBefore),
                          (), ())
 };
 
