@@ -14,6 +14,10 @@
 
 namespace game {
 
+class PopupSkinEvent;
+class PopupSkinEventEnd;
+class PopupSkinEventStart;
+
 /// A landmark of the park that dresses up for the season.
 struct SkinElementTemplate {
     Shared<const game::BeautifyObjectData> BeautifyObject;
@@ -41,9 +45,14 @@ struct EventSkinTemplate : Asset {
     Template<SceneObject> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;
     Shared<const CutsceneData> Cutscene;  // before the player's first run
+    // In place of those that seasons share
+    Template<PopupSkinEventStart> PopupStartVariant;
+    Template<PopupSkinEvent> PopupVariant;
+    Template<PopupSkinEventEnd> PopupEndVariant;
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
                          (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
-                          StoryCharacter, Petals, Scenery, Cutscene),
+                          StoryCharacter, Petals, Scenery, Cutscene, PopupStartVariant, PopupVariant,
+                          PopupEndVariant),
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }

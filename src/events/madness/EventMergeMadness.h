@@ -10,6 +10,7 @@
 
 namespace game {
 
+class PopupMergeMadness;
 struct CutsceneData;
 
 /// A step of the ladder: what it takes to climb it, and what lies there.
@@ -73,9 +74,10 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
 
     std::string _statisticName;
     Template<SceneObject> _popupStartPrefab, _popupEndPrefab;
+    Template<PopupMergeMadness> _popupPrefab;   // the ladder, in place of the usual one
     Shared<const CutsceneData> _startCutscene;  // before the player's first run
     BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (Steps, AutoCreditRewards), (),
-                         (_statisticName, _popupStartPrefab, _popupEndPrefab, _startCutscene))
+                         (_statisticName, _popupStartPrefab, _popupEndPrefab, _popupPrefab, _startCutscene))
 };
 
 }  // namespace game

@@ -9,6 +9,9 @@
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "events/pass/PopupBattlePassBuy.h"
+#include "events/pass/PopupBattlePassEnd.h"
+#include "events/pass/PopupBattlePassStart.h"
 #include "story/scenes/CutsceneService.h"
 
 namespace game {

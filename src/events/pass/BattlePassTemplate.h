@@ -13,6 +13,11 @@
 
 namespace game {
 
+class PopupBattlePass;
+class PopupBattlePassBuy;
+class PopupBattlePassEnd;
+class PopupBattlePassStart;
+
 /// Who gets a gift: everybody, or who has opened the golden row.
 enum class BattlePassRewardType { Free, Premium };
 BOOST_DESCRIBE_ENUM(BattlePassRewardType, Free, Premium)
@@ -61,6 +66,12 @@ struct BattlePassTemplate : Asset {
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
     Shared<const CutsceneData> Cutscene;               // before the player's first run, where there is one
 
+    // In place of those that passes share
+    Template<PopupBattlePassStart> PopupBattlePassStartPrefab;
+    Template<PopupBattlePass> PopupBattlePassPrefab;
+    Template<PopupBattlePassBuy> PopupBattlePassBuyPrefab;
+    Template<PopupBattlePassEnd> PopupBattlePassEndPrefab;
+
     std::int32_t QuestDurationInDays = 0;
     std::int32_t QuestNormalAmount = 0, QuestSpecialAmount = 0, QuestEndlessAmount = 0;  // at a time
     std::vector<Shared<const BattlePassQuest>> BattlePassQuests;  // from which they are drawn
@@ -69,8 +80,10 @@ struct BattlePassTemplate : Asset {
     std::vector<BattlePassStep> BattlePassSteps;
     BOOST_DESCRIBE_CLASS(BattlePassTemplate, (Asset),
                          (UnlockConditions, StoryCharacter, Landscape, Scenery, NeededInventoryItemName,
-                          Cutscene, QuestDurationInDays, QuestNormalAmount, QuestSpecialAmount,
-                          QuestEndlessAmount, BattlePassQuests, BattlePassSteps),
+                          Cutscene, PopupBattlePassStartPrefab, PopupBattlePassPrefab,
+                          PopupBattlePassBuyPrefab, PopupBattlePassEndPrefab, QuestDurationInDays,
+                          QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount, BattlePassQuests,
+                          BattlePassSteps),
                          (), ())
 
     /// As players read it.

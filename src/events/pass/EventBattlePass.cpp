@@ -251,15 +251,15 @@ void EventBattlePass::EventEnded() {
 
 Ref<BasePopup> EventBattlePass::OpenStartPopup() {
     _offered = GetPossibleBattlePassTemplate();
-    auto& popup =
-        GetService<PopupService>().OpenPopup<PopupBattlePassStart>({.Pass = _offered}, PopupLayer::Event);
+    auto& popup = GetService<PopupService>().OpenPopup(_offered->PopupBattlePassStartPrefab,
+                                                       {.Pass = _offered}, PopupLayer::Event);
     popup.OnClose.Add(this, [this] { StartAfterScene(*this, _offered->Cutscene); });
     return popup;
 }
 
 void EventBattlePass::OpenEventPopup() {
     CheckForQuestGeneration();  // before there is a page: new quests open it by themselves
-    if (!_page) _page = GetService<PopupService>().OpenPopup<PopupBattlePass>({.Event = *this});
+    if (!_page) _page = GetService<PopupService>().OpenPopup(Pass().PopupBattlePassPrefab, {.Event = *this});
     StartRoutine(TellOfNewQuests());
 }
 
@@ -276,8 +276,8 @@ Routine EventBattlePass::TellOfNewQuests() {
 Ref<BasePopup> EventBattlePass::OpenEndPopup() {
     if (!FindPass() || _page) return nullptr;
     CollectRewardsAndQuests();
-    auto& popup =
-        GetService<PopupService>().OpenPopup<PopupBattlePassEnd>({.Event = *this}, PopupLayer::Event);
+    auto& popup = GetService<PopupService>().OpenPopup(Pass().PopupBattlePassEndPrefab, {.Event = *this},
+                                                       PopupLayer::Event);
     popup.OnClose.Add(this, &EventBattlePass::EndEvent);
     return popup;
 }

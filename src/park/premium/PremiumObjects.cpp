@@ -98,11 +98,8 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {
     if (!IsForSale(object)) return;
-    auto& popups = GetService<PopupService>();
-    if (auto& own = object.BeautifyObjectData()->BeautifyObjectPreviewData->PreviewPopupPrefab)
-        popups.OpenPopup<BeautifyObjectPreviewPopupData>(own, {object});
-    else
-        popups.OpenPopup<PopupBeautifyObjectPreview>({object});
+    auto& own = object.BeautifyObjectData()->BeautifyObjectPreviewData->PreviewPopupPrefab;
+    GetService<PopupService>().OpenPopup(own.As<PopupBeautifyObjectPreview>(), {object});
 }
 
 }  // namespace game

@@ -103,7 +103,8 @@ void EventSlotMachine::EventStarted() {
 }
 
 BasePopup& EventSlotMachine::OpenMachine() {
-    return GetService<PopupService>().OpenPopup<PopupSlotMachine>({.SpinEvent = *this});
+    auto& machine = dynamic_cast<const SlotMachineTemplate&>(CurrentTemplate());
+    return GetService<PopupService>().OpenPopup(machine.EventPopupPrefab, {.SpinEvent = *this});
 }
 
 void EventSlotMachine::CheckContent() const {

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/describe/Register.h"
+#include "events/spin/slots/PopupSlotMachine.h"
 #include "story/scenes/CutsceneData.h"
 
 namespace game {

@@ -3,9 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Template.h"
 #include "events/spin/SpinEventTemplate.h"
 
 namespace game {
+
+class PopupSlotMachine;
 
 /// A symbol of the reels, and what it pays.
 struct SlotMachineRewardTemplate : SpinEventRewardTemplate {
@@ -38,7 +41,9 @@ struct SlotMachineSide : SpinSide {
 /// A slot machine as its authors write it.
 struct SlotMachineTemplate : SpinEventTemplate {
     SlotMachineSide Normal, Premium;
-    BOOST_DESCRIBE_CLASS(SlotMachineTemplate, (SpinEventTemplate), (Normal, Premium), (), ())
+    Template<PopupSlotMachine> EventPopupPrefab;  // its own window, in place of the usual one
+    BOOST_DESCRIBE_CLASS(SlotMachineTemplate, (SpinEventTemplate), (Normal, Premium, EventPopupPrefab), (),
+                         ())
 
     const SlotMachineSide& Side(SpinKind kind) const override {
         return kind == SpinKind::Normal ? Normal : Premium;

@@ -120,7 +120,8 @@ void EventWheelOfFortune::EventEnded() {
 
 BasePopup& EventWheelOfFortune::OpenMachine() {
     RefreshRewards();
-    return GetService<PopupService>().OpenPopup<PopupWheelOfFortune>({.SpinEvent = *this});
+    auto& wheel = dynamic_cast<const WheelOfFortuneTemplate&>(CurrentTemplate());
+    return GetService<PopupService>().OpenPopup(wheel.EventPopupPrefab, {.SpinEvent = *this});
 }
 
 // Content

@@ -2,9 +2,12 @@
 
 #include <vector>
 
+#include "engine/scene/Template.h"
 #include "events/spin/SpinEventTemplate.h"
 
 namespace game {
+
+class PopupWheelOfFortune;
 
 /// What may lie on the wheel.
 struct WheelOfFortuneRewardTemplate : SpinEventRewardTemplate {
@@ -28,7 +31,9 @@ struct WheelSide : SpinSide {
 /// A wheel of fortune as its authors write it.
 struct WheelOfFortuneTemplate : SpinEventTemplate {
     WheelSide Normal, Premium;
-    BOOST_DESCRIBE_CLASS(WheelOfFortuneTemplate, (SpinEventTemplate), (Normal, Premium), (), ())
+    Template<PopupWheelOfFortune> EventPopupPrefab;  // its own window, in place of the usual one
+    BOOST_DESCRIBE_CLASS(WheelOfFortuneTemplate, (SpinEventTemplate), (Normal, Premium, EventPopupPrefab), (),
+                         ())
 
     const WheelSide& Side(SpinKind kind) const override {
         return kind == SpinKind::Normal ? Normal : Premium;
