@@ -19,24 +19,14 @@ namespace game {
 REGISTER(BattlePassQuest);
 REGISTER(BattlePassTemplate);
 
-namespace {
-
-/// What is earned flies to the steps in fives.
-void CheckFives(std::int32_t amount, const char* what) {
-    if (amount <= 0 || amount % 5 != 0)
-        throw std::runtime_error(std::string("\"") + what + "\" is a multiple of five");
-}
-
-}  // namespace
-
 std::string BattlePassQuest::Description() const {
     return Loca::Filled(Loca::Get(LocaTable::Events, Name() + "_Description"), "$amount$",
                         Loca::Number(QuestStatisticAmount));
 }
 
 void BattlePassQuest::CheckContent() const {
-    if (QuestStatisticAmount <= 0) throw std::runtime_error("a quest needs a \"QuestStatisticAmount\"");
-    CheckFives(QuestRewardAmount, "QuestRewardAmount");
+    if (QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
+        throw std::runtime_error("a quest needs a \"QuestStatisticAmount\" and a \"QuestRewardAmount\"");
     CheckText("Events", Name() + "_Description");
 }
 
@@ -71,7 +61,8 @@ void BattlePassReward::CheckContent() const {
 }
 
 void BattlePassStep::CheckContent() const {
-    CheckFives(NeededInventoryItemAmount, "NeededInventoryItemAmount");
+    if (NeededInventoryItemAmount <= 0)
+        throw std::runtime_error("a step needs a \"NeededInventoryItemAmount\"");
 }
 
 std::string BattlePassTemplate::Title() const {

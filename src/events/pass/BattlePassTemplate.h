@@ -9,6 +9,7 @@
 #include "engine/content/Asset.h"
 #include "engine/scene/Template.h"
 #include "events/pass/BattlePassQuest.h"
+#include "shop/store/ProductTemplate.h"
 #include "story/scenes/CutsceneData.h"
 
 namespace game {
@@ -66,6 +67,10 @@ struct BattlePassTemplate : Asset {
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
     Shared<const CutsceneData> Cutscene;               // before the player's first run, where there is one
 
+    Shared<const ProductTemplate> PremiumProduct;  // its golden row, in place of the event's product
+    // Its own pictures on what leads to it, in place of the usual ones
+    Sprite BattlePassIcon;                                        // beside the park, where else its host is
+    Sprite BattlePassBackground, BattlePassTray, BattlePassFill;  // of the card above the board, and its bar
     // In place of those that passes share
     Template<PopupBattlePassStart> PopupBattlePassStartPrefab;
     Template<PopupBattlePass> PopupBattlePassPrefab;
@@ -80,7 +85,8 @@ struct BattlePassTemplate : Asset {
     std::vector<BattlePassStep> BattlePassSteps;
     BOOST_DESCRIBE_CLASS(BattlePassTemplate, (Asset),
                          (UnlockConditions, StoryCharacter, Landscape, Scenery, NeededInventoryItemName,
-                          Cutscene, PopupBattlePassStartPrefab, PopupBattlePassPrefab,
+                          Cutscene, PremiumProduct, BattlePassIcon, BattlePassBackground, BattlePassTray,
+                          BattlePassFill, PopupBattlePassStartPrefab, PopupBattlePassPrefab,
                           PopupBattlePassBuyPrefab, PopupBattlePassEndPrefab, QuestDurationInDays,
                           QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount, BattlePassQuests,
                           BattlePassSteps),

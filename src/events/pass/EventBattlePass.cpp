@@ -178,14 +178,15 @@ void EventBattlePass::Created() {
 }
 
 void EventBattlePass::PremiumPaid(const IAPService::Product& product, const Callback<>& confirm) {
-    if (product->ProductId != PremiumProduct->ProductId) return;
+    const auto sells = [&](auto& pass) { return ProductOf(*pass)->ProductId == product->ProductId; };
+    if (std::ranges::none_of(BattlePassTemplates, sells)) return;
     CreditItem(GoldenRow, 1);
     confirm();
     OpenPremium();
     if (GetService<InventoryService>().GetInventoryItemStackableAmount(GoldenRow) == 0) return;
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Events, "BattlePassBuy_Kept_Title"),
-                  Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), PremiumProduct->Icon),
+                  Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), product->Icon),
         PopupLayer::Notice);
 }
 

@@ -19,7 +19,7 @@ namespace game {
 class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEventPopups {
  public:
     std::vector<Shared<const BattlePassTemplate>> BattlePassTemplates;
-    Shared<const ProductTemplate> PremiumProduct;  // the golden row, whichever pass it is
+    Shared<const ProductTemplate> PremiumProduct;  // the golden row of passes without a product of their own
     bool AutoClaimRewards = false;                 // with each step, without a tap
 
     /// Other quests are there.
@@ -28,6 +28,8 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
 
     /// That of the run, or else the one that would come next.
     const BattlePassTemplate& Pass() const;
+    /// That opens its golden row.
+    const Shared<const ProductTemplate>& Product() const { return ProductOf(Pass()); }
     BattlePassQuests Quests() const { return {EventData(), Pass()}; }
     /// Pays all that are done; returns how much that was.
     std::int32_t FinishQuests();
@@ -71,6 +73,9 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     void EventEnded() override;
 
     Shared<const BattlePassTemplate> FindPass() const;
+    const Shared<const ProductTemplate>& ProductOf(const BattlePassTemplate& pass) const {
+        return pass.PremiumProduct ? pass.PremiumProduct : PremiumProduct;
+    }
     Shared<const BattlePassTemplate> GetPossibleBattlePassTemplate() const;
     const BattlePassStep* StepAt(std::int32_t index) const {
         return static_cast<std::size_t>(index) < Steps().size() ? &Steps()[index] : nullptr;

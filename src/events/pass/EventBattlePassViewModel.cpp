@@ -15,9 +15,32 @@ namespace game {
 
 REGISTER(EventBattlePassViewModel);
 
+namespace {
+
+void ShowOwn(const Optional<Image>& image, const Sprite& own, const Sprite& usual) {
+    if (image) image->SetSprite(own ? own : usual);
+}
+
+}  // namespace
+
+void EventBattlePassViewModel::Created() {
+    EventEntry::Created();
+    if (_backgroundImage) _background = _backgroundImage->Sprite();
+    if (_trayImage) _tray = _trayImage->Sprite();
+    if (_fillImage) _fill = _fillImage->Sprite();
+}
+
 void EventBattlePassViewModel::ShowPictures() {
     const BattlePassTemplate& pass = Shown().Pass();
-    if (std::exchange(_shownCharacter, pass.StoryCharacter) == pass.StoryCharacter) return;
+    if (std::exchange(_shownPass, pass.Name()) == pass.Name()) return;
+    ShowOwn(_backgroundImage, pass.BattlePassBackground, _background);
+    ShowOwn(_trayImage, pass.BattlePassTray, _tray);
+    ShowOwn(_fillImage, pass.BattlePassFill, _fill);
+    if (_iconImage) {
+        _iconImage->SetSprite(pass.BattlePassIcon);
+        _iconImage->SetActive(bool(pass.BattlePassIcon));
+        _character->SetActive(!pass.BattlePassIcon);
+    }
     if (_figure) _figure->Object().Destroy();
     _figure = Instantiate(pass.StoryCharacter, *_character).Need<Animator>();
     if (_neededIcon) _neededIcon->SetSprite(Icons::GetSpriteForItem(pass.NeededInventoryItemName));

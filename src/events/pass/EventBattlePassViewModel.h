@@ -16,6 +16,9 @@ namespace game {
 /// What leads to the pass, above the board and beside the park: its host looks over the edge, and jumps for
 /// joy while something waits there for the player.
 class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
+ public:
+    void Created() override;
+
  private:
     void ShowPictures() override;
     std::string Progress() const override;
@@ -26,12 +29,14 @@ class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
 
     Ref<SceneObject> _character;
     Optional<Slider> _progressSlider;
-    Optional<Image> _neededIcon, _rewardIcon;
+    Optional<Image> _neededIcon, _rewardIcon, _iconImage, _backgroundImage, _trayImage, _fillImage;
     BOOST_DESCRIBE_CLASS(EventBattlePassViewModel, (BaseEventEntry), (), (),
-                         (_character, _progressSlider, _neededIcon, _rewardIcon))
+                         (_character, _progressSlider, _neededIcon, _rewardIcon, _iconImage, _backgroundImage,
+                          _trayImage, _fillImage))
 
-    Template<SceneObject> _shownCharacter;
+    std::string _shownPass;
     Ref<Animator> _figure;
+    Sprite _background, _tray, _fill;  // of passes without their own
 };
 
 }  // namespace game

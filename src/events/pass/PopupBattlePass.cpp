@@ -114,7 +114,7 @@ Routine PopupBattlePass::CollectQuests() {
     _questRow->Refresh();
     while (Event().CurrentStep() && shown < Event().HeldAmount()) {
         const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
-        shown = std::min(shown + Portion, Event().HeldAmount());
+        shown = std::min({shown + Portion, cost, Event().HeldAmount()});
         co_await Fly(shown);
         if (shown < cost) continue;
         co_await FinishStep();

@@ -19,7 +19,7 @@ void PopupBattlePassBuy::Fill() {
     if (!rewards.empty()) text += "\n" + Loca::Get(LocaTable::Events, "BattlePassBuy_AtOnce");
     _subTitleText->SetText(text);
     _rewards->Show(rewards);
-    _buyButton->Sell(event.PremiumProduct);
+    _buyButton->Sell(event.Product());
     event.OnPremiumBought.Add(this, &PopupBattlePassBuy::Close);
     GetService<ProcessService>().OnTick.Add(this, [this] {
         if (!Data().Event->IsRunning()) Close();
