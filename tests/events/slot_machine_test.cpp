@@ -82,6 +82,7 @@ TEST_F(SlotMachineTest, WhoHoldsTheButtonPlaysOnUntilTheNextTap) {
     game.Press("autoSpinBtn");
     game.Seconds(2);
     game.Lift();
+    Choose(1);  // too late: a series keeps its bet
     game.Seconds(12);
     EXPECT_FALSE(Popups().CheckPopupOpen<PopupEventReward>());
     const int before = Turns();

@@ -58,6 +58,7 @@ void PopupSpinMachine::PlaySound(const std::string& name) {
 
 void PopupSpinMachine::SetSpinning(bool is) {
     _isSpinning = is;
+    if (is) _bets->Hold();
     Refresh();
 }
 

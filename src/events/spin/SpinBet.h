@@ -12,7 +12,7 @@ namespace game {
 /// One of the bets below a machine.
 class SpinBet : public Component {
  public:
-    void Show(std::int32_t turns, bool isChosen, bool canBePaid);
+    void Show(std::int32_t turns, bool isChosen, bool canBeChosen);
 
  private:
     Ref<Text> _text, _chosenText;  // each on its own ground
