@@ -38,6 +38,8 @@ void EventSwitches::AllRegistered() {
             constexpr std::int32_t Today = 12;
             for (auto& entry : calendar->CalendarEntries)
                 entry.CollectDate = DayOf(today + TimeSpan::FromDays(entry.Index - Today));
+            settings->EventCalendarDurationEntries[0].EventStartDate =
+                calendar->CalendarEntries[0].CollectDate;
         }
     }
 }

@@ -102,6 +102,15 @@ TEST_F(AdventTest, AtMidnightTheNextOneCanBeOpened) {
     EXPECT_TRUE(Opens(13));
 }
 
+TEST_F(AdventTest, ItGoesOnInTheNewYear) {
+    game.Now = {2027, 1, 5, 12};
+    Restart();
+    game.Seconds(3);
+    EXPECT_TRUE(Opens(12));
+    EXPECT_TRUE(IsOffered(1)) << "it was on the 25th of December";
+    EXPECT_FALSE(Opens(13) || IsOffered(13));
+}
+
 TEST_F(AdventTest, ANewParkLevelComesAfterThePresentThatBringsIt) {
     game.Now = {2026, 12, 24, 12};
     game.Seconds(2);

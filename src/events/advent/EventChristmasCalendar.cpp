@@ -54,8 +54,11 @@ const EventChristmasCalendarEntry& EventChristmasCalendar::EntryOf(std::int32_t 
     return *std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index);
 }
 
+/// A run may go on beyond New Year's Eve.
 DateTime EventChristmasCalendar::DayOf(std::int32_t index) const {
-    return EntryOf(index).CollectDate.In(EventData().EventStartDate.Year());
+    const DateTime begin = EventData().EventStartDate.Date();
+    const DateTime day = EntryOf(index).CollectDate.In(begin.Year());
+    return day < begin ? EntryOf(index).CollectDate.In(begin.Year() + 1) : day;
 }
 
 bool EventChristmasCalendar::CheckForClaim(std::int32_t index) const {
@@ -108,9 +111,9 @@ Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
 }
 
 void EventChristmasCalendar::CheckContent() const {
-    for (std::int32_t day = 1; day <= Days; ++day)
-        if (std::ranges::count(CalendarEntries, day, &EventChristmasCalendarEntry::Index) != 1)
-            throw std::runtime_error("there must be one entry for present " + std::to_string(day));
+    for (std::int32_t present = 1; present <= std::ssize(CalendarEntries); ++present)
+        if (std::ranges::count(CalendarEntries, present, &EventChristmasCalendarEntry::Index) != 1)
+            throw std::runtime_error("there must be one entry for present " + std::to_string(present));
 }
 
 }  // namespace game

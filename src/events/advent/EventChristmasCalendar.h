@@ -25,7 +25,6 @@ struct EventDataChristmasCalendar : BaseEventData {
 /// When the run ends, those that lie in the place stay until the player leaves, and can still be bought.
 class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
  public:
-    static constexpr std::int32_t Days = 24;
     std::vector<EventChristmasCalendarEntry> CalendarEntries;
     OfferPrice MissedDayPrice;
 
@@ -41,8 +40,9 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     void BuyMissedDay(std::int32_t index);
     /// It holds more than most.
     bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
+    const Shared<const AnimationClip>& OpenClip(std::int32_t index) const { return EntryOf(index).OpenClip; }
 
-    /// Throws unless it has something for each day.
+    /// Throws unless the presents are numbered from 1 on.
     void CheckContent() const;
 
  private:

@@ -1,7 +1,7 @@
 #include "events/advent/EventChristmasCalendarHelper.h"
 
+#include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
@@ -17,7 +17,8 @@ void EventChristmasCalendarHelper::Clear() {
 
 void EventChristmasCalendarHelper::Setup(EventChristmasCalendar& calendar) {
     Clear();
-    for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
+    const std::size_t presents = std::min(Object().ChildCount(), calendar.CalendarEntries.size());
+    for (std::size_t i = 0; i < presents; ++i) {
         SceneObject& spot = Object().Child(i);
         Instantiate(_prefab, spot).Setup(calendar, static_cast<std::int32_t>(i) + 1);
         if (i > 0) LayWay(Object().Child(i - 1), spot, i % 3 != 0);
@@ -47,12 +48,6 @@ SceneObject& EventChristmasCalendarHelper::AddFootprints(SceneObject& to, Vector
     const bool mirrorsX = onView.x < 0, mirrorsY = !leadsAcross && (onView.y < 0) == leadsUp;
     steps.SetLocalScale({mirrorsX ? -1.0f : 1.0f, mirrorsY ? -1.0f : 1.0f, 1});
     return steps;
-}
-
-void EventChristmasCalendarHelper::CheckContent() const {
-    const std::size_t spots = Object().ChildCount();  // none on what places build on
-    if (spots != 0 && spots != EventChristmasCalendar::Days)
-        throw std::runtime_error("there must be a spot for each day of the advent calendar");
 }
 
 }  // namespace game

@@ -7,15 +7,13 @@
 namespace game {
 
 /// Where the presents of the advent calendar lie in a place: on the children, the first one's on the first.
-/// Stars lead from one to the next, and now and then footprints.
+/// Spots that the calendar has no present for stay empty. Stars lead from one to the next, and now and then
+/// footprints.
 class EventChristmasCalendarHelper : public Component {
  public:
     /// Lays them there. A place has one set, also when a new run finds that of an old one.
     void Setup(EventChristmasCalendar& calendar);
     void Clear();
-
-    /// Throws when a place has too few.
-    void CheckContent() const;
 
  private:
     void LayWay(const SceneObject& from, SceneObject& to, bool ofStars);

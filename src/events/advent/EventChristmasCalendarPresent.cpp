@@ -32,6 +32,7 @@ void EventChristmasCalendarPresent::Wrap() {
     for (auto& part : _ribbon) part->SetColor(colors.Ribbon);
     _figure->SetSprite(_figures[_index % _figures.size()]);
     _number->SetNumber(_index);
+    if (auto& clip = _calendar->OpenClip(_index)) _animation->SetClip(clip);
     constexpr float Large = 1.3f;
     if (!_calendar->IsLarge(_index)) return;
     Object().SetLocalScale(Large);
