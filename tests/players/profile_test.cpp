@@ -210,6 +210,9 @@ TEST_F(FacesTest, AProfileShowsWhatThisVersionKnows) {
     for (auto& [text, seen] : cases)
         EXPECT_EQ(Seen(UserData{.Additionaldata = text}), seen) << text.value_or("");
     EXPECT_EQ(Seen({}), " 0/0");
+    auto& faces = const_cast<std::vector<Shared<const AvatarTemplate>>&>(Avatars().AvatarTemplates());
+    faces.erase(faces.begin());
+    EXPECT_EQ(Seen({}), " 1/0") << "the first that is there";
 }
 
 TEST_F(FacesTest, OfflineNothingCanBeChosen) {

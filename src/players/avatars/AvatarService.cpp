@@ -34,7 +34,7 @@ Shared<const T> Find(const std::vector<Shared<const T>>& templates, std::int32_t
 template <class T>
 Shared<const T> FindOrFirst(const std::vector<Shared<const T>>& templates, std::int32_t identifier) {
     auto found = Find(templates, identifier);
-    return found ? found : Find(templates, 0);
+    return found || templates.empty() ? found : templates.front();
 }
 
 template <class T>
