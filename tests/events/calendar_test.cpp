@@ -82,6 +82,19 @@ TEST_F(CalendarTest, WindowsComeEveryYearAndMayCrossIt) {
     EXPECT_EQ(Events().Events().At("New Year")->EndDate(), DateTime(2049, 1, 6)) << "a run of its own";
 }
 
+TEST(WindowTest, MayComeOnceAndBeginAtAnHour) {
+    EventSettings event;
+    event.EventCalendarDurationEntries = {{"2027-03-28 18:00", "2027-04-02"}, {"12-24 18:00", "12-24"}};
+    const struct {
+        DateTime Moment;
+        bool IsOpen;
+    } cases[] = {{{2027, 3, 28, 17, 59}, false}, {{2027, 3, 28, 18}, true}, {{2027, 4, 2, 23, 59}, true},
+                 {{2027, 4, 3}, false},          {{2028, 3, 30}, false},    {{2028, 12, 24, 17}, false},
+                 {{2028, 12, 24, 18}, true},     {{2028, 12, 25}, false}};
+    for (auto& each : cases)
+        EXPECT_EQ(event.RunAt(each.Moment).has_value(), each.IsOpen) << each.Moment.ToText();
+}
+
 TEST_F(CalendarTest, AnOfferThatWasLeftOpenTooLongStartsNothing) {
     PlayAt({2026, 3, 9});
     EXPECT_EQ(PlayAt({2026, 3, 12, 23}), "Blossoms");

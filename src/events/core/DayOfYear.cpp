@@ -6,18 +6,21 @@ namespace game {
 
 namespace {
 
-std::optional<DateTime> Find(const std::string& day, int year) {
-    return DateTime::FromText(std::to_string(year) + "-" + day);
+std::optional<DateTime> Find(const DayOfYear& day, int year) {
+    return DateTime::FromText((day.HasYear() ? "" : std::to_string(year) + "-") + day);
 }
 
 }  // namespace
 
 DateTime DayOfYear::In(int year) const { return Find(*this, year).value_or(DateTime()); }
 
+DateTime DayOfYear::EndIn(int year) const { return In(year) + TimeSpan::FromDays(HasTime() ? 0 : 1); }
+
 void DayOfYear::CheckContent() const {
     constexpr int UsualYear = 2001;
-    if (size() != 5 || !Find(*this, UsualYear))
-        throw std::runtime_error("\"" + *this + "\" is no day of each year, such as \"12-24\"");
+    const std::size_t length = 5 + (HasYear() ? 5 : 0) + (HasTime() ? 6 : 0);
+    if (size() != length || !Find(*this, UsualYear))
+        throw std::runtime_error("\"" + *this + "\" is no day such as \"12-24\" or \"2027-03-28 18:00\"");
 }
 
 }  // namespace game

@@ -7,14 +7,19 @@
 
 namespace game {
 
-/// A day that comes every year, as authors write it: "12-24".
+/// A day that comes every year, as authors write it: "12-24". With a year it comes only once, and with a time
+/// of day in UTC it is that moment: "2027-03-28 18:00".
 struct DayOfYear : std::string {
     using std::string::string;
     DayOfYear() = default;
     explicit DayOfYear(std::string day) : std::string(std::move(day)) {}
 
-    /// Its first moment, in UTC.
+    bool HasYear() const { return size() > 4 && (*this)[4] == '-'; }
+    bool HasTime() const { return find(' ') != npos; }
+    /// Its first moment, in UTC; one with a year of its own is always in that.
     DateTime In(int year) const;
+    /// The first moment after it.
+    DateTime EndIn(int year) const;
     void CheckContent() const;
 };
 

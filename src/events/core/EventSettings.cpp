@@ -11,8 +11,14 @@ namespace game {
 REGISTER(EventSettings);
 
 EventPeriod EventCalendarDurationEntry::In(int year) const {
-    const bool endsNextYear = EventEndDate < EventStartDate;
-    return {EventStartDate.In(year), EventEndDate.In(year + endsNextYear) + TimeSpan::FromDays(1)};
+    const DateTime start = EventStartDate.In(year), end = EventEndDate.EndIn(year);
+    return {start, end > start ? end : EventEndDate.EndIn(year + 1)};
+}
+
+void EventCalendarDurationEntry::CheckContent() const {
+    constexpr int AnyYear = 2001;
+    if (EventStartDate.HasYear() != EventEndDate.HasYear() || In(AnyYear).Length() <= TimeSpan())
+        throw std::runtime_error("a window ends after it begins, and both have a year, or none");
 }
 
 bool EventSettings::IsUnlocked() const {

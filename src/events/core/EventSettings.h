@@ -15,12 +15,13 @@ struct EventPeriod {
     TimeSpan Length() const { return End - Start; }
 };
 
-/// Some days that come every year; they may go on beyond New Year's Eve.
+/// Some days that come every year, or once; they may go on beyond New Year's Eve.
 struct EventCalendarDurationEntry {
-    DayOfYear EventStartDate, EventEndDate;  // the first and the last day
+    DayOfYear EventStartDate, EventEndDate;  // the first and the last day, or the moment at which it ends
     BOOST_DESCRIBE_CLASS(EventCalendarDurationEntry, (), (EventStartDate, EventEndDate), (), ())
 
     EventPeriod In(int year) const;
+    void CheckContent() const;
 };
 
 /// When an event comes, as authors write it into content/events/calendar.json. It runs for some days from the

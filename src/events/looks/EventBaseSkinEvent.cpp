@@ -31,6 +31,7 @@ const Shared<const EventSkinTemplate>& EventBaseSkinEvent::SeasonAt(DateTime mom
     for (auto& season : Seasons) {
         DateTime start = season->Begins.In(moment.Year());
         if (start > moment) start = season->Begins.In(moment.Year() - 1);
+        if (start > moment) start = {};  // it comes once, and not yet
         if (latest && start < begin) continue;
         latest = &season;
         begin = start;
