@@ -11,9 +11,10 @@ class PopupSpinEventConfirmEnd : public Popup<PopupDataSpinEvent> {
     void Confirm();
 
     Ref<Text> _descriptionText;
+    Ref<Image> _background;
     Ref<Button> _confirmButton, _cancelButton;
     BOOST_DESCRIBE_CLASS(PopupSpinEventConfirmEnd, (BasePopup), (), (),
-                         (_descriptionText, _confirmButton, _cancelButton))
+                         (_descriptionText, _background, _confirmButton, _cancelButton))
 };
 
 }  // namespace game
