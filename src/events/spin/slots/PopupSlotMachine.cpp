@@ -47,6 +47,7 @@ Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
 }
 
 void PopupSlotMachine::ShowHint() {
+    _running->SetActive(_isSeries);
     _autoSpinTxt->SetText(
         Loca::Get(LocaTable::Events, _isSeries                         ? "slot_tap_to_stop"
                                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"

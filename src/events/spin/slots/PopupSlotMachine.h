@@ -39,11 +39,12 @@ class PopupSlotMachine : public PopupSpinMachine {
     Ref<SlotMachineRewardEffect> _rewardEffect;
     Ref<AutoSpinableButton> _autoSpinBtn;
     Ref<Text> _autoSpinTxt;
+    Ref<SceneObject> _running;             // the button's look during a series
     Ref<SceneObject> _betChoice, _guests;  // one of the two is seen
     Ref<Animation> _thief;                 // who looks over the machine, and laughs
     BOOST_DESCRIBE_CLASS(PopupSlotMachine, (PopupSpinMachine), (), (),
-                         (_reelComponents, _rewardEffect, _autoSpinBtn, _autoSpinTxt, _betChoice, _guests,
-                          _thief))
+                         (_reelComponents, _rewardEffect, _autoSpinBtn, _autoSpinTxt, _running, _betChoice,
+                          _guests, _thief))
 
     const SlotMachineSide* _shownSide = nullptr;  // only to see whether it is another one
     bool _isSeries = false;
