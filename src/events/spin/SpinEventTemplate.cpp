@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/items/Icons.h"
 #include "core/localization/StringTable.h"
 #include "story/scenes/CutsceneData.h"
 
 namespace game {
+
+Sprite SpinEventRewardTemplate::Icon() const { return SpinIcon ? SpinIcon : Icons::GetSpriteForItem(Item); }
 
 void SpinSide::CheckContent() const {
     if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))

@@ -24,8 +24,11 @@ struct SpinEventFillBarRewardTemplate {
 /// What a spin may bring.
 struct SpinEventRewardTemplate {
     EventItem Item;                   // for each turn of the bet
+    Sprite SpinIcon;                  // what the machine shows for it; none: the item's picture
     float RewardGainProbability = 0;  // its weight among the results
-    BOOST_DESCRIBE_CLASS(SpinEventRewardTemplate, (), (Item, RewardGainProbability), (), ())
+    BOOST_DESCRIBE_CLASS(SpinEventRewardTemplate, (), (Item, SpinIcon, RewardGainProbability), (), ())
+
+    Sprite Icon() const;
 };
 
 /// One of the two ways to play a machine. Each machine adds its prizes.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/base/Contains.h"
@@ -43,7 +42,7 @@ void PopupSlotMachine::ShowMachine() {
 }
 
 Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
-    return Icons::GetSpriteForItem(Machine().Machine(Kind()).RewardTemplates[symbol].Item);
+    return Machine().Machine(Kind()).RewardTemplates[symbol].Icon();
 }
 
 void PopupSlotMachine::ShowHint() {
