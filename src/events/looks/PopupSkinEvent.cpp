@@ -20,6 +20,7 @@
 #include "engine/ui/Text.h"
 #include "events/looks/PopupSkinEventElement.h"
 #include "ui/popup/PageManner.h"
+#include "ui/sound/SoundService.h"
 
 namespace game {
 
@@ -76,6 +77,8 @@ void PopupSkinEvent::AddRewards() {
             static_cast<float>(reward.StepIndex) / static_cast<float>(season.ElementConfig.size()) - 0.5f;
         mark.SetLocalPosition({place * _rewardContainer->Need<Area>().Size().x, 0});
         mark.Find("image")->Need<Image>().SetSprite(Icons::GetSpriteForItem(reward.RewardItem));
+        mark.Find("amount/label")->Need<Text>().SetText("+" + Loca::Number(reward.RewardItem.ItemAmount));
+        _gifts[reward.StepIndex] = mark;
     }
 }
 
@@ -90,18 +93,38 @@ void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEve
     const float before = event.GetEventProgress();
     if (!event.BuySkin(element)) return;
     card.Celebrate();
-    StartRoutine(ShowPurchase(before));
+    StartRoutine(ShowPurchase(before, element.Price));
 }
 
 /// The landmark has its new look already, behind this popup. Once it closes, the event unveils it.
-Routine PopupSkinEvent::ShowPurchase(float before) {
+Routine PopupSkinEvent::ShowPurchase(float progressBefore, std::int32_t price) {
     SetInput(false);
     auto& event = *Data().SkinEvent;
-    _resourceText->SetText(Loca::Number(event.CurrentResourceAmount()));
-    Tween(*this).Count(before, event.GetEventProgress(), 0.7,
-                       {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine);
-    co_await Seconds(1.1);
+    const std::int32_t left = event.CurrentResourceAmount();
+    Tween(*this)
+        .Count(progressBefore, event.GetEventProgress(), 0.7,
+               {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine)
+        .And()
+        .Count(left + price, left, 0.7,
+               {this, [this](int amount) { _resourceText->SetText(Loca::Number(amount)); }}, Ease::InOutSine);
+    co_await Seconds(0.7);
+    if (event.GetEventProgress() < 1)
+        co_await ShowGift(static_cast<std::int32_t>(event.EventData().UnlockedSkinElements.size()));
+    co_await Seconds(0.4);
     Close();
+}
+
+/// The player has it already.
+Routine PopupSkinEvent::ShowGift(std::int32_t step) {
+    const Ref<SceneObject>* gift = _gifts.Find(step);
+    if (!gift) co_return;
+    (*gift)->Find("amount")->SetActive(true);
+    GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
+    co_await Tween(*gift)
+        .Scale(2.2f, 0.35, Ease::OutBack)
+        .And()
+        .LocalMove((*gift)->LocalPosition() + Vector3(0, 120), 0.35);
+    co_await Seconds(0.8);
 }
 
 void PopupSkinEvent::Play() {

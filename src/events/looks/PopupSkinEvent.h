@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Map.h"
 #include "events/looks/EventBaseSkinEvent.h"
 #include "ui/popup/Popup.h"
 
@@ -31,7 +32,8 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
     void AddRewards();
     void ShowTimeLeft();
     void ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card);
-    Routine ShowPurchase(float before);
+    Routine ShowPurchase(float progressBefore, std::int32_t price);
+    Routine ShowGift(std::int32_t step);
     void Play();
 
     Ref<Text> _titleText, _timerText, _resourceText;
@@ -46,6 +48,8 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
                          (_timer, _titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
                           _scenery, _petals, _rewardContainer, _finalReward, _looks, _elementPrefab,
                           _rewardPrefab, _playButton))
+
+    Map<std::int32_t, Ref<SceneObject>> _gifts;  // on the bar, by the steps that bring them
 };
 
 }  // namespace game
