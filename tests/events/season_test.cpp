@@ -104,6 +104,15 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     EXPECT_EQ(Owned("Season_Harvest"), 2 * 520 - 510) << "the scene gives some at each start";
 }
 
+TEST_F(SeasonTest, ALookMayHaveASceneOfItsOwn) {
+    auto& looks = const_cast<EventSkinTemplate&>(*Season().CurrentTemplate()).ElementConfig;
+    looks[0].Cutscene = Season().Seasons[2]->Cutscene;
+    auto isPlayed = [] { return GetService<CutsceneService>().IsPlayedAlready("Season_Summer"); };
+    Buy();
+    EXPECT_FALSE(isPlayed());
+    EXPECT_TRUE(game.Until(isPlayed, 40));
+}
+
 TEST_F(SeasonTest, HoweverManyLooksThereAreAllCanBeReached) {
     auto& looks = const_cast<EventSkinTemplate&>(*Season().CurrentTemplate()).ElementConfig;
     for (int i = 0; i < 3; ++i) looks.push_back(SkinElementTemplate(looks.back()));

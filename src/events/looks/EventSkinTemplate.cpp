@@ -17,6 +17,13 @@ const BeautifyObjectSkinData& EventSkinTemplate::SkinOf(const game::BeautifyObje
     return *skin;
 }
 
+const Shared<const CutsceneData>& EventSkinTemplate::SceneAfter(
+    const game::BeautifyObjectData& landmark) const {
+    for (auto& element : ElementConfig)
+        if (&*element.BeautifyObject == &landmark) return element.Cutscene;
+    return FinalCutscene;
+}
+
 void EventSkinTemplate::CheckContent() const {
     if (ElementConfig.empty() || !FinalReward) throw std::runtime_error("a season needs landmarks");
     SkinOf(*FinalReward);

@@ -21,8 +21,9 @@ class PopupSkinEventStart;
 /// A landmark of the park that dresses up for the season.
 struct SkinElementTemplate {
     Shared<const game::BeautifyObjectData> BeautifyObject;
-    std::int32_t Price = 0;  // in what the season's quests pay
-    BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price), (), ())
+    std::int32_t Price = 0;               // in what the season's quests pay
+    Shared<const CutsceneData> Cutscene;  // once the player has seen the look; may be none
+    BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price, Cutscene), (), ())
 };
 
 /// A gift for so many looks.
@@ -41,6 +42,7 @@ struct EventSkinTemplate : Asset {
     std::vector<SkinElementTemplate> ElementConfig;
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
+    Shared<const CutsceneData> FinalCutscene;            // once that was seen; may be none
     Sprite EventIcon;
     Template<SceneObject> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;
@@ -50,14 +52,16 @@ struct EventSkinTemplate : Asset {
     Template<PopupSkinEvent> PopupVariant;
     Template<PopupSkinEventEnd> PopupEndVariant;
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
-                         (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, EventIcon,
-                          StoryCharacter, Petals, Scenery, Cutscene, PopupStartVariant, PopupVariant,
-                          PopupEndVariant),
+                         (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, FinalCutscene,
+                          EventIcon, StoryCharacter, Petals, Scenery, Cutscene, PopupStartVariant,
+                          PopupVariant, PopupEndVariant),
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }
     /// That landmark's look of the season.
     const BeautifyObjectSkinData& SkinOf(const game::BeautifyObjectData& landmark) const;
+    /// What plays after that landmark was unveiled, or none.
+    const Shared<const CutsceneData>& SceneAfter(const game::BeautifyObjectData& landmark) const;
     std::string ElementIdentifier(const SkinElementTemplate& element) const {
         return Name() + element.BeautifyObject->Name();
     }

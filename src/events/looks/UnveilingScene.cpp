@@ -15,6 +15,7 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
+#include "story/scenes/CutsceneService.h"
 
 namespace game {
 
@@ -33,6 +34,7 @@ Routine UnveilingScene::StartCutscene(CutsceneBindings bindings) {
                 LogCurrentException(ClassName(*this));
             }
             progress.SetUnveiled(*landmark);
+            if (auto& next = season->SceneAfter(*landmark)) GetService<CutsceneService>().StartInTurn(next);
         }
     }
     if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
