@@ -399,15 +399,17 @@ struct WeatherRequest : NetworkRequest {
 
 TEST_F(ConnectionTest, AnotherServerIsToldNothingOfThePlayer) {
     WaitForStart();
-    CannedServer other("HTTP/1.1 200 OK\r\nForecast: rain\r\nContent-Length: 0\r\n\r\n");
+    CannedServer other("HTTP/1.1 401 Unauthorized\r\nForecast: rain\r\nContent-Length: 0\r\n\r\n");
     auto request = MakeShared<WeatherRequest>(other.Uri + "/today");
     std::string forecast;
-    request->OnSuccess.Add(&Network(), [&](const NetworkResponse& response) {
-        forecast = *response.ResponseHeaders.Find("forecast");
+    request->OnError.Add(&Network(), [&](const NetworkResponse& response) {
+        if (auto* found = response.ResponseHeaders.Find("forecast")) forecast = *found;
     });
+    const std::string token = Network().GetUserJWT();
     Network().SendRequest(request);
     ASSERT_TRUE(game.Until([&] { return request->IsDone(); }));
     EXPECT_EQ(forecast, "rain");
+    EXPECT_EQ(Network().GetUserJWT(), token) << "the other server has not refused it";
     EXPECT_EQ(other.Asked, "GET /today HTTP/1.1\r\nConnection: close\r\nHost: " + other.Uri.substr(7) +
                                "\r\nPlace: Hamburg\r\n\r\n");
 }

@@ -13,6 +13,11 @@ namespace {
 constexpr const char* ResultNames[] = {"InProgress", "Success", "ConnectionError", "ProtocolError",
                                        "DataProcessingError"};
 
+/// Others get none of the default headers: the token among them opens the player's account.
+bool IsForGameServer(const NetworkRequest& request) {
+    return request.WebRequest().Uri.starts_with(App::Settings().ServerUri + "/");
+}
+
 NetworkResponse ToResponse(const WebRequest& request, const WebAnswer& answer) {
     return {.Url = request.Uri,
             .IsSuccessful = answer.Result == WebRequestResult::Success,
@@ -76,15 +81,14 @@ Routine RequestQueue::Send(Shared<NetworkRequest> request) {
 
 Shared<WebExchange> RequestQueue::Ask(const NetworkRequest& request) const {
     WebRequest web = request.WebRequest();
-    // They are for the game server alone: the token among them opens the player's account.
-    if (web.Uri.starts_with(App::Settings().ServerUri + "/")) {
+    if (IsForGameServer(request)) {
         for (auto& [name, value] : _service->_defaultHeaders) web.Headers[name] = value;
     }
     return App::Web().Send(std::move(web));
 }
 
 Routine RequestQueue::Exchange(Shared<NetworkRequest> request) {
-    const std::string token = _service->GetUserJWT();
+    const std::string token = IsForGameServer(*request) ? _service->GetUserJWT() : "";
     auto exchange = Ask(*request);
     co_await exchange;
     constexpr int Unauthorized = 401;
