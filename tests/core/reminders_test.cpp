@@ -128,7 +128,7 @@ TEST_F(DesktopReminders, AppearAfterTheGameHasEnded) {
     const Sprite small = App::Atlas().Find("UI/Clock"), large = App::Atlas().Find("UI/Star");
     const DateTime later(2100, 1, 1);
     App::Notifications().Schedule({"Now", "It is time", small, large, App::Clock().UtcNow()});
-    App::Notifications().Schedule({"Later", "There is time", small, large, later});
+    App::Notifications().Schedule({"Later", "There is $TIME", small, large, later});
     App::Quit();
     app.Run();
     const std::string icons = Folder / "player/notices/UI/",
@@ -139,7 +139,8 @@ TEST_F(DesktopReminders, AppearAfterTheGameHasEnded) {
     EXPECT_EQ(Asked("systemd-run"), "--user --collect --unit=player-notice-2 --on-calendar=@" +
                                         std::to_string(later.UnixSeconds()) +
                                         " --setenv=LC_ALL=C.UTF-8 notify-send " + shown +
-                                        "Later There is time\n");
+                                        "Later There is $$TIME\n")
+        << "\"$$\" is a \"$\" to systemd";
     EXPECT_TRUE(exists(std::filesystem::path(icons + "Clock.png")));
 }
 

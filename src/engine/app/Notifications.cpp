@@ -5,6 +5,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
 #include "engine/paint/Atlas.h"
@@ -17,9 +19,9 @@ using Command = std::vector<std::string>;
 /// Runs one of the desktop's own tools, which gets texts as arguments; no shell reads them. Where it is
 /// missing, nothing happens. Between the two forks the first child ends, so that the game need not wait for
 /// the tool.
-void Run(const Command& command) {
+void Run(Command command) {
     std::vector<char*> arguments;
-    for (auto& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
+    for (auto& argument : command) arguments.push_back(argument.data());
     arguments.push_back(nullptr);
     pid_t child = ::fork();
     if (child == 0) {
@@ -98,8 +100,9 @@ void Notifications::LeaveToSystem(DateTime utcNow) {
                         "--unit=" + UnitName(std::to_string(notification.Identifier)),
                         "--on-calendar=@" + std::to_string(notification.TriggerTime.UnixSeconds()),
                         "--setenv=LC_ALL=C.UTF-8"};
-        const Command show = ShowOnDesktop(notification);
-        command.insert(command.end(), show.begin(), show.end());
+        // systemd would take what follows a single "$" for a variable.
+        for (auto& argument : ShowOnDesktop(notification))
+            command.push_back(boost::replace_all_copy(argument, "$", "$$"));
         Run(command);
     }
 }
