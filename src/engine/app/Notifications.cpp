@@ -34,11 +34,14 @@ void Run(Command command) {
     if (child > 0) ::waitpid(child, nullptr, 0);
 }
 
-/// A file with the picture, for the desktop to read. It outlasts the game, as the notices do.
+/// Where the desktop finds the icons, also once the game has ended.
+std::filesystem::path IconFolder() { return App::Settings().PersistentFolder / "notices"; }
+
 std::string FileOf(const Sprite& icon) {
     if (!icon) return "";
-    const auto file = App::Settings().PersistentFolder / "notices" / (icon->Name + ".png");
+    const auto file = IconFolder() / (icon->Name + ".png");
     std::error_code ignored;  // without its icon a notice still says what it says
+    if (exists(file, ignored)) return file;
     std::filesystem::create_directories(file.parent_path(), ignored);
     Atlas::Level picture = App::Atlas().Unpack(*icon.Get(), 1);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
@@ -107,6 +110,10 @@ void Notifications::LeaveToSystem(DateTime utcNow) {
     }
 }
 
-void Notifications::TakeFromSystem() { Run({"systemctl", "--user", "stop", UnitName("*.timer")}); }
+void Notifications::TakeFromSystem() {
+    Run({"systemctl", "--user", "stop", UnitName("*.timer")});
+    std::error_code ignored;  // old icons only take room
+    remove_all(IconFolder(), ignored);
+}
 
 }  // namespace engine
