@@ -62,6 +62,27 @@ TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
     }
 }
 
+TEST(ItemsTest, SingleThingsMayDifferFromTheirLine) {
+    Problems problems;
+    std::string made;
+    const std::string lines = R"({
+        "Glove": { "Levels": { "Wool": "🧶", "Socks": "🧦" }, "Exceptions": { "glove_2": {
+            "Mergeable": false, "AlwaysStored": true, "ShopPrice": 40, "QuestReward": 500,
+            "SellPrice": ["Diamond", 2] } } },
+        "SourceToolGlove": { "Levels": { "Vest": "🦺", "Van": "🚐" },
+            "Source": { "RestMinutes": 5, "Gives": [{ "glove_1?": 100 }] },
+            "Exceptions": { "source_toolglove_2": {
+                "Energy": 3, "Taps": 7, "RestMinutes": 2, "OpenMinutes": 1, "Wishes": false } } } })";
+    for (auto& file : MakeMergeLines(lines, "lines.json", problems)) made += file.Text;
+    EXPECT_EQ(problems, Problems{});
+    for (auto* thing :
+         {R"("Mergeable":false,"HasInfiniteInventorySlot":true,"ShopPriceAmount":40,)"
+          R"("CoinQuestReward":500,"SellPrice":{"ItemIdentifier":"Diamond","ItemAmount":2,)",
+          R"("ShowChance":false}],"SpawnObjectCapacity":7,"SpawnObjectCooldown":120,)",
+          R"("OpenNeeded":true,"OpenCooldown":60,"MergeEnergyCosts":3,"ExcludeCoinQuest":true)"})
+        EXPECT_NE(made.find(thing), std::string::npos) << thing << " is not in " << made;
+}
+
 TEST(ItemsTest, HoldWhatTheRestOfTheGameCountsOn) {
     Game game("Items");
     int opened = 0, resting = 0, ending = 0;
