@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "merge/popups/MergeObjectPreviewViewModel.h"
 #include "merge/popups/PopupMergeInfo.h"
 #include "merge/StartedBoard.h"
 #include "ui/popup/PopupService.h"
@@ -88,6 +89,12 @@ TEST_F(MergeInfoTest, ShowsWhatASourceGivesAndWhatTheNextLevelAdds) {
             if (chance->Content().ends_with('%')) percent += std::stoi(chance->Content());
         }
         EXPECT_EQ(percent, hasChances ? 100 : 0) << kind;
+    }
+    Open("source_love_2");
+    SceneObject& tile = game.Find("produces/tiles").Child(0);
+    for (auto [chance, text] : {std::pair(0.25f, "25%"), {0.205f, "20.5%"}, {0.0205f, "2.05%"}}) {
+        tile.Need<MergeObjectPreviewViewModel>().Setup({Kind("love_1"), chance, true});
+        EXPECT_EQ(tile.Find("chance/text")->Need<Text>().Content(), text);
     }
 }
 
