@@ -2,6 +2,7 @@
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "events/core/EventService.h"
+#include "merge/hud/BarContent.h"
 #include "merge/locked/AdvertRewards.h"
 #include "merge/locked/Bubbles.h"
 #include "merge/locked/Locks.h"
@@ -143,6 +144,16 @@ TEST_F(LockedThings, AnOfferComesEveryFewHoursAndCanBeMadeBetterOnce) {
     EXPECT_EQ(advert.MergeObject->State, MergeObjectState::Free);
     Pass(hours(8.1));
     EXPECT_TRUE(offer());
+}
+
+TEST_F(LockedThings, EachOfferOfTheLayoutCanBeMadeBetter) {
+    auto first = Put("plant_5", {1, 1}, MergeObjectState::SpecialPayBlocked);
+    auto second = Put("wood_5", {2, 1}, MergeObjectState::SpecialPayBlocked);
+    LevelUpSpecialPayBlockedObjectAdReward(first).Credit();
+    EXPECT_FALSE(BarContentForOffer(second).SpecialVideo) << "one after another";
+    UnlockSpecialPayBlockedObjectAdReward(Board().Grid().Get<BaseMergeObject>({1, 1})).Credit();
+    EXPECT_EQ(StateAt({1, 1}), "plant_6 Free");
+    EXPECT_TRUE(BarContentForOffer(second).SpecialVideo);
 }
 
 TEST_F(LockedThings, AfterEnoughMergesACurrencyRisesInABubble) {

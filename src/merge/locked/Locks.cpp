@@ -39,7 +39,10 @@ bool Locks::UnlockPayBlockedObjectDiamonds(Shared<BaseMergeObject> object) {
 void Locks::UnlockPayBlockedObject(Shared<BaseMergeObject> object) {
     const bool isOffer = object->State == MergeObjectState::SpecialPayBlocked;
     if (!object->GridPosition() || !(isOffer || object->State == MergeObjectState::PayBlocked)) return;
-    if (isOffer) TrackEvent("grid_offer_collect");
+    if (isOffer) {
+        GetService<StatisticService>().SetStatistic(UpgradedStat, 0);
+        TrackEvent("grid_offer_collect");
+    }
     auto& board = GetService<MergeGridService>();
     auto freed = board.Become(object, object->Template);
     board.RefreshNeighbours(*freed->GridPosition());
