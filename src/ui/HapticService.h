@@ -15,8 +15,8 @@ struct HapticClip {
     BOOST_DESCRIBE_CLASS(HapticClip, (), (Strength, Seconds), (), ())
 };
 
-/// Lets the device answer with a short tremble, if it can and the player has not switched that off. The log
-/// says it in any case. It has nothing to start.
+/// Lets the device answer with a short tremble, unless the player has switched that off. The log says so,
+/// too, since few desktops have anything that trembles. It has nothing to start.
 class HapticService : public InitializableService {
  public:
     /// Something was collected on a run.
