@@ -10,7 +10,8 @@ namespace game {
 
 Sprite Icons::GetSpriteForItem(ItemType type) { return GetSpriteForItem(ItemId(type)); }
 
-Sprite Icons::GetSpriteForItem(const ItemId& item) {
+Sprite Icons::GetSpriteForItem(const ItemId& item, const Sprite& chosen) {
+    if (chosen) return chosen;
     if (Sprite icon = ItemCatalogue::Icon(item)) return icon;
     auto& sprites = GetService<SpriteService>();
     if (Sprite ofInterface = sprites.GetSprite(SpriteAtlasName::UI, item)) return ofInterface;
@@ -18,7 +19,7 @@ Sprite Icons::GetSpriteForItem(const ItemId& item) {
 }
 
 Sprite Icons::GetSpriteForItem(const CountedItem& item) {
-    return item.ItemIcon ? item.ItemIcon : GetSpriteForItem(item.ItemIdentifier);
+    return GetSpriteForItem(item.ItemIdentifier, item.ItemIcon);
 }
 
 }  // namespace game

@@ -8,8 +8,8 @@ namespace game {
 /// first of it.
 struct Icons {
     static Sprite GetSpriteForItem(ItemType type);
-    static Sprite GetSpriteForItem(const ItemId& item);
-    /// The icon that its author chose, or else the item's own.
+    /// The icon that an author chose there, or else the item's own.
+    static Sprite GetSpriteForItem(const ItemId& item, const Sprite& chosen = {});
     static Sprite GetSpriteForItem(const CountedItem& item);
 };
 

@@ -16,7 +16,7 @@ namespace game {
 REGISTER(PopupUpgradeBeautifyCoinSlider);
 
 void PopupUpgradeBeautifyCoinSlider::Setup(const Price& price) {
-    Show(Icons::GetSpriteForItem({price.ItemIdentifier, price.ItemAmount, price.ItemIcon}),
+    Show(Icons::GetSpriteForItem(price.ItemIdentifier, price.ItemIcon),
          GetService<InventoryService>().GetInventoryItemStackableAmount(price.ItemIdentifier),
          price.ItemAmount);
 }

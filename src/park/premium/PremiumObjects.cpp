@@ -91,7 +91,7 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
     text = Loca::Filled(text, "$amount$", Loca::Number(price->ItemAmount));
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
-                  Icons::GetSpriteForItem({price->ItemIdentifier, price->ItemAmount, price->ItemIcon})),
+                  Icons::GetSpriteForItem(price->ItemIdentifier, price->ItemIcon)),
         PopupLayer::Notice);
     return true;
 }

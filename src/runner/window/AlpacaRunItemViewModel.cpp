@@ -12,7 +12,7 @@ namespace game {
 REGISTER(AlpacaRunItemViewModel);
 
 void AlpacaRunItemViewModel::Setup(const PayoutDefinitionTemplate& payout) {
-    _icon->SetSprite(Icons::GetSpriteForItem({payout.InventoryItemStackableId, payout.Amount, payout.Icon}));
+    _icon->SetSprite(Icons::GetSpriteForItem(payout.InventoryItemStackableId, payout.Icon));
     _amount->SetText(payout.Amount > 1 ? Loca::Number(payout.Amount) : "");
 }
 

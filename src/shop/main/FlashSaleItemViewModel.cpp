@@ -21,7 +21,7 @@ REGISTER(FlashSaleItemViewModel);
 void FlashSaleItemViewModel::SetData(const FlashSaleItem& item) {
     auto& shop = GetService<ShopService>();
     const ShopItem& sold = *shop.GetFlashSaleShopItem(item.Identifier);
-    _iconItem->SetSprite(Icons::GetSpriteForItem({sold.Identifier, sold.Amount, sold.Sprite}));
+    _iconItem->SetSprite(Icons::GetSpriteForItem(sold.Identifier, sold.Sprite));
     _buyButton->SetPrice(sold.BuyPrice);
     _buyButton->Need<Button>().OnClicked.Add(this, [identifier = item.Identifier] {
         if (GetService<ShopService>().BuyFlashSaleItem(identifier))

@@ -22,7 +22,7 @@ void PriceDisplay::SetPrice(const Price& price) {
     _price = price;
     bool isFree = !price.IsGain && price.ItemAmount <= 0;
     _icon->SetActive(!isFree);
-    _icon->SetSprite(Icons::GetSpriteForItem({price.ItemIdentifier, price.ItemAmount, price.ItemIcon}));
+    _icon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier, price.ItemIcon));
     _label->SetText(isFree ? Loca::Get(LocaTable::Popup, "free")
                            : (price.IsGain ? "+" : "") + Loca::Number(price.ItemAmount));
     ShowWhetherEnough();

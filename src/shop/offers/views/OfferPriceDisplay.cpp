@@ -34,8 +34,8 @@ void OfferPriceDisplay::Created() {
 void OfferPriceDisplay::SetPrice(const OfferPrice& price) {
     _price = price;
     if (price.OfferPriceType == OfferPriceType::InventoryItem)
-        _icon->SetSprite(Icons::GetSpriteForItem(
-            {price.OfferPriceInventoryItemIdentifier, price.OfferPriceAmount, price.OfferPriceSprite}));
+        _icon->SetSprite(
+            Icons::GetSpriteForItem(price.OfferPriceInventoryItemIdentifier, price.OfferPriceSprite));
     Refresh();
 }
 
