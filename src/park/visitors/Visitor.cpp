@@ -28,7 +28,6 @@ void Visitor::Setup(VisitorWaypoint& waypoint, const VisitorSaveData* before) {
     _figure->TurnTowards(_target->Position() - waypoint.Position());
     Object().SetPosition(waypoint.Position() + _figure->Forward() * (waits ? 0 : _ownOffset));
     SetMoves(!waits);
-    _motion->GoTo(random.Between(0.0f, _motion->Length()));  // or those who come at once hop in step
 
     if (!before) {
         for (auto& position : _objectPositions)
@@ -56,7 +55,8 @@ void Visitor::SetMoves(bool moves) {
     if (moves == _moves) return;
     _moves = moves;
     _body->SetSprite(moves ? _look->Walking : _look->Standing);
-    moves ? void(_motion->Play()) : _motion->Rest();
+    if (!moves) return _motion->Rest();
+    _motion->GoTo(App::Random().Between(0.0f, _motion->Play()));  // or those who start at once hop in step
 }
 
 // Walking
