@@ -159,12 +159,11 @@ Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
 }
 
 Routine BeautifyObjectSkin::Perform(std::int32_t skin) {
-    Ref<Timeline> show;
-    Finally end = [&] {
-        if (show) show->Object().Destroy();
-    };
     if (auto& own = Skins()[skin].Show) {
-        show = Instantiate(own, Object());
+        Ref<Timeline> show = Instantiate(own, Object());
+        Finally end = [&] {
+            if (show) show->Object().Destroy();
+        };
         show->Bind("model", *_models[skin]);
         co_await Seconds(show->Play());
         co_return;
