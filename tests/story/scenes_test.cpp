@@ -219,11 +219,13 @@ TEST_F(SilentScenes, AMarkerIsForWhomItNamesOrForAnybody) {
         std::vector<const char*> Free;
         std::set<std::string> Chosen;
     };
-    const Case cases[] = {{{.AllowedCharacters = {"Momo"}}, {"Momo", "Theo"}, {"Momo"}},
-                          {{.AllowedCharacters = {"Momo"}}, {"Momo"}, {"Momo"}},
-                          {{.OnlyHumans = true}, {"Momo", "Theo"}, {"Theo"}},
-                          {{}, {"Momo", "Theo"}, {"Momo", "Theo"}},
-                          {{}, {"Momo"}, {}}};
+    const Case cases[] = {
+        {{.AllowedCharacters = {"Momo"}}, {"Momo", "Theo"}, {"Momo"}},
+        {{.AllowedCharacters = {"Momo"}}, {"Momo"}, {"Momo"}},
+        {{.OnlyHumans = true}, {"Momo", "Theo"}, {"Theo"}},
+        {{.AllowedCharacters = {"Momo", "Theo"}, .OnlyHumans = true}, {"Momo", "Theo"}, {"Theo"}},
+        {{}, {"Momo", "Theo"}, {"Momo", "Theo"}},
+        {{}, {"Momo"}, {}}};
     for (auto& [marker, names, expected] : cases) {
         CastMembers free;
         for (auto* name : names) free.emplace_back(Member(name));
