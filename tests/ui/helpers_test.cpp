@@ -3,6 +3,7 @@
 #include "core/util/SpriteAnimationComponent.h"
 #include "engine/content/Content.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "support/StartedGame.h"
@@ -55,13 +56,18 @@ TEST_F(HelpersTest, AnObjectWaitsForItsStatisticAndThenStays) {
 TEST_F(HelpersTest, AFigureAnswersToWhatIsShownAndHidden) {
     SceneObject& helpers = MakeHelpers();
     SceneObject& cake = *helpers.Find("cake");
-    auto shown = [&] { return helpers.Find("figure")->Get<SpriteRenderer>()->Sprite().Name(); };
+    SceneObject& figure = *helpers.Find("figure");
+    auto shown = [&] { return figure.Get<SpriteRenderer>()->Sprite().Name(); };
     EXPECT_EQ(shown(), "Lock") << "it has a number to begin with";
+    figure.Need<Animator>().SetInt("Mood", 1);
+    figure.SetActive(false);
+    figure.SetActive(true);
+    EXPECT_EQ(shown(), "Coin") << "which is only for the beginning";
     for (auto* look : {"Heart", "Check", "Heart"}) {
         cake.SetActive(!cake.Active());
         EXPECT_EQ(shown(), look);
     }
-    helpers.Find("figure")->Destroy();
+    figure.Destroy();
     game.Frames();
     Logged.clear();
     cake.SetActive(false);

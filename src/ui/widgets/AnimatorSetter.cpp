@@ -1,23 +1,14 @@
 #include "ui/widgets/AnimatorSetter.h"
 
-#include <stdexcept>
-
 #include "engine/describe/Register.h"
 
 namespace game {
 
 REGISTER(AnimatorSetter);
 
-void AnimatorSetter::Set(const AnimatorParameter& state) {
-    if (!_animator || state.Name.empty()) return;
-    if (state.Kind == ParameterKind::Flag) _animator->ClearBools();
-    _animator->Set(state);
-}
-
-void AnimatorSetter::CheckContent() const {
-    for (auto* state : {&_activeState, &_inactiveState})
-        if (!_animator->Knows(*state))
-            throw std::runtime_error("\"" + _animator->Name() + "\" can't \"" + state->Name + "\"");
+void AnimatorSetter::Created() {
+    _animator->SetInt(_parameterName, _value);
+    Destroy();
 }
 
 }  // namespace game

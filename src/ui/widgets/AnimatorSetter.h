@@ -1,25 +1,22 @@
 #pragma once
 
+#include <string>
+
 #include "core/Engine.h"
 #include "engine/motion/Animator.h"
 
 namespace game {
 
-/// Puts a figure into one state as its own object is shown, and into another one as that is hidden: somebody
-/// is happy while there is cake. On the figure itself, "Mood=2" is a number that it begins with.
+/// Gives an animator a number to begin with.
 class AnimatorSetter : public Component {
  public:
-    void Activated() override { Set(_activeState); }
-    void Deactivated() override { Set(_inactiveState); }
-
-    void CheckContent() const;
+    void Created() override;
 
  private:
-    void Set(const AnimatorParameter& state);
-
     Ref<Animator> _animator;
-    AnimatorParameter _activeState, _inactiveState;
-    BOOST_DESCRIBE_CLASS(AnimatorSetter, (Component), (), (), (_animator, _activeState, _inactiveState))
+    std::string _parameterName;
+    int _value = 0;
+    BOOST_DESCRIBE_CLASS(AnimatorSetter, (Component), (), (), (_animator, _parameterName, _value))
 };
 
 }  // namespace game
