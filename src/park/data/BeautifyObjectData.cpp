@@ -79,6 +79,9 @@ void BeautifyObjectData::CheckContent() const {
         if (int(skin.HasPrice()) + int(skin.IsCounted()) != (std::exchange(isFirst, false) ? 0 : 1))
             throw std::runtime_error("its look \"" + skin.SkinName +
                                      "\" needs either a price or a count, and the first one neither");
+        if (skin.Show && std::ranges::count(skin.Show->Tracks(), "model", &TimelineTrack::Name) != 1)
+            throw std::runtime_error("the Show of its look \"" + skin.SkinName +
+                                     "\" needs a track \"model\"");
         if (skin.IsSkinEventSkin)
             CheckText("SkinEvent", "EventName_" + skin.SkinName);
         else if (skin.IsCounted())
