@@ -134,6 +134,17 @@ TEST_F(StagePopup, AStageMayAskForSomethingToBeDoneInAPopupOfItsOwn) {
     EXPECT_FALSE(game.TryFind("garden/stage2/bush"));
 }
 
+TEST_F(StagePopup, WhatBuildsItselfTakesNothingFromWhoIsOnTheBoard) {
+    game.Tap("buttonMerge");
+    game.Seconds(2);
+    GetService<StatisticService>().SetStatistic("TrialParade", 1);
+    game.Seconds(1);
+    EXPECT_TRUE(Park().Beautifying());
+    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    game.Seconds(6);
+    EXPECT_EQ(StagesOf("TrialArch"), 2);
+}
+
 TEST_F(StagePopup, ALookMayPutItselfOnWithAShowOfItsOwn) {
     GetService<StatisticService>().SetStatistic("merge", 9);
     game.Seconds(3);

@@ -174,7 +174,8 @@ bool BeautifyService::Beautifying() const {
 
 void BeautifyService::StartBuild(BeautifyObject& object) {
     ScreenNeeds needs{.HoldsPopups = true};
-    if (object.HasCosts()) needs.Shows = Canvases{};
+    // What builds itself may do so while the player is on the board.
+    if (object.HasCosts() && IsOnScreen()) needs.Shows = Canvases{};
     _builds.push_back({object, {&object, needs}});
     OnBeautifyingStarted.Raise(object);
 }
