@@ -267,6 +267,7 @@ TEST_F(SilentScenes, SomebodyMayBelongToAPlace) {
     Service().StartCutscene(App::Content().Get<CutsceneData>("TrialGardener"));
     ASSERT_TRUE(game.Until([&] { return game.TryFind("Gardener"); }));
     EXPECT_EQ(Member("Gardener").Object().LocalPosition(), Vector3(1, 0, 0));
+    EXPECT_EQ(Member("Barrow").Object().LocalPosition(), Vector3(2, 0, 0));
     WaitForEnd();
     for (int year : {1, 2}) {
         for (auto* season : {"TrialSpring", "TrialSummer", "TrialAutumn", "TrialWinter"}) {

@@ -115,7 +115,8 @@ void CheckCast(const std::string& identifier, const AnimatorParameter& state) {
     for (auto& home : homes) {
         for (auto* member : home->AllInChildren<CutsceneObjectData>(true)) {
             if (member->Name() != identifier) continue;
-            if (member->Object().GetInChildren<Animator>(true)->Knows(state)) return;
+            auto* animator = member->Object().GetInChildren<Animator>(true);
+            if (animator ? animator->Knows(state) : state.Name.empty()) return;
             throw std::runtime_error(identifier + " can't \"" + state.Name + "\"");
         }
     }

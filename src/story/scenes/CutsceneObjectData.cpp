@@ -27,10 +27,11 @@ void CutsceneObjectData::StandAt(const CutsceneSpot& spot, const AnimatorParamet
 }
 
 void CutsceneObjectData::SetParameter(const AnimatorParameter& state) {
-    auto& animator = *Object().GetInChildren<Animator>(true);
-    animator.ClearBools();
-    animator.Set(_state, false);
-    animator.Set(_state = state);
+    auto* animator = Object().GetInChildren<Animator>(true);
+    if (!animator) return;  // a thing with which somebody plays
+    animator->ClearBools();
+    animator->Set(_state, false);
+    animator->Set(_state = state);
 }
 
 CutsceneObjectSaveData CutsceneObjectData::GetSaveData() const {
