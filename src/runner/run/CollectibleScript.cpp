@@ -63,7 +63,7 @@ void CollectibleScript::Float() {
     if (_around) _around->Object().SetLocalPosition(place);
     // It is thin, but never so thin for long that one doesn't know it.
     const float angle = 2 * std::numbers::pi_v<float> * _turnsPerSecond * time, facing = std::cos(angle);
-    _width = std::copysign(std::sqrt(std::abs(facing)), facing);
+    _width = std::copysign(std::pow(std::abs(facing), 0.25f), facing);
     SetScale(1);
     // Far away nobody sees it lean and its disc pulse, and both take longer to draw.
     const float ahead = Position().z - AlpacaRunHelper::Instance->Player().Position().z;
