@@ -6,6 +6,8 @@
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/scene/Area.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/pass/EventBattlePass.h"
@@ -191,6 +193,22 @@ TEST_F(PassTest, AStepMayHaveAnyGifts) {
     EXPECT_EQ(Owned("Diamond"), diamonds + 1);
     Record().BattlePassPremium = true;
     EXPECT_EQ(Pass().CountWaiting(), 1 + 3);
+}
+
+TEST_F(PassTest, TheNextStepStaysInSightAboveHighOnes) {
+    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+    const BattlePassReward golden{.RewardType = BattlePassRewardType::Premium,
+                                  .RewardItems = {{"Diamond", 10}}};
+    pass->BattlePassSteps = {{5, {}}, {1000, {}}, {5, {}}, {5, {golden, golden, golden, golden}}};
+    Pass().BattlePassTemplates = {pass};
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    Do(*Pass().Quests().Active()[0]);
+    game.Tap("BattlePassButton");
+    Press("PopupBattlePassQuests/continueButton");
+    game.Seconds(5);
+    EXPECT_EQ(Record().BattlePassStepIndex, 1);
+    EXPECT_TRUE(game.Get<ScrollView>("PopupBattlePass/scrollRect").Shows(game.Get<Area>("step2")));
 }
 
 struct PassWithScenes : PassTest {

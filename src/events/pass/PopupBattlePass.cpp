@@ -149,10 +149,22 @@ Routine PopupBattlePass::FinishStep() {
     const bool isWatched = _scrollRect->Shows(done.Need<Area>());
     co_await Seconds(0.5);
     _entries[StepToShow()]->Refresh(0);
-    constexpr std::size_t Ahead = 2;  // or the next one would lie behind the button below
-    if (isWatched)
-        _scrollRect->Reveal(_entries[std::min(StepToShow() + Ahead, _entries.size() - 1)]->Need<Area>());
+    if (isWatched) RevealNextStep();
     co_await Seconds(0.4);
+}
+
+/// With two more, or it would lie behind the button below, unless they are so high that it would leave above.
+/// Behind the last one, the way leads back up.
+void PopupBattlePass::RevealNextStep() const {
+    constexpr std::size_t Ahead = 2;
+    std::size_t last = StepToShow();
+    const std::size_t furthest = Event().CurrentStep() ? std::min(last + Ahead, _entries.size() - 1) : last;
+    const auto height = [this](std::size_t step) { return _entries[step]->Need<Area>().Size().y; };
+    for (float seen = height(last); last < furthest; ++last) {
+        seen += height(last + 1);
+        if (seen > _scrollRect->Window().Size().y) break;
+    }
+    _scrollRect->Reveal(_entries[last]->Need<Area>());
 }
 
 /// From the board, it is seen in the park.

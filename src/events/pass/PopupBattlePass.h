@@ -43,6 +43,7 @@ class PopupBattlePass : public Popup<PopupDataBattlePass> {
     Routine CollectQuests();
     Routine Fly(std::int32_t shown);
     Routine FinishStep();
+    void RevealNextStep() const;
 
     void SceneBegins();
 
