@@ -95,6 +95,12 @@ TEST(WindowTest, MayComeOnceAndBeginAtAnHour) {
         EXPECT_EQ(event.RunAt(each.Moment).has_value(), each.IsOpen) << each.Moment.ToText();
 }
 
+TEST(WindowTest, EndsAfterItBegins) {
+    for (const EventCalendarDurationEntry& window : std::vector<EventCalendarDurationEntry>{
+             {"2027-04-04", "2027-03-28"}, {"2027-03-28", "04-04"}, {"12-24 18:00", "12-24 10:00"}})
+        EXPECT_ANY_THROW(window.CheckContent()) << window.EventStartDate;
+}
+
 TEST_F(CalendarTest, AnOfferThatWasLeftOpenTooLongStartsNothing) {
     PlayAt({2026, 3, 9});
     EXPECT_EQ(PlayAt({2026, 3, 12, 23}), "Blossoms");

@@ -17,9 +17,8 @@ DateTime DayOfYear::In(int year) const { return Find(*this, year).value_or(DateT
 DateTime DayOfYear::EndIn(int year) const { return In(year) + TimeSpan::FromDays(HasTime() ? 0 : 1); }
 
 void DayOfYear::CheckContent() const {
-    constexpr int UsualYear = 2001;
     const std::size_t length = 5 + (HasYear() ? 5 : 0) + (HasTime() ? 6 : 0);
-    if (size() != length || !Find(*this, UsualYear))
+    if (size() != length || !Find(*this, AnyYear))
         throw std::runtime_error("\"" + *this + "\" is no day such as \"12-24\" or \"2027-03-28 18:00\"");
 }
 

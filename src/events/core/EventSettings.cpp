@@ -11,13 +11,13 @@ namespace game {
 REGISTER(EventSettings);
 
 EventPeriod EventCalendarDurationEntry::In(int year) const {
-    const DateTime start = EventStartDate.In(year), end = EventEndDate.EndIn(year);
-    return {start, end > start ? end : EventEndDate.EndIn(year + 1)};
+    const DateTime start = EventStartDate.In(year);
+    const bool endsNextYear = EventEndDate.In(year).Date() < start.Date();
+    return {start, EventEndDate.EndIn(year + endsNextYear)};
 }
 
 void EventCalendarDurationEntry::CheckContent() const {
-    constexpr int AnyYear = 2001;
-    if (EventStartDate.HasYear() != EventEndDate.HasYear() || In(AnyYear).Length() <= TimeSpan())
+    if (EventStartDate.HasYear() != EventEndDate.HasYear() || In(DayOfYear::AnyYear).Length() <= TimeSpan())
         throw std::runtime_error("a window ends after it begins, and both have a year, or none");
 }
 

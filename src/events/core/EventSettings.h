@@ -50,7 +50,7 @@ struct EventSettings : Asset {
     /// The run that may begin at that moment, or none.
     std::optional<EventPeriod> RunAt(DateTime moment) const;
     /// The window that begins exactly then, or none. By that a run is found again when an update has made its
-    /// window longer, so the first day of one that players have had must not change.
+    /// window longer, so one that players have had must not begin at another moment.
     std::optional<EventPeriod> WindowFrom(DateTime start) const;
 
     void CheckContent() const;

@@ -261,7 +261,7 @@ void EventAlpacaRun::CheckWindow(const std::string& firstDay, const EventAlpacaR
         CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
     if (!Settings) return;  // a prefab that others build on
     const bool isKnown = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
-        return DayOf(window.EventStartDate.In(2001)) == firstDay;
+        return DayOf(window.EventStartDate.In(DayOfYear::AnyYear)) == firstDay;
     });
     if (!isKnown) throw std::runtime_error("no window of the calendar begins on \"" + firstDay + "\"");
 }
