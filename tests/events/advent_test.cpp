@@ -70,7 +70,7 @@ struct AdventTest : StartedGame {
 TEST_F(AdventTest, EachPlaceHasAPresentForEachDay) {
     for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
         Travel(place);
-        EXPECT_EQ(CountPresents(), 24u) << static_cast<int>(place);
+        EXPECT_EQ(CountPresents(), Calendar().CalendarEntries.size()) << static_cast<int>(place);
         EXPECT_TRUE(Opens(12));
     }
     EXPECT_FALSE(Opens(12)) << "it is open";
@@ -94,6 +94,7 @@ TEST_F(AdventTest, AFlickThatBeginsOnAPresentOnlyMovesThePark) {
 }
 
 TEST_F(AdventTest, AtMidnightTheNextOneCanBeOpened) {
+    Calendar().CalendarEntries[12].CollectDate = DayOfYear("12-13 18:00");  // the day counts
     game.Now = {2026, 12, 12, 23, 59, 58};
     game.Seconds(4);
     EXPECT_TRUE(game.TryFind("presents/spot13/light"));

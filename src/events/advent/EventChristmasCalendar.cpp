@@ -54,11 +54,8 @@ const EventChristmasCalendarEntry& EventChristmasCalendar::EntryOf(std::int32_t 
     return *std::ranges::find(CalendarEntries, index, &EventChristmasCalendarEntry::Index);
 }
 
-/// A run may go on beyond New Year's Eve.
 DateTime EventChristmasCalendar::DayOf(std::int32_t index) const {
-    const DateTime begin = EventData().EventStartDate.Date();
-    const DateTime day = EntryOf(index).CollectDate.In(begin.Year());
-    return day < begin ? EntryOf(index).CollectDate.In(begin.Year() + 1) : day;
+    return EntryOf(index).CollectDate.From(EventData().EventStartDate.Date());
 }
 
 bool EventChristmasCalendar::CheckForClaim(std::int32_t index) const {
@@ -114,6 +111,13 @@ void EventChristmasCalendar::CheckContent() const {
     for (std::int32_t present = 1; present <= std::ssize(CalendarEntries); ++present)
         if (std::ranges::count(CalendarEntries, present, &EventChristmasCalendarEntry::Index) != 1)
             throw std::runtime_error("there must be one entry for present " + std::to_string(present));
+    for (auto& entry : CalendarEntries) {
+        const bool comes = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
+            const EventPeriod run = window.In(DayOfYear::AnyYear);
+            return entry.CollectDate.From(run.Start.Date()) < run.End;
+        });
+        if (!comes) throw std::runtime_error("the calendar is over on \"" + entry.CollectDate + "\"");
+    }
 }
 
 }  // namespace game

@@ -18,8 +18,8 @@ struct EventDataChristmasCalendar : BaseEventData {
     BOOST_DESCRIBE_CLASS(EventDataChristmasCalendar, (BaseEventData), (ClaimedRewardIndexes), (), ())
 };
 
-/// The advent calendar: in each place of the park lies a present for every day until Christmas. On its day it
-/// is opened with a tap, later for a price. Each present shows what this tells of it, and looks again at
+/// The advent calendar: in each place of the park lies a present for each of its days. On its day it is
+/// opened with a tap, later for a price. Each present shows what this tells of it, and looks again at
 /// `OnEventUpdated` and at midnight.
 ///
 /// When the run ends, those that lie in the place stay until the player leaves, and can still be bought.
@@ -42,7 +42,7 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
     const Shared<const AnimationClip>& OpenClip(std::int32_t index) const { return EntryOf(index).OpenClip; }
 
-    /// Throws unless the presents are numbered from 1 on.
+    /// Throws unless the presents are numbered from 1 on, and each has its day while the calendar is there.
     void CheckContent() const;
 
  private:

@@ -16,6 +16,11 @@ DateTime DayOfYear::In(int year) const { return Find(*this, year).value_or(DateT
 
 DateTime DayOfYear::EndIn(int year) const { return In(year) + TimeSpan::FromDays(HasTime() ? 0 : 1); }
 
+DateTime DayOfYear::From(DateTime day) const {
+    const DateTime thisYear = In(day.Year()).Date();
+    return thisYear < day ? In(day.Year() + 1).Date() : thisYear;
+}
+
 void DayOfYear::CheckContent() const {
     const std::size_t length = 5 + (HasYear() ? 5 : 0) + (HasTime() ? 6 : 0);
     if (size() != length || !Find(*this, AnyYear))

@@ -22,6 +22,8 @@ struct DayOfYear : std::string {
     DateTime In(int year) const;
     /// When something that ends with it is over: at its time of day, or after the whole day.
     DateTime EndIn(int year) const;
+    /// The first such day from that day on, whatever time it has.
+    DateTime From(DateTime day) const;
     void CheckContent() const;
 };
 
