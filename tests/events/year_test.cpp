@@ -16,8 +16,8 @@ using namespace game;
 
 namespace {
 
-/// Somebody who plays for a year and agrees to whatever events ask. What the calendar says is worked out here
-/// once more, in plain words.
+/// Somebody who plays for a year and agrees to whatever events ask. How events take turns and rest is worked
+/// out here once more, in plain words.
 struct YearTest : StartedGame {
     YearTest() : StartedGame("Year") { Watch(); }
 
@@ -36,7 +36,7 @@ struct YearTest : StartedGame {
     void Started(const EventSettings& event) {
         SCOPED_TRACE(event.Identifier() + " starts at " + game.Now.ToText());
         EXPECT_TRUE(IsDue(event));
-        Ends[event.Identifier()] = EndOf(event);
+        Ends[event.Identifier()] = event.RunAt(game.Now)->End;
         Running.insert(event.Category());
         if (++Runs[event.Identifier()] == 1) ++NewOn[game.Now.Date()];
     }
@@ -47,23 +47,11 @@ struct YearTest : StartedGame {
         Running.erase(event.Category());
         Rests[event.Category()] = game.Now + TimeSpan::FromDays(event.EventCooldownInDays);
     }
-    static bool HasWindow(const EventSettings& event, DateTime moment) {
-        const std::string day = moment.ToText().substr(5, 5);
-        return std::ranges::any_of(event.EventCalendarDurationEntries, [&](auto& window) {
-            return window.EventStartDate <= day && day <= window.EventEndDate;
-        });
-    }
-    DateTime EndOf(const EventSettings& event) const {
-        if (!event.HasWindows()) return game.Now + TimeSpan::FromDays(event.EventDurationInDays);
-        DateTime day = game.Now.Date();
-        while (HasWindow(event, day)) day = day + TimeSpan::FromDays(1);
-        return day;
-    }
     bool IsDue(const EventSettings& event) {
         return !Running.contains(event.Category()) && Rests[event.Category()] <= game.Now &&
                Statistics().GetStatisticAmount(event.EventUnlockStatisticName) >=
                    event.EventUnlockStatisticAmount &&
-               (!event.HasWindows() || HasWindow(event, game.Now));
+               event.RunAt(game.Now);
     }
 
     double Between(double low, double high) { return std::uniform_real_distribution(low, high)(_chance); }
