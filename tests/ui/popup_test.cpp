@@ -98,6 +98,12 @@ TEST_F(Popups, OneWhosePrefabContentNamesIsToldWhatToShow) {
     EXPECT_EQ(Seen(), "PopupServerInfo");
 }
 
+TEST_F(Popups, APrefabOfItsOwnTakesThePlaceOfTheUsualOne) {
+    for (auto& own : {Template<TrialPopup>(), App::Content().GetPrefab<TrialPopup>("JumpingTrialPopup")})
+        Service().OpenPopup<TrialPopup>({}, own);
+    EXPECT_EQ(Seen(), "TrialPopupJumpingTrialPopup");
+}
+
 TEST_F(Popups, OneThatOnlyShowsItsPrefabNeedsNoClass) {
     Service().OpenPopup("TrialNote");
     EXPECT_FALSE(game.TryFind("TrialNote/picture")) << "a white square, as it has none";

@@ -144,21 +144,23 @@ void EventBaseSkinEvent::EventEnded() {
 // Its popups
 
 Ref<BasePopup> EventBaseSkinEvent::OpenStartPopup() {
-    auto& popup = GetService<PopupService>().OpenPopup(CurrentTemplate()->PopupStartVariant,
-                                                       {.Season = CurrentTemplate()});
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEventStart>(
+        {.Season = CurrentTemplate()}, CurrentTemplate()->PopupStartVariant);
     popup.OnClose.Add(this, [this] { StartAfterScene(*this, CurrentTemplate()->Cutscene); });
     return popup;
 }
 
 void EventBaseSkinEvent::OpenEventPopup() {
-    auto& popup = GetService<PopupService>().OpenPopup(CurrentTemplate()->PopupVariant, {.SkinEvent = *this});
+    auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this},
+                                                                       CurrentTemplate()->PopupVariant);
     popup.OnClose.Add(this, &EventBaseSkinEvent::Unveil);  // what has been bought in it
 }
 
 Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {
     for (auto& season : Seasons) {
         if (season->Name() == EventData().Identifier)
-            return GetService<PopupService>().OpenPopup(season->PopupEndVariant, {.Season = season});
+            return GetService<PopupService>().OpenPopup<PopupSkinEventEnd>({.Season = season},
+                                                                           season->PopupEndVariant);
     }
     return {};
 }

@@ -107,8 +107,8 @@ Ref<BasePopup> EventMergeMadness::OpenStartPopup() {
 }
 
 void EventMergeMadness::OpenLadder(bool hasClimbed) {
-    GetService<PopupService>().OpenPopup(_popupPrefab, {.Event = *this, .HasClimbed = hasClimbed},
-                                         PopupLayer::Event);
+    GetService<PopupService>().OpenPopup<PopupMergeMadness>({.Event = *this, .HasClimbed = hasClimbed},
+                                                            _popupPrefab, PopupLayer::Event);
 }
 
 Ref<BasePopup> EventMergeMadness::OpenEndPopup() { return OpenCall(_popupEndPrefab); }

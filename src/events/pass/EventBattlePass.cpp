@@ -252,15 +252,17 @@ void EventBattlePass::EventEnded() {
 
 Ref<BasePopup> EventBattlePass::OpenStartPopup() {
     _offered = GetPossibleBattlePassTemplate();
-    auto& popup = GetService<PopupService>().OpenPopup(_offered->PopupBattlePassStartPrefab,
-                                                       {.Pass = _offered}, PopupLayer::Event);
+    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassStart>(
+        {.Pass = _offered}, _offered->PopupBattlePassStartPrefab, PopupLayer::Event);
     popup.OnClose.Add(this, [this] { StartAfterScene(*this, _offered->Cutscene); });
     return popup;
 }
 
 void EventBattlePass::OpenEventPopup() {
     CheckForQuestGeneration();  // before there is a page: new quests open it by themselves
-    if (!_page) _page = GetService<PopupService>().OpenPopup(Pass().PopupBattlePassPrefab, {.Event = *this});
+    if (!_page)
+        _page = GetService<PopupService>().OpenPopup<PopupBattlePass>({.Event = *this},
+                                                                      Pass().PopupBattlePassPrefab);
     StartRoutine(TellOfNewQuests());
 }
 
@@ -277,8 +279,8 @@ Routine EventBattlePass::TellOfNewQuests() {
 Ref<BasePopup> EventBattlePass::OpenEndPopup() {
     if (!FindPass() || _page) return nullptr;
     CollectRewardsAndQuests();
-    auto& popup = GetService<PopupService>().OpenPopup(Pass().PopupBattlePassEndPrefab, {.Event = *this},
-                                                       PopupLayer::Event);
+    auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassEnd>(
+        {.Event = *this}, Pass().PopupBattlePassEndPrefab, PopupLayer::Event);
     popup.OnClose.Add(this, &EventBattlePass::EndEvent);
     return popup;
 }

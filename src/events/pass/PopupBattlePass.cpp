@@ -43,9 +43,9 @@ void PopupBattlePass::Fill() {
     });
     Event().OnPremiumBought.Add(this, &PopupBattlePass::Refresh);
     _premiumButton->OnClicked.Add(this, [this] {
-        GetService<PopupService>().OpenPopup(Event().Pass().PopupBattlePassBuyPrefab,
-                                             {.Type = PopupType::Default, .Event = Event()},
-                                             PopupLayer::Detail);
+        GetService<PopupService>().OpenPopup<PopupBattlePassBuy>(
+            {.Type = PopupType::Default, .Event = Event()}, Event().Pass().PopupBattlePassBuyPrefab,
+            PopupLayer::Detail);
     });
 }
 

@@ -42,7 +42,8 @@ struct BeautifyObjectPreviewPriceData : Price {
 struct BeautifyObjectPreviewData {
     StatisticCondition UnlockedBy;  // from then on it is offered
     Sprite PreviewDisplayIcon;      // of its marker; without one it has none, and somebody else offers it
-    Template<SceneObject> PreviewPopupPrefab;  // a `PopupBeautifyObjectPreview` in place of the usual one
+    /// Sells it in place of `PopupBeautifyObjectPreview`, and gets the same data.
+    Template<SceneObject> PreviewPopupPrefab;
     std::vector<BeautifyObjectPreviewConnected> BeautifyObjectPreviewConnected;
     std::vector<BeautifyItem> BeautifyObjectPreviewRewardData;  // the package
     std::vector<BeautifyObjectPreviewPriceData> BeautifyObjectPreviewPriceData;

@@ -98,8 +98,11 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {
     if (!IsForSale(object)) return;
-    auto& own = object.BeautifyObjectData()->BeautifyObjectPreviewData->PreviewPopupPrefab;
-    GetService<PopupService>().OpenPopup(own.As<PopupBeautifyObjectPreview>(), {object});
+    auto& popups = GetService<PopupService>();
+    if (auto& own = object.BeautifyObjectData()->BeautifyObjectPreviewData->PreviewPopupPrefab)
+        popups.OpenPopup<BeautifyObjectPreviewPopupData>(own, {object});
+    else
+        popups.OpenPopup<PopupBeautifyObjectPreview>({object});
 }
 
 }  // namespace game

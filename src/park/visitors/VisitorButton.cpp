@@ -18,7 +18,7 @@ namespace game {
 REGISTER(VisitorButton);
 
 void VisitorButton::Created() {
-    Need<Button>().OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupVisitor>(); });
+    Need<Button>().OnClicked.Add(this, [] { GetService<PopupService>().OpenPopup<PopupVisitor>({}); });
     auto& visitors = GetService<VisitorService>();
     visitors.OnTarrowinOpened.Add(this, &VisitorButton::RefreshVisitorAmount);
     visitors.OnVisitor.Add(this, &VisitorButton::RefreshVisitorAmount);

@@ -54,10 +54,11 @@ class PopupService : public PrefabService {
                  bool forceOpen = false) {
         return Open(Preloaded<T>(ClassName<T>()), std::move(data), layer, forceOpen);
     }
-    /// `own` in place of the class's, where an author has named one, such as for one of several passes.
+    /// With `own` in place of the class's prefab, where an author has named one, such as for one of several
+    /// passes.
     template <class T>
-    T& OpenPopup(const Template<T>& own, typename T::DataType data = {},
-                 PopupLayer layer = PopupLayer::Lowest, bool forceOpen = false) {
+    T& OpenPopup(typename T::DataType data, const Template<T>& own, PopupLayer layer = PopupLayer::Lowest,
+                 bool forceOpen = false) {
         return Open(own ? own : Preloaded<T>(ClassName<T>()), std::move(data), layer, forceOpen);
     }
     /// For popups of which there are several prefabs, as for one event after another.

@@ -104,7 +104,8 @@ void EventSlotMachine::EventStarted() {
 
 BasePopup& EventSlotMachine::OpenMachine() {
     auto& machine = dynamic_cast<const SlotMachineTemplate&>(CurrentTemplate());
-    return GetService<PopupService>().OpenPopup(machine.EventPopupPrefab, {.SpinEvent = *this});
+    return GetService<PopupService>().OpenPopup<PopupSlotMachine>({.SpinEvent = *this},
+                                                                  machine.EventPopupPrefab);
 }
 
 void EventSlotMachine::CheckContent() const {

@@ -121,7 +121,8 @@ void EventWheelOfFortune::EventEnded() {
 BasePopup& EventWheelOfFortune::OpenMachine() {
     RefreshRewards();
     auto& wheel = dynamic_cast<const WheelOfFortuneTemplate&>(CurrentTemplate());
-    return GetService<PopupService>().OpenPopup(wheel.EventPopupPrefab, {.SpinEvent = *this});
+    return GetService<PopupService>().OpenPopup<PopupWheelOfFortune>({.SpinEvent = *this},
+                                                                     wheel.EventPopupPrefab);
 }
 
 // Content
