@@ -99,6 +99,8 @@ TEST_F(PassTest, AQuestMayCountAnything) {
     EXPECT_EQ(Pass().FinishQuests(), 2 * quest->QuestRewardAmount);
     EXPECT_EQ(Pass().Quests().Amount(*quest), 2);
     EXPECT_EQ(statistics.GetStatisticAmount("merge"), 112);
+    statistics.SetStatistic("merge", 0);  // as some are by whoever counts them
+    EXPECT_EQ(Pass().CountWaiting(), 0);
 }
 
 TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {

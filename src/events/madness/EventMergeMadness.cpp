@@ -37,8 +37,10 @@ const EventMergeMadnessStep& EventMergeMadness::StepAt(std::int32_t index) const
     return hidden == Steps.end() ? Steps.back() : *hidden;
 }
 
+/// Whoever counts it may have set it back meanwhile.
 std::int32_t EventMergeMadness::Amount() const {
-    return GetService<StatisticService>().GetStatisticAmount(_statisticName) - EventData().CountedBefore;
+    const std::int32_t now = GetService<StatisticService>().GetStatisticAmount(_statisticName);
+    return std::max(now - EventData().CountedBefore, 0);
 }
 
 std::string EventMergeMadness::Progress() const { return Loca::OutOf(Amount(), CurrentStep().TargetAmount); }
@@ -122,7 +124,8 @@ void EventMergeMadnessStep::CheckContent() const {
 }
 
 void EventMergeMadness::CheckContent() const {
-    if (Steps.empty()) throw std::runtime_error("a ladder needs steps");
+    if (Steps.empty() || _statisticName.empty())
+        throw std::runtime_error("a ladder needs steps and a \"statisticName\"");
 }
 
 }  // namespace game

@@ -13,10 +13,11 @@
 
 namespace game {
 
+/// Whoever counts it may have set it back meanwhile.
 std::int32_t BattlePassQuests::Amount(const BattlePassQuest& quest) const {
     const std::int32_t* before = _run.CountedBefore.Find(quest.Name());
-    return GetService<StatisticService>().GetStatisticAmount(quest.QuestStatisticName) -
-           (before ? *before : 0);
+    const std::int32_t now = GetService<StatisticService>().GetStatisticAmount(quest.QuestStatisticName);
+    return std::max(now - (before ? *before : 0), 0);
 }
 
 /// An update may have removed some.

@@ -25,8 +25,9 @@ std::string BattlePassQuest::Description() const {
 }
 
 void BattlePassQuest::CheckContent() const {
-    if (QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
-        throw std::runtime_error("a quest needs a \"QuestStatisticAmount\" and a \"QuestRewardAmount\"");
+    if (QuestStatisticName.empty() || QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
+        throw std::runtime_error(
+            "a quest needs a \"QuestStatisticName\", a \"QuestStatisticAmount\" and a \"QuestRewardAmount\"");
     CheckText("Events", Name() + "_Description");
 }
 
