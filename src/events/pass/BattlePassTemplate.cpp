@@ -1,6 +1,5 @@
 #include "events/pass/BattlePassTemplate.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/items/AmountText.h"
@@ -8,6 +7,7 @@
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
+#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "events/pass/PopupBattlePassBuy.h"
 #include "events/pass/PopupBattlePassEnd.h"
@@ -72,14 +72,17 @@ std::string BattlePassTemplate::Title() const {
 
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
-    std::ptrdiff_t scenes = 0;
-    for (auto& step : BattlePassSteps)
-        scenes += std::ranges::count_if(
-            step.BattlePassRewards, [](auto& reward) { return reward.Cutscene && !reward.NeededCutscene; });
-    if (scenes > 1)
-        throw std::runtime_error(
-            "of several scenes each needs the one before as its \"NeededCutscene\": gifts are taken in any "
-            "order, and nobody wants to see the end first");
+    std::vector<Shared<const CutsceneData>> scenes;
+    for (auto& step : BattlePassSteps) {
+        for (auto& reward : step.BattlePassRewards) {
+            if (!reward.Cutscene) continue;
+            if (!scenes.empty() && !Contains(scenes, reward.NeededCutscene))
+                throw std::runtime_error(
+                    "of several scenes each needs one before it as its \"NeededCutscene\", or players may "
+                    "see the end first");
+            scenes.push_back(reward.Cutscene);
+        }
+    }
     for (auto* text : {"BattlePassStart_Title_", "BattlePassStart_Description_", "BattlePassBuy_Description_",
                        "BattlePassEnd_Description_"})
         CheckText("Events", text + Name());
