@@ -379,6 +379,12 @@ TEST_F(PaidPassTest, APaymentThatComesLateOpensTheRowOfTheNextPass) {
     Record().EventEndDate = game.Now;
     EXPECT_FALSE(Record().BattlePassPremium);
     for (auto* button : {"PopupBattlePass/closeButton", "PopupBattlePassEnd/collectButton"}) press(button);
+    // Meanwhile an update has given each pass a product of its own.
+    for (auto& pass : Pass().BattlePassTemplates) {
+        auto updated = MakeShared<BattlePassTemplate>(*pass);
+        updated->PremiumProduct = App::Content().Get<ProductTemplate>("diamonds_2");
+        pass = updated;
+    }
     // The player has it at once, and reads so: stores don't keep a payment for weeks.
     AllowPayments(server);
     EXPECT_TRUE(game.Until([&] { return Bought(server, "battle_pass", "confirmed = 1") == 1; }, 20));

@@ -178,8 +178,10 @@ void EventBattlePass::Created() {
 }
 
 void EventBattlePass::PremiumPaid(const IAPService::Product& product, const Callback<>& confirm) {
+    // An update may have given every pass a product of its own since the player has paid.
     const auto sells = [&](auto& pass) { return ProductOf(*pass)->ProductId == product->ProductId; };
-    if (std::ranges::none_of(BattlePassTemplates, sells)) return;
+    if (product->ProductId != PremiumProduct->ProductId && std::ranges::none_of(BattlePassTemplates, sells))
+        return;
     CreditItem(GoldenRow, 1);
     confirm();
     OpenPremium();
