@@ -26,6 +26,16 @@ namespace game {
 
 REGISTER(PopupUpgradeBeautifyObject);
 
+namespace {
+
+/// What is destroyed is seen until the end of the frame.
+void Clear(SceneObject& row) {
+    for (std::size_t i = 0; i < row.ChildCount(); ++i) row.Child(i).SetActive(false);
+    row.DestroyChildren();
+}
+
+}  // namespace
+
 void PopupUpgradeBeautifyObject::Fill() {
     auto& stage = *Data().BeautifyObjectVisual;
     _headerText->SetText(Loca::Get(LocaTable::Beautify, stage.BeautifyObject().BeautifyObjectData()->Name()));
@@ -59,8 +69,7 @@ void PopupUpgradeBeautifyObject::ShowRewards() {
                                                                : "popup_calendar_mission_rewards"));
     for (auto& reward : Data().BeautifyObjectVisual->UpgradeRewards()) rewards.push_back(reward);
     _rewards->SetActive(!rewards.empty());
-    for (std::size_t i = 0; i < _rewardParent->ChildCount(); ++i) _rewardParent->Child(i).SetActive(false);
-    _rewardParent->DestroyChildren();
+    Clear(*_rewardParent);
     for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
 }
 
@@ -91,8 +100,7 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
     _neededItemHeaderText->SetText(isPaid ? Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_paid")
                                           : Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_header"));
     ShowProvider();
-    for (std::size_t i = 0; i < _contentParent->ChildCount(); ++i) _contentParent->Child(i).SetActive(false);
-    _contentParent->DestroyChildren();
+    Clear(*_contentParent);
     if (isPaid) return;
     if (_quest) {
         for (auto& objective : _quest->Objectives)
