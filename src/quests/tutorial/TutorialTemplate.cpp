@@ -13,6 +13,11 @@ namespace game {
 
 REGISTER(TutorialTemplate);
 
+/// Its view leads the park's camera as long as it is active.
+void TutorialTemplate::Created() {
+    if (_view) _view->SetActive(false);
+}
+
 void TutorialTemplate::Init() {
     if (_view) _view->SetPosition(GetService<BiomeService>().ParkWorld().ToWorld(_view->LocalPosition()));
     _isDue = _startStatistic.IsMet();

@@ -50,6 +50,7 @@ class TutorialTemplate : public Component {
     void Hide(const std::vector<std::string>& parts);
     void Show(const std::vector<std::string>& parts);
 
+    void Created() override;
     void Destroyed() override;
 
  private:
@@ -61,7 +62,7 @@ class TutorialTemplate : public Component {
     bool _cancelOnUnfinished = false;
     bool _resetOnUnfinished = false;  // or sees all of it once more
     std::string _beautifyObject;
-    Optional<SceneObject> _view;  // with a `CutsceneCamera`, inactive, and measured in the park's world
+    Optional<SceneObject> _view;  // with a `CutsceneCamera`, and measured in the park's world
     BOOST_DESCRIBE_CLASS(TutorialTemplate, (Component), (), (),
                          (_tutorialId, _tutorialCharacter, _gameState, _startStatistic, _hideStatistic,
                           _cancelOnUnfinished, _resetOnUnfinished, _beautifyObject, _view))
