@@ -80,7 +80,7 @@ bool IsRoomFor(TutorialStepFinishType use) {
 }  // namespace
 
 TutorialTargets FindTargets(const std::vector<std::string>& names, TutorialStepFinishType use) {
-    if (!IsRoomFor(use)) return {};
+    if (names.empty() || !IsRoomFor(use)) return {};
     TutorialTargets targets;
     Things things = ThingsOnBoard();
     Shared<BaseMergeObject> before;
