@@ -26,9 +26,9 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     Signal<> OnNewQuestsGenerated;
     Signal<> OnPremiumBought;
 
-    /// That of the run, or else the one that would come next.
+    /// That of the run; throws when there is none.
     const BattlePassTemplate& Pass() const;
-    /// That opens its golden row.
+    /// What is bought to open its golden row.
     const Shared<const ProductTemplate>& Product() const { return ProductOf(Pass()); }
     BattlePassQuests Quests() const { return {EventData(), Pass()}; }
     /// Pays all that are done; returns how much that was.

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// While the event runs, quests that pay coins also pay some of what the event counts in.
+/// While the event runs, each wish on the board also pays some of what the event counts in.
 struct QuestRewardEventAdditionalSettings : IEventAdditionalSettings {
     float CoinToRewardRate = 0;     // so many coins of a quest bring one more; 0: each quest pays one
     EventItem RewardOnQuestFinish;  // its amount does not matter
