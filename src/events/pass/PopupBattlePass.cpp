@@ -108,13 +108,13 @@ void PopupBattlePass::TellOfQuests() {
 
 /// Who has seen enough may look at other steps, or close the page.
 Routine PopupBattlePass::CollectQuests() {
-    constexpr std::int32_t Portion = 5;
+    constexpr std::int32_t Smallest = 5, MostIcons = 50;
     std::int32_t shown = Event().HeldAmount();
-    Event().FinishQuests();
+    const std::int32_t portion = std::max(Smallest, Event().FinishQuests() / MostIcons);
     _questRow->Refresh();
     while (Event().CurrentStep() && shown < Event().HeldAmount()) {
         const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
-        shown = std::min({shown + Portion, cost, Event().HeldAmount()});
+        shown = std::min({shown + portion, cost, Event().HeldAmount()});
         co_await Fly(shown);
         if (shown < cost) continue;
         co_await FinishStep();
