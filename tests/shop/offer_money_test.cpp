@@ -67,9 +67,11 @@ TEST_F(OfferOfDiamonds, CountsWhatWasBoughtThere) {
     EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "though it came in another game";
 
     Purchases().PurchaseProduct("diamonds_1");
+    Chain().Buy();  // before the store has answered
     Choose("payButton");
     EXPECT_TRUE(Has(before + 200));
     EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "those were the shop's";
+    EXPECT_FALSE(Seller().BuyPending());
 
     game.Seconds(2);
     Chain().Buy();

@@ -30,6 +30,8 @@ class OfferPayment : public Owner {
 
     bool IsOver() const { return _isOver; }
     bool IsFor(const std::string& productId) const { return !_isOver && _price.IsFor(productId); }
+    /// The offer that is paid for, if any.
+    const std::string& OfferId() const { return _offerId; }
 
  private:
     void Ask();

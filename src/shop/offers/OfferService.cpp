@@ -142,12 +142,15 @@ void OfferService::PayOut(const IAPService::Product& product, const StoreProduct
     isPaidOut();
 }
 
-/// Others sell the same product, so only who has asked for it counts it.
+/// Others sell the same product, so only who has asked for it counts it. Whoever has asked for it at the same
+/// time waits in vain: the store takes that for a second tap.
 void OfferService::PaidOut(const IAPService::Product& product, const std::string& offerId) {
-    if (_payment && _payment->IsFor(product->ProductId))
-        Shared(_payment)->End(true);
-    else if (auto* offer = _offers.Find(offerId))
-        (*offer)->CreditPurchase(product->ProductId);
+    if (_payment && _payment->IsFor(product->ProductId)) {
+        const bool isPaid = _payment->OfferId() == offerId;
+        Shared(_payment)->End(isPaid);
+        if (isPaid) return;
+    }
+    if (auto* offer = _offers.Find(offerId)) (*offer)->CreditPurchase(product->ProductId);
 }
 
 /// Also when the player has lost the save in which it was unlocked.
