@@ -45,56 +45,61 @@ void RunGround::Draw(Drawing& drawing) const {
     }
 }
 
+/// Paints a row as the fog leaves its colours. That may lie beside the way alone.
+struct RunGround::Brush {
+    Drawing& Target;
+    const RunGround::Row& Row;
+    const Landscapes::Mix& Landscape;
+    float Fog, HazeShare;
+    engine::Color Haze = Of(&RunColors::Haze);
+
+    engine::Color Of(engine::Color RunColors::*part) const { return Landscape.Color(part, Fog); }
+    TrackTile Of(TrackTile own) const {
+        for (auto* color : {&own.Light, &own.Dark, &own.Edge}) *color = Lerp(*color, Haze, 0.3f * Fog);
+        return own;
+    }
+    void Fill(float left, float right, const engine::Color& color) const {
+        left += Row.Middle;
+        right += Row.Middle;
+        Target.Ground(
+            {Vector3{left, 0, Row.Z}, {right, 0, Row.Z}, {right, 0, Row.Z + Tile}, {left, 0, Row.Z + Tile}},
+            Lerp(color, Haze, HazeShare));
+    }
+    void FillAtBothSides(float from, float to, const engine::Color& color) const {
+        Fill(-to, -from, color);
+        Fill(from, to, color);
+    }
+};
+
 /// All rows are cut at the same places, so that no gap opens between them; a section's own ground lies over
 /// that.
 void RunGround::DrawRow(Drawing& drawing, const Row& row) const {
     const Landscapes::Mix landscape = _trackGenerator->Landscapes().At(row.Z);
-    const auto now = [&](engine::Color RunColors::*part, bool isBesideWay) {
-        return landscape.Color(part, _fogScript->Risen(isBesideWay));
-    };
-    const auto fill = [&](float left, float right, const engine::Color& color, bool isBesideWay) {
-        left += row.Middle;
-        right += row.Middle;
-        const float haze = isBesideWay ? row.MeadowHaze : row.WayHaze;
-        drawing.Ground(
-            {Vector3{left, 0, row.Z}, {right, 0, row.Z}, {right, 0, row.Z + Tile}, {left, 0, row.Z + Tile}},
-            Lerp(color, now(&RunColors::Haze, isBesideWay), haze));
-    };
-    const auto fillAtBothSides = [&](float from, float to, const engine::Color& color, bool isBesideWay) {
-        fill(-to, -from, color, isBesideWay);
-        fill(from, to, color, isBesideWay);
-    };
-    const auto inFog = [&](TrackTile tile, bool isBesideWay) {
-        const engine::Color haze = now(&RunColors::Haze, isBesideWay);
-        for (auto* color : {&tile.Light, &tile.Dark, &tile.Edge})
-            *color = Lerp(*color, haze, 0.3f * _fogScript->Risen(isBesideWay));
-        return tile;
-    };
-    const auto stripe = [&](const engine::Color& light, const engine::Color& dark) {
-        return row.Number & 2 ? light : Lerp(light, dark, row.Contrast);
-    };
-
+    const Brush onWay{drawing, row, landscape, _fogScript->Risen(false), row.WayHaze};
+    const Brush beside{drawing, row, landscape, _fogScript->Risen(true), row.MeadowHaze};
     const auto& sections = _trackGenerator->CurrentSections();
     const auto here = std::ranges::find_if(sections, [&](auto& section) { return row.Z < section->End(); });
     const TrackSection* section = here == sections.end() ? nullptr : here->Get();
+
     constexpr float Beside = Half + Rim;
-    fillAtBothSides(Beside, Meadow, stripe(now(&RunColors::Grass, true), now(&RunColors::DarkGrass, true)),
-                    true);
+    const float dark = row.Number & 2 ? 0 : row.Contrast;
+    beside.FillAtBothSides(Beside, Meadow,
+                           Lerp(beside.Of(&RunColors::Grass), beside.Of(&RunColors::DarkGrass), dark));
     if (section && section->GroundTile()) {
-        const TrackTile own = inFog(*section->GroundTile(), true);
+        const TrackTile ground = beside.Of(*section->GroundTile());
         const float end = std::clamp(section->Width() / 2, Beside, Meadow);
-        fillAtBothSides(Beside, end, stripe(own.Light, own.Dark), true);
-        fillAtBothSides(end, end + Rim, own.Edge, true);
+        beside.FillAtBothSides(Beside, end, Lerp(ground.Light, ground.Dark, dark));
+        beside.FillAtBothSides(end, end + Rim, ground.Edge);
     }
-    const TrackTile way = section && section->PathTile()
-                              ? inFog(*section->PathTile(), false)
-                              : TrackTile{now(&RunColors::Way, false), now(&RunColors::DarkWay, false),
-                                          now(&RunColors::Edge, false)};
-    fillAtBothSides(Half, Half + Rim, way.Edge, false);
-    fill(-Half, Half, way.Light, false);
+    const TrackTile way =
+        section && section->PathTile()
+            ? onWay.Of(*section->PathTile())
+            : TrackTile{onWay.Of(&RunColors::Way), onWay.Of(&RunColors::DarkWay), onWay.Of(&RunColors::Edge)};
+    onWay.FillAtBothSides(Half, Beside, way.Edge);
+    onWay.Fill(-Half, Half, way.Light);
     if (row.Contrast <= 0) return;
     for (float left = row.Number & 1 ? -Half : -Half + Tile; left < Half; left += 2 * Tile)
-        fill(left, left + Tile, Lerp(way.Light, way.Dark, row.Contrast), false);
+        onWay.Fill(left, left + Tile, Lerp(way.Light, way.Dark, row.Contrast));
 }
 
 void RunSky::Draw(Drawing& drawing) const {

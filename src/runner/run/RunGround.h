@@ -21,6 +21,7 @@ class RunGround : public WorldVisual {
 
  private:
     struct Row;
+    struct Brush;
     void DrawRow(Drawing& drawing, const Row& row) const;
 
     Ref<Camera> _camera;
