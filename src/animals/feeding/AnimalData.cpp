@@ -22,6 +22,8 @@ void AnimalData::CheckContent() const {
         if (gifts != 1)
             throw std::runtime_error("each level needs Rewards, a CustomizationIdentifier or a Cutscene");
         if (!level.GiftText.empty()) CheckText("Animal", level.GiftText);
+        if (!level.Rewards.empty() && (level.GiftIcon || !level.GiftText.empty()))
+            throw std::runtime_error("Rewards have pictures and texts already: no GiftIcon, no GiftText");
     }
     for (auto* description : {"Description_", "Description_Locked_"})
         CheckText("Animal", description + Name());

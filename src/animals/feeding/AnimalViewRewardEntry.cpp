@@ -33,12 +33,11 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
 void AnimalViewRewardEntry::ShowRewards(const AnimalRewardData& level) {
     for (auto& reward : level.Rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
     if (!level.Rewards.empty()) return;
-    const Sprite& usual = level.Cutscene ? _sceneSprite : _dressingSprite;
-    const std::string text = !level.GiftText.empty() ? level.GiftText
-                             : level.Cutscene        ? "Popup_AnimalView_Scene"
-                                                     : "Popup_AnimalView_Dressing";
+    const auto [icon, text] = level.Cutscene ? std::pair(_sceneSprite, "Popup_AnimalView_Scene")
+                                             : std::pair(_dressingSprite, "Popup_AnimalView_Dressing");
     Instantiate(_rewardPrefab, *_rewardParent)
-        .Setup(level.GiftIcon ? level.GiftIcon : usual, Loca::Get("Animal", text));
+        .Setup(level.GiftIcon ? level.GiftIcon : icon,
+               Loca::Get("Animal", level.GiftText.empty() ? text : level.GiftText));
 }
 
 void AnimalViewRewardEntry::Refresh() {
