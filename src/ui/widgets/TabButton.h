@@ -9,7 +9,7 @@ namespace game {
 /// and back.
 class TabButton : public Button {
  public:
-    Signal<bool> OnChosen;  // or another one instead
+    Signal<bool /*isChosen*/> OnChosen;
 
     void SetChosen(bool chosen);
 
