@@ -23,29 +23,24 @@ REGISTER(FlashSaleViewModel);
 void FlashSaleViewModel::Fill(const Shared<IOffer>& offer) {
     ItemCollectionViewModel::Fill(offer);
     _sale = offer.As<FlashSaleOffer>();
-    _sale->OnOfferRefreshSuccess.Add(this, [this] {
-        ShowItems();
-        ShowTime();
-        App::Interface().TakeForNew(*_buttonBuy);  // two quick taps would pay twice
-    });
-    GetService<ProcessService>().OnTick.Add(this, &FlashSaleViewModel::ShowTime);
-    ShowTime();
     auto& data = _sale->OfferData();
     _buttonBuy->SetActive(data.RefreshPossible());
-    if (!data.RefreshPossible()) return;
-    _refreshPrice->SetPrice(*data.RefreshOfferPrice);
+    if (data.RefreshPossible()) _refreshPrice->SetPrice(*data.RefreshOfferPrice);
     _buttonBuy->OnClicked.Add(this, [this] { _sale->BuyFlashSaleOfferRefresh(); });
-    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &FlashSaleViewModel::CheckPrice);
-    GetService<ProcessService>().OnTick.Add(this, &FlashSaleViewModel::CheckPrice);  // adverts load
-    CheckPrice();
+    _sale->OnOfferRefreshSuccess.Add(this, [this] {
+        ShowItems();
+        Refresh();
+        App::Interface().TakeForNew(*_buttonBuy);  // two quick taps would pay twice
+    });
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, &FlashSaleViewModel::Refresh);
+    GetService<ProcessService>().OnTick.Add(this, &FlashSaleViewModel::Refresh);
+    Refresh();
 }
 
-void FlashSaleViewModel::CheckPrice() {
-    _buttonBuy->SetInteractable(_sale->OfferData().RefreshOfferPrice->CanAfford());
-}
-
-/// Until there are others: the next sale has them, too.
-void FlashSaleViewModel::ShowTime() {
+void FlashSaleViewModel::Refresh() {
+    auto& price = _sale->OfferData().RefreshOfferPrice;
+    _buttonBuy->SetInteractable(price && price->CanAfford());
+    // Until there are others: the next sale has them, too.
     const auto& saved = _sale->Saved();
     DateTime end = saved.FlashSaleOfferEndTime;
     if (!_sale->OfferData().OfferDuration.IsEndless())

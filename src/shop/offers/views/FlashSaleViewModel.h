@@ -16,8 +16,7 @@ class OfferPriceDisplay;
 class FlashSaleViewModel : public ItemCollectionViewModel {
  private:
     void Fill(const Shared<IOffer>& offer) override;
-    void ShowTime();
-    void CheckPrice();
+    void Refresh();
 
     Ref<Text> _description;
     Ref<Button> _buttonBuy;
