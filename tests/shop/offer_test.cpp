@@ -224,6 +224,11 @@ TEST_F(TrialOfferTest, WhatIsPaidIsGivenWhateverHasBegunAnew) {
     EXPECT_EQ(changes, 0);
     game.Seconds(6);
     EXPECT_EQ(changes, 1) << "for an advert";
+    const auto product = App::Content().Get<ProductTemplate>("offer_season");
+    const_cast<OfferPrice&>(*sale.OfferData().RefreshOfferPrice) = {
+        .OfferPriceType = OfferPriceType::RealMoney, .ProductTemplate = product};
+    sale.CreditPurchase(product->ProductId);
+    EXPECT_EQ(changes, 2) << "for money, though somebody had to allow that first";
 }
 
 TEST_F(TrialOfferTest, WhatAnUpdateAddsCanBeBought) {
