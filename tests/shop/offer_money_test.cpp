@@ -49,8 +49,9 @@ struct OfferOfDiamonds : StoreTest {
     }
 
     static ChainOffer& Chain() { return dynamic_cast<ChainOffer&>(*Seller().Offers().At("TrialDiamonds")); }
-    bool Has(int diamonds) {
-        return game.Until([&] { return Owned("Diamond") == diamonds; }, 20);
+    void ExpectDiamonds(int amount) {
+        EXPECT_TRUE(game.Until([&] { return Owned("Diamond") == amount; }, 20));
+        game.Seconds(2);
     }
 };
 
@@ -63,23 +64,27 @@ TEST_F(OfferOfDiamonds, CountsWhatWasBoughtThere) {
     WaitForStore();
     EXPECT_EQ(Chain().ActualOfferIndex(), 1);
     Allow();
-    EXPECT_TRUE(Has(before + 100));
+    ExpectDiamonds(before + 100);
     EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "though it came in another game";
 
     Purchases().PurchaseProduct("diamonds_1");
     Chain().Buy();  // before the store has answered
     Choose("payButton");
-    EXPECT_TRUE(Has(before + 200));
+    ExpectDiamonds(before + 200);
     EXPECT_EQ(Chain().ActualOfferIndex(), 2) << "those were the shop's";
     EXPECT_FALSE(Seller().BuyPending());
 
-    game.Seconds(2);
     Chain().Buy();
+    Purchases().OnPurchaseInProgress.Add(&Purchases(), [&] { server.Pause(); });
     Choose("payButton");
-    EXPECT_TRUE(Has(before + 300));
-    game.Seconds(3);
+    ExpectDiamonds(before + 300);
+    EXPECT_TRUE(Seller().BuyPending()) << "nobody celebrates before the payment is confirmed";
+    game.Quit();
+    server.GoOn();
+    game.Restart();
+    WaitForStore();
+    ExpectDiamonds(before + 300);
     EXPECT_EQ(Chain().ActualOfferIndex(), 3);
-    EXPECT_EQ(Owned("Diamond"), before + 300);
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ struct CreditedPurchase {
     std::string ServerTransactionId;
     bool IsReported = false;   // the game server has heard of it, and it is counted where that agreed
     bool IsAnnounced = false;  // the player has read of it
-    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported, IsAnnounced), (), ())
+    std::string Seller;        // the offer that still has to hear of it
+    BOOST_DESCRIBE_CLASS(CreditedPurchase, (), (ServerTransactionId, IsReported, IsAnnounced, Seller), (), ())
 };
 
 /// How far each purchase has come. It is saved along with what was bought, so wherever the game ends, nothing

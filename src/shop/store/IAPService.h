@@ -44,11 +44,11 @@ class IAPService : public PreloadingService {
     /// Whose product this is gives the player what was bought, and then at once calls the last argument. Both
     /// may wait for up to three seconds.
     Signal<const Product&, const StoreProduct&, const Callback<>&> OnPurchasePendingPayout;
-    /// A product has paid out by itself. The offer that has asked for it, perhaps in an earlier game, counts
-    /// it now, so that a save has both or neither.
-    Signal<const Product&, const std::string& /*seller*/> OnPaidOut;
     /// The player has what was bought.
     Signal<const Product&, const StoreProduct&> OnPurchaseSuccess;
+    /// The same, just before, for a product that pays out by itself: the offer that has asked for it, perhaps
+    /// in an earlier game, counts it now.
+    Signal<const Product&, const std::string& /*seller*/> OnPaidOut;
     /// The product is none when the store doesn't know it.
     Signal<const Product&, const StoreProduct*, PurchaseFailureReason, const std::string&> OnPurchaseFail;
     /// The payment is not confirmed: somebody still has to allow it, or the line broke. Once it is, what was

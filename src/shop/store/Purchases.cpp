@@ -87,11 +87,9 @@ Routine IAPService::Give(Product product, StoreProduct purchase, std::string rec
     if (!isRefused) OnPurchaseInProgress.Raise(product, purchase);
     const PendingPurchasedProduct pending = ForgetPending(purchase.Id);
     const std::string& transaction = pending.ServerTransactionId;
-    co_await Credit(product, purchase, receipt, {transaction});
-    if (_saveData.CreditedPurchases.Contains(receipt)) {
-        if (product->AutoCreditPayout) OnPaidOut.Raise(product, pending.Seller);
-        co_return;
-    }
+    co_await Credit(product, purchase, receipt,
+                    {.ServerTransactionId = transaction, .Seller = pending.Seller});
+    if (_saveData.CreditedPurchases.Contains(receipt)) co_return;
     if (isRefused) co_return;  // the store goes on trying, quietly
     _refused.push_back(receipt);
     if (!transaction.empty())
@@ -136,13 +134,16 @@ Routine IAPService::Report(Product product, StoreProduct purchase, std::string r
     CreditedPurchase& credited = _saveData.CreditedPurchases[receipt];
     credited.IsReported = request->Succeeded() || request->IsRefused();
     const bool isNews = !std::exchange(credited.IsAnnounced, true);
+    const std::string seller = std::exchange(credited.Seller, "");
     if (!credited.IsReported && !_askingAgain.Running()) _askingAgain = StartRoutine(AskAgainLater());
     if (request->Succeeded()) Track(purchase);
     if (!isNews) co_return;
-    if (request->IsRefused())
+    if (request->IsRefused()) {
         Fail(product, &purchase, PurchaseFailureReason::SignatureInvalid, "server success request failed");
-    else
+    } else {
+        if (product->AutoCreditPayout) OnPaidOut.Raise(product, seller);
         OnPurchaseSuccess.Raise(product, purchase);
+    }
 }
 
 Routine IAPService::AskAgainLater() {
