@@ -7,6 +7,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Stage.h"
+#include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
@@ -71,6 +72,7 @@ struct SkinsTest : StartedGame {
     }
     void OpenChoice(const char* object) {
         Park().OnBeautifySkinClicked.Raise(*Park().FindObject(object));
+        EXPECT_EQ(game.Get<Text>("purse/number").Content(), Loca::Number(Coins())) << "in its first picture, too";
         game.Seconds(1);
     }
     /// In the choice, as far as it is on the screen.

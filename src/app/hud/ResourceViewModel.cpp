@@ -26,8 +26,8 @@ namespace game {
 
 REGISTER(ResourceViewModel);
 
-void ResourceViewModel::Started() {
-    if (_item != ItemType::None && _identifier.empty()) Show(_item);
+void ResourceViewModel::Created() {
+    if (_item != ItemType::None) Show(_item);
 }
 
 void ResourceViewModel::Show(ItemType item) {

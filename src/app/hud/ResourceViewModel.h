@@ -25,7 +25,7 @@ class ResourceViewModel : public Component {
  public:
     /// Called once, by whoever has made the counter.
     void Show(ItemType item);
-    void Started() override;
+    void Created() override;
     /// "Coin", "Energy" or "Diamond".
     const std::string& Identifier() const { return _identifier; }
     /// What the player gets flies there.
