@@ -140,6 +140,15 @@ TEST_F(Displays, EachEndsOnceHoweverThatHappens) {
     }
 }
 
+TEST_F(Displays, OneThatGoesUnseenIsNotInTheNextPicture) {
+    auto& display = Open("display", {.DisplayTarget = Near()});
+    auto& canvas = game.Find("displayCanvas").Need<Group>();
+    canvas.SetAlpha(0);
+    display.Remove();
+    canvas.SetAlpha(1);
+    EXPECT_FALSE(display.Object().ActiveInHierarchy()) << "it stays until the end of the frame";
+}
+
 TEST_F(Displays, ATapThatTakesOneTakesItOnce) {
     int taken = 0;
     Open("display", {.DisplayTarget = Near()}, {.OnClick = {&Near(), [&](BaseDisplay& display) {

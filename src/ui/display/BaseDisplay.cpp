@@ -45,7 +45,10 @@ void BaseDisplay::Remove() {
     if (!_isShown) return;
     TellFinished();
     const auto* canvas = Object().Parent() ? Object().Parent()->GetInParents<Group>() : nullptr;
-    if (canvas && canvas->Alpha() == 0) return Object().Destroy();  // or it would still go when all are back
+    if (canvas && canvas->Alpha() == 0) {  // or it would still go when all are back,
+        SetActive(false);                  // which may be in this frame
+        return Object().Destroy();
+    }
     auto* group = Get<Group>();
     (group ? *group : Object().Add<Group>()).SetInteractable(false);  // it has been tapped for the last time
     Disappear().OnComplete({this, [this] { Object().Destroy(); }});
