@@ -68,15 +68,24 @@ struct Clerk {
 };
 REGISTER(Clerk);
 
+struct Hours {
+    int Begin = 0, End = 24;
+    void CheckContent() const {
+        if (End <= Begin) throw std::runtime_error("ends before it begins");
+    }
+    BOOST_DESCRIBE_CLASS(Hours, (), (Begin, End), (), ())
+};
+
 class Shop : public Component {
  public:
+    Hours _open;
     Shared<Clerk> _clerk;
     Ref<Label> _title;
     Optional<Label> _price;
     Ref<SceneObject> _self;
     Shared<const IFood> _offer;
     Template<Label> _template;
-    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_clerk, _title, _price, _self, _offer, _template))
+    BOOST_DESCRIBE_CLASS(Shop, (Component), (), (), (_open, _clerk, _title, _price, _self, _offer, _template))
 };
 REGISTER(Shop);
 
@@ -153,7 +162,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
           R"({ "type": "fixture::Fruit", "assets": { "fig": { "Kind": 7 }, "nut": { "Kind": 5 } } })");
     Write("wrong.json", R"({ "type": "Prefab", "assets": {
         "Circle": { "prefab": "Ring" }, "Ring": { "prefab": "Circle" },
-        "Shop": { "fixture::Shop": { "offer": "pear", "template": "Empty" }, "colour": 1, "Ghost": {},
+        "Shop": { "fixture::Shop": { "open": [18, 9], "offer": "pear", "template": "Empty" }, "colour": 1, "Ghost": {},
                   "children": [ { "name": "title", "fixture::Label": { "Size": "big", "weight": 1 } } ] },
         "Large": { "layer": 1e300 },
         "Sign": { "children": [ { "name": "titel", "Text": { "text": "Open" } } ] },
@@ -165,6 +174,7 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
              "kind.json: fig.Kind: 7 is none of Sweet, Sour",
              "wrong.json: Large: layer: needs a whole number",
              "wrong.json: Circle: a prefab builds on itself: Ring -> Circle -> Ring",
+             "wrong.json: Shop: fixture::Shop.open: ends before it begins",
              "wrong.json: Shop: fixture::Shop.offer: there is no IFood \"pear\"",
              "wrong.json: Shop: fixture::Shop.template: the prefab has no",
              "wrong.json: Shop: colour: an object has no such property",

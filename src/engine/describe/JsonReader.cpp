@@ -184,7 +184,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
             auto [member, at] = members[i];
             Read(json.get_array()[i], member->Type(), at, Place(place, member->Name));
         }
-        return;
+        return Check<const void*>(type.CheckContent, record, place);
     }
     if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(Form::Record));
     for (auto& entry : json.get_object()) {
