@@ -1,6 +1,6 @@
 // Reads everything that the authors made and says, a line each, what is wrong with it, and which texts the
-// code asks for that nobody has written, adverts that no network has, and pictures that nothing uses. Part of
-// the build.
+// code asks for that nobody has written, adverts that no network has, names that lead nowhere, and pictures
+// that nothing uses. Part of the build.
 
 #include <cstdio>
 #include <exception>
@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "programs/CheckBuildCounts.h"
+#include "programs/CheckNames.h"
 #include "programs/CheckOffers.h"
 #include "programs/CheckPictures.h"
 #include "programs/SourceUses.h"
@@ -49,7 +50,8 @@ int main(int count, char** arguments) {
         Problems problems = App::Content().CheckAll();
         CheckSources(arguments[2], problems);
         const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
-        for (auto& found : {CheckBuildCounts(content), CheckOffers(), CheckPictures(content, arguments[2])})
+        for (auto& found : {CheckBuildCounts(content), CheckNames(content, arguments[2]), CheckOffers(),
+                            CheckPictures(content, arguments[2])})
             problems.insert(problems.end(), found.begin(), found.end());
         for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         if (!problems.empty()) return 1;

@@ -1,6 +1,9 @@
+#include <fstream>
 #include <limits>
 
 #include "core/statistics/StatisticService.h"
+#include "programs/CheckNames.h"
+#include "support/Folders.h"
 #include "support/Server.h"
 #include "support/StartedGame.h"
 
@@ -87,6 +90,22 @@ TEST_F(StatisticTest, TheServerIsToldOfStartsAndPurchases) {
     EXPECT_EQ(TrackingPaymentRequest(payment).WebRequest().Body,
               R"({"purchaseToken":"secret-token","productId":"diamonds_100","storeId":"store",)"
               R"("priceValue":"4.90","currencyCode":"EUR"})");
+}
+
+TEST(Names, ThatLeadNowhereAreTold) {
+    const std::filesystem::path folder = FreshFolder(), sources = FreshFolder();
+    std::ofstream(sources / "counts.cpp") << R"(Count("merge"); Count("Story_" + name);)";
+    std::ofstream(folder / "stories.json") << R"({ "assets": {
+        "TheDrawer": { "StatisticName": "merge" }, "TheKey": { "StatisticName": "Story_TheDrawer" },
+        "TheList": { "StatisticName": "mrege" }, "TheLamp": { "StatisticName": "mrege" },
+        "TheTulip": { "comesWith": ["Story_TheKey", "Story_TheKeys"] },
+        "Hand": { "children": [{ "name": "coins" }], "pointsAt": ["Hand/coins", "coin"] } } })";
+    EXPECT_EQ(CheckNames(folder, sources),
+              (Problems{"stories.json: StatisticName: nothing counts \"mrege\"",
+                        "stories.json: StatisticName: nothing counts \"mrege\"",
+                        "stories.json: comesWith: nothing counts \"Story_TheKeys\"",
+                        "stories.json: pointsAt: there is no \"coin\""}));
+    for (auto& each : {folder, sources}) std::filesystem::remove_all(each);
 }
 
 }  // namespace

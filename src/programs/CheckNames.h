@@ -1,0 +1,9 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/describe/JsonReader.h"
+
+/// Counts, and what tutorials point at, are found by names that nobody declares. One that is written nowhere
+/// else leads nowhere: what waits for it would never come.
+engine::Problems CheckNames(const std::filesystem::path& content, const std::filesystem::path& sources);
