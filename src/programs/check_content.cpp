@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <set>
 
 #include "core/localization/StringTable.h"
 #include "engine/app/App.h"
@@ -39,6 +40,14 @@ void CheckSources(const std::filesystem::path& sources, Problems& problems) {
     }
 }
 
+/// A mistake in a prefab is in all that build on it, too, and is told once: by what it is and the object's
+/// own name.
+std::string WithoutPlace(const std::string& problem) {
+    const std::size_t object = problem.find(": ") + 2, end = problem.find(": ", object);
+    const std::size_t slash = end == problem.npos ? 0 : problem.rfind('/', end);
+    return slash > object && slash != problem.npos ? problem.substr(slash) : problem;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -53,7 +62,10 @@ int main(int count, char** arguments) {
         for (auto& found : {CheckBuildCounts(content), CheckNames(content, arguments[2]), CheckOffers(),
                             CheckPictures(content, arguments[2])})
             problems.insert(problems.end(), found.begin(), found.end());
-        for (auto& problem : problems) std::fprintf(stderr, "content problem: %s\n", problem.c_str());
+        std::set<std::string> told;
+        for (auto& problem : problems)
+            if (told.insert(WithoutPlace(problem)).second)
+                std::fprintf(stderr, "content problem: %s\n", problem.c_str());
         if (!problems.empty()) return 1;
         ListInstalledFiles(arguments[1]);
         return 0;
