@@ -1,5 +1,8 @@
 #include "app/GameRoot.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "app/notices/Reminders.h"
 #include "app/settings/SettingsSaveData.h"
 #include "core/items/AmountText.h"
@@ -12,6 +15,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
 #include "merge/board/MergeGridService.h"
@@ -31,6 +35,13 @@
 namespace game {
 
 REGISTER(GameRoot);
+
+void GameRoot::CheckContent() const {
+    const auto boards = App::Content().All<MergeGridTemplate>();
+    if (std::ranges::count_if(boards, [](auto& b) { return b->Theme == MergeGridTheme::Grass; }) != 1)
+        throw std::runtime_error(
+            "the game plays on the merge board with the Theme Grass, of which there must be one");
+}
 
 void GameRoot::Created() {
     if (Instance) return Object().Destroy();

@@ -28,6 +28,7 @@ class GameRoot : public GameManager {
 
     void Created() override;
     void AppPaused(bool paused) override;
+    void CheckContent() const;
 
  private:
     void OnInputInitialized();

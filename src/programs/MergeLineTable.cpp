@@ -177,6 +177,7 @@ class Maker {
         for (auto& [name, value, least] : numbers)
             if (value && *value < least)
                 Problem(type, where + "." + name, "needs " + std::to_string(least) + " at least");
+        if (own.SellPrice && own.SellPrice->Amount < 0) Problem(type, where + ".SellPrice", "is below 0");
     }
 
     void AddObject(ItemType type, const LineRow& line, std::int32_t level, const std::string& identifier,

@@ -1,5 +1,7 @@
 #include "app/notices/Reminders.h"
 
+#include <stdexcept>
+
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
 #include "core/localization/StringTable.h"
@@ -26,7 +28,10 @@ void Reminders::CheckContent() const {
     auto check = [](const std::string& name) {
         for (const char* part : {"_title", "_text"}) CheckText("Notifications", name + part);
     };
-    for (auto& [name, reminder] : _reminderNotifications) check(name);
+    for (auto& [name, reminder] : _reminderNotifications) {
+        check(name);
+        if (reminder.TriggerMinutes < 1) throw std::runtime_error(name + " needs its TriggerMinutes");
+    }
     for (const char* name : {EnergyRefilled, SourceRecharged}) check(name);
 }
 

@@ -53,6 +53,8 @@ class Visitor : public Component {
     /// Something that they would like to have and that is for sale at a `Buy` point, or none.
     const VisitorObjectData* FindSomethingToBuy(const VisitorWaypoint& waypoint) const;
 
+    void CheckContent() const;
+
     bool HasPaid = false;  // for their ticket
 
  private:

@@ -37,8 +37,12 @@ class Checker {
         if (object.Name.empty()) _problems.push_back(at + ": needs a Name");
         if (object.Stages.size() < 2) _problems.push_back(at + ": needs two Stages at least");
         if (object.Preview) CheckPreview(at + ".Preview: ", *object.Preview);
-        for (auto& look : object.Looks)
+        for (auto& look : object.Looks) {
             if (look.Costs.Count() > 1) _problems.push_back(at + ": " + look.Name + " Costs two items");
+            if (!look.Show.empty() && !look.PutsItselfOn && !look.Event)
+                _problems.push_back(at + ": " + look.Name +
+                                    " has a Show, which is only seen if it PutsItselfOn");
+        }
         for (std::size_t i = 0; i < object.Stages.size(); ++i) {
             const StageRow& stage = object.Stages[i];
             const std::string place = Place(at, i);
@@ -94,6 +98,8 @@ class Checker {
     void CheckPreview(const std::string& place, const PreviewRow& preview) {
         if (preview.Name.empty() || preview.Show.empty() || preview.Brings.Empty())
             _problems.push_back(place + "needs a Name, a Show, and something that it Brings");
+        if (preview.Popup.empty() && preview.Brings.Count() + preview.Gives.Count() > 6)
+            _problems.push_back(place + "six things at most leave it in sight, those that it Gives included");
         if (preview.Diamonds <= 0 && preview.Adverts <= 0)
             _problems.push_back(place + "needs Diamonds or Adverts");
         if (preview.After.Count() != (preview.Icon.empty() ? 0 : 1))

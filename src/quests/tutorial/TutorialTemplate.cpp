@@ -1,11 +1,14 @@
 #include "quests/tutorial/TutorialTemplate.h"
 
+#include <stdexcept>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Group.h"
 #include "park/map/BiomeService.h"
 #include "quests/tutorial/TutorialStepTemplate.h"
+#include "story/scenes/CutsceneCamera.h"
 #include "story/StoryCharacter.h"
 #include "ui/UIService.h"
 
@@ -16,6 +19,12 @@ REGISTER(TutorialTemplate);
 /// Its view leads the park's camera as long as it is active.
 void TutorialTemplate::Created() {
     if (_view) _view->SetActive(false);
+}
+
+void TutorialTemplate::CheckContent() const {
+    for (auto* camera : Object().AllInChildren<CutsceneCamera>(true))
+        if (_view != &camera->Object())
+            throw std::runtime_error("its view of the park has to be a child named \"view\"");
 }
 
 void TutorialTemplate::Init() {

@@ -52,6 +52,7 @@ class TutorialTemplate : public Component {
 
     void Created() override;
     void Destroyed() override;
+    void CheckContent() const;
 
  private:
     std::string _tutorialId;  // also part of its texts' keys
