@@ -11,7 +11,11 @@
 namespace game {
 
 /// Counts what happens in the game, by name: `IncreaseStatistic("merge", 1)`. Quests, unlocks, stories and
-/// offers listen to the counts or read them. The names are free, and often end in an identifier.
+/// offers listen to the counts or read them. The names are free, and often end in an identifier. Authors wait
+/// for merges ("merge", "merge_Plant"), things that have been on the board ("Grass_SourceFeed_lvl_2"), stages
+/// of a park object ("Fountain"), days in the park ("OpenTarrowin"), steps of missions
+/// ("calendarMission_1_3"), and what has been seen or solved ("Story_TheDrawer", "Cutscene_Arrival",
+/// "PreCoin_CoinQuest_Pre_1").
 ///
 /// A statistic that nobody has raised is absent, which is not the same as 0: some rules ask only whether it
 /// is there. Reading makes none.
