@@ -18,10 +18,13 @@ REGISTER(StageMarkers);
 
 namespace {
 
+/// What builds itself once it is paid for has nothing to tap from then on.
 bool WantsMarker(const BeautifyObjectVisual& stage) {
     const auto state = stage.BeautifyState();
-    const bool isNext = state == BeautifyState::Unlocked || state == BeautifyState::Upgraded;
-    return isNext && !stage.BeautifyObjectVisualData()->HideDisplay;
+    const auto& data = stage.BeautifyObjectVisualData();
+    const bool isNext =
+        state == BeautifyState::Unlocked || (state == BeautifyState::Upgraded && !data->AutoFinish);
+    return isNext && !data->HideDisplay;
 }
 
 }  // namespace
