@@ -176,13 +176,15 @@ TEST_F(DressingTest, AnAnimalMayHaveAStageOfItsOwn) {
 }
 
 TEST_F(DressingTest, EachPlaceMayHaveASceneForWhoeverComesBack) {
-    ASSERT_FALSE(Dressing().Find("Wanda")->EndCutscene);
-    Open("wanda");
-    game.Tap("closeButton");
-    EXPECT_TRUE(
-        game.Until([] { return GetService<CutsceneService>().IsPlayedAlready("Admired_Starter"); }, 15));
-    ExpectAllIsBack();
-    EXPECT_FALSE(GetService<CutsceneService>().IsPlayedAlready("Admired_Savannah"));
+    auto& scenes = GetService<CutsceneService>();
+    for (auto* scene : {"Admired_Wanda", "Admired_Starter"}) {  // her own is the first one
+        EXPECT_FALSE(scenes.IsPlayedAlready(scene));
+        Open("wanda");
+        game.Tap("closeButton");
+        EXPECT_TRUE(game.Until([&] { return scenes.IsPlayedAlready(scene); }, 15)) << scene;
+        ExpectAllIsBack();
+    }
+    EXPECT_FALSE(scenes.IsPlayedAlready("Admired_Savannah"));
 }
 
 TEST_F(DressingTest, WhatIsLockedStaysOffUntilItsTimeHasCome) {

@@ -91,9 +91,9 @@ struct Watched {
 struct EachScene : Scenes, testing::WithParamInterface<const char*> {};
 
 TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
-    const auto scene = Service().Cutscenes().At(GetParam());
+    const auto scene = App::Content().Get<CutsceneData>(GetParam());
     GameManager::Instance->StartGameState(GameState::MergeGrid);
-    ASSERT_TRUE(Service().StartCutscene(GetParam()));
+    ASSERT_TRUE(Service().StartCutscene(scene));
     ASSERT_TRUE(game.Until([] { return App::World().Root().GetInChildren<Cutscene>(); }, 20));
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), scene->BiomeType);
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify) << "nobody would see it on the board";
@@ -115,7 +115,9 @@ INSTANTIATE_TEST_SUITE_P(All, EachScene,
                                          "Snail", "TeaParty", "Parade", "Fireworks", "WandaArrives",
                                          "HugoArrives", "RufusArrives", "LuluAndMomo", "WandaCounts",
                                          "SelmaTells", "HugosBirthday", "OttoDances", "RufusBows",
-                                         "WheelOfFortune", "Season_Blossom"),
+                                         "Admired_Starter", "Admired_Wanda", "Admired_Savannah",
+                                         "Admired_Hugo", "Admired_Snow", "Admired_Rufus", "WheelOfFortune",
+                                         "Season_Blossom"),
                          [](auto& info) { return info.param; });
 
 TEST_F(Scenes, OneThatTheEndOfTheGameCutsOffBeginsAnew) {
