@@ -16,7 +16,10 @@ namespace {
 
 /// What clears the screen, and what brings the interface back. Things happen by the words of a sentence.
 struct CanvasesTest : StartedGame {
-    CanvasesTest() : StartedGame("TrialEvents") { game.Seconds(1); }
+    CanvasesTest() : StartedGame("TrialEvents") {
+        GetService<BeautifyService>().StartBeautify();
+        game.Seconds(1);
+    }
 
     Ref<BasePopup> Popup;
 
