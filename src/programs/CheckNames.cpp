@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "core/statistics/DefaultStatisticName.h"
 #include "engine/app/Files.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/ParseJson.h"
@@ -77,6 +78,7 @@ bool IsPutTogether(std::string_view name, const Quotes& quotes) {
 Problems CheckNames(const std::filesystem::path& content, const std::filesystem::path& sources) {
     Quotes quotes, used;
     for (auto& [state, name] : NamedValues<game::MergeObjectState>) ++quotes[name];
+    for (auto& [count, name] : NamedValues<game::DefaultStatisticName>) ++quotes[name];
     std::vector<Use> uses;
     for (auto& folder : {content, sources}) {
         for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
