@@ -23,7 +23,8 @@ namespace {
 
 using namespace engine;
 
-void CheckSources(const std::filesystem::path& sources, Problems& problems) {
+Problems CheckSources(const std::filesystem::path& sources) {
+    Problems problems;
     for (auto& file : std::filesystem::recursive_directory_iterator(sources)) {
         if (!file.is_regular_file()) continue;
         auto check = [&](int line, auto doCheck) {
@@ -38,6 +39,7 @@ void CheckSources(const std::filesystem::path& sources, Problems& problems) {
         for (auto& use : FindPlacementUses(source))
             check(use.Line, [&] { game::AdPlacement(use.Placement).CheckContent(); });
     }
+    return problems;
 }
 
 /// A mistake in a prefab is in all that build on it, too, and is told once: by what it is and the object's
@@ -57,11 +59,13 @@ int main(int count, char** arguments) {
         App app(
             {.DataFolder = arguments[1], .PersistentFolder = arguments[1], .Window = false, .Sound = false});
         Problems problems = App::Content().CheckAll();
-        CheckSources(arguments[2], problems);
-        const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
-        for (auto& found : {CheckBuildCounts(content), CheckNames(content, arguments[2]), CheckOffers(),
-                            CheckPictures(content, arguments[2])})
-            problems.insert(problems.end(), found.begin(), found.end());
+        if (problems.empty()) {  // else what a mistake leaves out would be missed in many other places, too
+            const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
+            for (auto& found :
+                 {CheckSources(arguments[2]), CheckBuildCounts(content), CheckNames(content, arguments[2]),
+                  CheckOffers(), CheckPictures(content, arguments[2])})
+                problems.insert(problems.end(), found.begin(), found.end());
+        }
         std::set<std::string> told;
         for (auto& problem : problems)
             if (told.insert(WithoutPlace(problem)).second)
