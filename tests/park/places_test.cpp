@@ -57,6 +57,9 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {Bench(first + R"({ "Coins": 20, "HideDisplay": true, "AutoFinish": true })"),
          ": Bench.Stages[1]: with HideDisplay there is nothing to tap, so it needs AutoFinish, and for Coins "
          "AutoUpgrade"},
+        {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
+             R"({ "Coins": 20 }], "Looks": [{ "Name": "Frost", "Event": true, "Show": "Shine" }] } } })",
+         ": Bench: Frost has a Show, which is only seen if it PutsItselfOn, and without an Event"},
         {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
          ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
     };
