@@ -1,5 +1,6 @@
 #include "programs/CheckNames.h"
 
+#include <boost/algorithm/string/predicate.hpp>
 #include <boost/json.hpp>
 #include <map>
 #include <set>
@@ -35,12 +36,12 @@ struct Use {
 
 /// None for members whose names are checked elsewhere, or are no names.
 std::string ProblemOf(std::string_view member) {
-    static const std::set<std::string_view> counts{
-        "UnlockStatistic", "unlockedBy",           "comesWith",
-        "leavesWith",      "StoryStartIdentifier", "StoryEndIdentifier"};
+    static const std::set<std::string_view> counts{"unlockedBy", "comesWith", "leavesWith",
+                                                   "StoryStartIdentifier", "StoryEndIdentifier"};
     static const std::set<std::string_view> things{"pointsAt", "lightsUp", "partsToHide", "partsToShow",
                                                    "finishIdentifier"};
-    const bool isCount = member.ends_with("StatisticName") || counts.contains(member);
+    const bool isCount = boost::iends_with(member, "Statistic") ||
+                         boost::iends_with(member, "StatisticName") || counts.contains(member);
     if (!isCount && !things.contains(member)) return "";
     return std::string(member) + (isCount ? ": nothing counts" : ": there is no");
 }
