@@ -21,20 +21,11 @@
 #include "park/service/BeautifyService.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/sound/SoundService.h"
+#include "ui/widgets/ClearAtOnce.h"
 
 namespace game {
 
 REGISTER(PopupUpgradeBeautifyObject);
-
-namespace {
-
-/// What is destroyed is seen until the end of the frame.
-void Clear(SceneObject& row) {
-    for (std::size_t i = 0; i < row.ChildCount(); ++i) row.Child(i).SetActive(false);
-    row.DestroyChildren();
-}
-
-}  // namespace
 
 void PopupUpgradeBeautifyObject::Fill() {
     auto& stage = *Data().BeautifyObjectVisual;
@@ -69,7 +60,7 @@ void PopupUpgradeBeautifyObject::ShowRewards() {
                                                                : "popup_calendar_mission_rewards"));
     for (auto& reward : Data().BeautifyObjectVisual->UpgradeRewards()) rewards.push_back(reward);
     _rewards->SetActive(!rewards.empty());
-    Clear(*_rewardParent);
+    ClearAtOnce(*_rewardParent);
     for (auto& reward : rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
 }
 
@@ -100,7 +91,7 @@ void PopupUpgradeBeautifyObject::ShowPrice() {
     _neededItemHeaderText->SetText(isPaid ? Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_paid")
                                           : Loca::Get(LocaTable::Popup, "upgrade_beautify_mission_header"));
     ShowProvider();
-    Clear(*_contentParent);
+    ClearAtOnce(*_contentParent);
     if (isPaid) return;
     if (_quest) {
         for (auto& objective : _quest->Objectives)
