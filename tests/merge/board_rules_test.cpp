@@ -52,6 +52,12 @@ TEST_F(BoardRules, EqualThingsMergeUnequalOnesChangePlacesAndOutsideNothingIsLos
     game.Seconds(0.5);
     EXPECT_EQ(At({5, 4}), "plant_4");
     EXPECT_EQ(view->Position(), MergeGridService::GetCellWorldPosition({5, 4}));
+
+    const_cast<MergeObjectTemplate&>(*Kind("plant_4")).Mergeable = false;
+    Put("plant_4", {2, 2});
+    Drag({2, 2}, {5, 4});
+    game.Seconds(0.5);
+    EXPECT_EQ(At({2, 2}) + At({5, 4}), "plant_4plant_4") << "its author keeps it from merging";
 }
 
 TEST_F(BoardRules, ASourceGivesUntilItIsEmptyRestsAndGivesAgain) {

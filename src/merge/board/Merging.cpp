@@ -28,7 +28,7 @@ bool MergeGridService::HasNonStaticNeighbourCell(Vector2Int cell) const {
 }
 
 bool MergeGridService::MayMerge(const BaseMergeObject& target, const BaseMergeObject& dragged) const {
-    return &target != &dragged && target.Template == dragged.Template && target.Template->Mergeable &&
+    return &target != &dragged && target.Template == dragged.Template &&
            !_lines.IsHighestLevel(*target.Template) && IsMergeable(target) && IsMergeable(dragged) &&
            !IsEitherOpened(target, dragged);
 }

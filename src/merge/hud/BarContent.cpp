@@ -10,11 +10,6 @@
 namespace game {
 namespace {
 
-/// Two of them make nothing better.
-bool IsBest(const MergeObjectTemplate& kind) {
-    return !kind.Mergeable || GetService<MergeGridService>().Lines().IsHighestLevel(kind);
-}
-
 BarContent ForGift(const Shared<SelectableRewardObject>& gift) {
     return {.Text = Loca::Get(LocaTable::MergeGrid, "selectableReward_info"),
             .Act = BarOffer{.Label = Loca::Get(LocaTable::MergeGrid, "btn_selectable"),
@@ -24,8 +19,9 @@ BarContent ForGift(const Shared<SelectableRewardObject>& gift) {
 BarContent ForCollectable(const Shared<BaseMergeObject>& thing) {
     const MergeObjectTemplate& kind = *thing->Template;
     const std::string currency = NameOf(kind.Type);
+    const bool isHighest = GetService<MergeGridService>().Lines().IsHighestLevel(kind);
     std::string text =
-        Loca::Get(LocaTable::MergeGrid, IsBest(kind) ? "highestcollectable_info" : "collectable_info");
+        Loca::Get(LocaTable::MergeGrid, isHighest ? "highestcollectable_info" : "collectable_info");
     text = Loca::Filled(text, "%amount%", Loca::Number(kind.CollectableAmount));
     text = Loca::Filled(text, "%currency%", Loca::Get(LocaTable::Shop, currency));
     const Price gain{.ItemIdentifier = currency, .ItemAmount = kind.CollectableAmount, .IsGain = true};
@@ -38,8 +34,9 @@ BarContent ForCollectable(const Shared<BaseMergeObject>& thing) {
 
 BarContent ForMergeable(const Shared<BaseMergeObject>& thing) {
     const MergeObjectTemplate& kind = *thing->Template;
+    const bool isHighest = GetService<MergeGridService>().Lines().IsHighestLevel(kind);
     BarContent content{
-        .Text = Loca::Get(LocaTable::MergeGrid, IsBest(kind) ? "highestmergeobject_info" : "mergeable_info")};
+        .Text = Loca::Get(LocaTable::MergeGrid, isHighest ? "highestmergeobject_info" : "mergeable_info")};
     if (!kind.Sellable()) return content;
     const Callback<> sell{thing.Get(), [thing] { GetService<MergeGridService>().SellObject(thing); }};
     if (kind.SellPrice.ItemAmount > 0) {

@@ -32,7 +32,7 @@ Shared<const MergeObjectTemplate> MergeLines::GetMergeObjectTemplate(const std::
 
 Shared<const MergeObjectTemplate> MergeLines::GetNextLevelMergeObjectTemplate(
     const MergeObjectTemplate& kind) const {
-    const MergeLineTemplate* line = Find(kind.Type);
+    const MergeLineTemplate* line = kind.Mergeable ? Find(kind.Type) : nullptr;
     if (!line) return nullptr;
     for (auto& next : line->Objects) {
         if (next->Level == kind.Level + 1) return next;

@@ -24,7 +24,7 @@ class MergeLines {
     const MergeLineTemplate* Find(ItemType type) const;
     /// The kind of that identifier, or none.
     Shared<const MergeObjectTemplate> GetMergeObjectTemplate(const std::string& identifier) const;
-    /// What two of the kind merge into, or none where the line ends.
+    /// What two of the kind merge into, or none where the line ends or the kind is not `Mergeable`.
     Shared<const MergeObjectTemplate> GetNextLevelMergeObjectTemplate(const MergeObjectTemplate& kind) const;
     bool IsHighestLevel(const MergeObjectTemplate& kind) const {
         return !GetNextLevelMergeObjectTemplate(kind);
