@@ -72,7 +72,8 @@ struct SkinsTest : StartedGame {
     }
     void OpenChoice(const char* object) {
         Park().OnBeautifySkinClicked.Raise(*Park().FindObject(object));
-        EXPECT_EQ(game.Get<Text>("purse/number").Content(), Loca::Number(Coins())) << "in its first picture, too";
+        EXPECT_EQ(game.Get<Text>("purse/number").Content(), Loca::Number(Coins()))
+            << "in its first picture, too";
         game.Seconds(1);
     }
     /// In the choice, as far as it is on the screen.
