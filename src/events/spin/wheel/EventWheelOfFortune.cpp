@@ -131,13 +131,14 @@ void EventWheelOfFortune::CheckContent() const {
     EventBaseSpinEvent::CheckContent();
     if (!GenerateAfterDayChange && GenerateAfterHours <= 0)
         throw std::runtime_error("a wheel that stays for some hours needs \"GenerateAfterHours\"");
-    auto popup = App::Content().GetPrefab<PopupWheelOfFortune>("PopupWheelOfFortune");
-    if (RewardCount != popup->SegmentCount())
-        throw std::runtime_error("\"RewardCount\" has to be " + std::to_string(popup->SegmentCount()) +
-                                 ", as many as its popup has segments");
     for (auto& each : EventTemplates) {
         auto wheel = each.As<const WheelOfFortuneTemplate>();
         if (!wheel) throw std::runtime_error(each->Name() + " is no WheelOfFortuneTemplate");
+        auto popup = wheel->EventPopupPrefab;
+        if (!popup) popup = App::Content().GetPrefab<PopupWheelOfFortune>("PopupWheelOfFortune");
+        if (RewardCount != popup->SegmentCount())
+            throw std::runtime_error("\"RewardCount\" has to be " + std::to_string(popup->SegmentCount()) +
+                                     ", as many as its popup has segments");
         for (SpinKind kind : SpinKinds) CheckWheel(wheel->Side(kind));
     }
 }
