@@ -48,9 +48,10 @@ class BaseEventEntry : public Component {
     Ref<BaseEvent> _event;
 };
 
-/// The base of what leads to a running event, in the row above the board or beside the park. It counts down,
-/// tells when something waits for the player, and opens the event at a tap; an event adds its pictures. Its
-/// prefab builds on "EventCard" or "EventButton" (content/events/entries.json), and the event names it:
+/// The base of what leads to a running event, in the row above the board or beside the park; each run has new
+/// ones. It counts down, tells when something waits for the player, and opens the event at a tap; an event
+/// adds its pictures. Its prefab builds on "EventCard" or "EventButton" (content/events/entries.json), and
+/// the event names it:
 ///
 ///     class MergeMadnessViewModel : public EventEntry<EventMergeMadness> {
 ///         std::string Progress() const override { return Shown().Progress(); }

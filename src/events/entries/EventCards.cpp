@@ -1,5 +1,7 @@
 #include "events/entries/EventCards.h"
 
+#include <utility>
+
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
@@ -14,6 +16,10 @@ REGISTER(EventCards);
 
 void EventCards::AllRegistered() {
     auto& events = GetService<EventService>();
+    events.OnEventEnded.Add(this, [this](IEvent& event) {
+        if (auto card = std::exchange(_cards[event.EventSettings().Identifier()], nullptr))
+            card->Object().Destroy();
+    });
     for (auto* change : {&events.OnEventStarted, &events.OnEventEnded})
         change->Add(this, [] { GetService<UIService>().Hud<MergeGridHUD>().HeaderWidget().NewRefresh(); });
 }

@@ -1,7 +1,5 @@
 #include "events/looks/EventSkinEventViewModel.h"
 
-#include <utility>
-
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animator.h"
@@ -13,13 +11,11 @@ namespace game {
 REGISTER(EventSkinEventViewModel);
 
 void EventSkinEventViewModel::ShowPictures() {
-    const auto& season = Shown().CurrentTemplate();
-    if (std::exchange(_season, season) == season) return;  // what falls there goes on falling
-    _icon->SetSprite(season->EventIcon);
-    if (!_scenery) return;
-    for (auto& place : {_scenery, _character}) place->DestroyChildren();
-    Instantiate(season->Scenery, *_scenery);
-    _figure = Instantiate(season->StoryCharacter, *_character).Need<Animator>();
+    const EventSkinTemplate& season = *Shown().CurrentTemplate();
+    _icon->SetSprite(season.EventIcon);
+    if (!_scenery || _figure) return;  // what falls there goes on falling
+    Instantiate(season.Scenery, *_scenery);
+    _figure = Instantiate(season.StoryCharacter, *_character).Need<Animator>();
 }
 
 void EventSkinEventViewModel::ShowWaiting(std::int32_t waiting) {

@@ -25,7 +25,6 @@ class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
     Optional<SceneObject> _scenery, _character;
     BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon, _scenery, _character))
 
-    Shared<const EventSkinTemplate> _season;
     Ref<Animator> _figure;
 };
 

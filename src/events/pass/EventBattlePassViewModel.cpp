@@ -1,7 +1,6 @@
 #include "events/pass/EventBattlePassViewModel.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
@@ -17,31 +16,23 @@ REGISTER(EventBattlePassViewModel);
 
 namespace {
 
-void ShowOwn(const Optional<Image>& image, const Sprite& own, const Sprite& usual) {
-    if (image) image->SetSprite(own ? own : usual);
+void ShowOwn(const Optional<Image>& image, const Sprite& own) {
+    if (image && own) image->SetSprite(own);
 }
 
 }  // namespace
 
-void EventBattlePassViewModel::Created() {
-    EventEntry::Created();
-    if (_backgroundImage) _background = _backgroundImage->Sprite();
-    if (_trayImage) _tray = _trayImage->Sprite();
-    if (_fillImage) _fill = _fillImage->Sprite();
-}
-
 void EventBattlePassViewModel::ShowPictures() {
+    if (_figure) return;
     const BattlePassTemplate& pass = Shown().Pass();
-    if (std::exchange(_shownPass, pass.Name()) == pass.Name()) return;
-    ShowOwn(_backgroundImage, pass.BattlePassBackground, _background);
-    ShowOwn(_trayImage, pass.BattlePassTray, _tray);
-    ShowOwn(_fillImage, pass.BattlePassFill, _fill);
+    ShowOwn(_backgroundImage, pass.BattlePassBackground);
+    ShowOwn(_trayImage, pass.BattlePassTray);
+    ShowOwn(_fillImage, pass.BattlePassFill);
     if (_iconImage) {
         _iconImage->SetSprite(pass.BattlePassIcon);
         _iconImage->SetActive(bool(pass.BattlePassIcon));
         _character->SetActive(!pass.BattlePassIcon);
     }
-    if (_figure) _figure->Object().Destroy();
     _figure = Instantiate(pass.StoryCharacter, *_character).Need<Animator>();
     if (_neededIcon) _neededIcon->SetSprite(Icons::GetSpriteForItem(pass.NeededInventoryItemName));
 }

@@ -16,9 +16,6 @@ namespace game {
 /// What leads to the pass, above the board and beside the park: its host looks over the edge, and jumps for
 /// joy while something waits there for the player.
 class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
- public:
-    void Created() override;
-
  private:
     void ShowPictures() override;
     std::string Progress() const override;
@@ -34,9 +31,7 @@ class EventBattlePassViewModel : public EventEntry<EventBattlePass> {
                          (_character, _progressSlider, _neededIcon, _rewardIcon, _iconImage, _backgroundImage,
                           _trayImage, _fillImage))
 
-    std::string _shownPass;
     Ref<Animator> _figure;
-    Sprite _background, _tray, _fill;  // of passes without their own
 };
 
 }  // namespace game
