@@ -40,6 +40,12 @@ struct PassTest : StartedGame {
         Press("PopupBattlePassStart/continueButton");
         Press("PopupBattlePassQuests/continueButton");
     }
+    /// A pass of the test's own, in place of all others.
+    static BattlePassTemplate& OnlyPass() {
+        auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
+        Pass().BattlePassTemplates = {pass};
+        return *pass;
+    }
     void Press(const char* button) {
         ASSERT_TRUE(game.Until([&] { return game.TryFind(button); })) << button;
         game.Seconds(1);
@@ -84,13 +90,12 @@ TEST_F(PassTest, QuestsLeadFromGiftToGift) {
 
 /// Of which others may ask, too.
 TEST_F(PassTest, AQuestMayCountAnything) {
-    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
-    auto quest = MakeShared<BattlePassQuest>(*pass->BattlePassQuests[0]);
+    auto& pass = OnlyPass();
+    auto quest = MakeShared<BattlePassQuest>(*pass.BattlePassQuests[0]);
     quest->QuestStatisticName = "merge";
     quest->QuestStatisticAmount = 5;
     quest->QuestType = BattlePassQuestType::Endless;
-    pass->BattlePassQuests = {quest};
-    Pass().BattlePassTemplates = {pass};
+    pass.BattlePassQuests = {quest};
     auto& statistics = GetService<StatisticService>();
     statistics.SetStatistic("merge", 100);
     Begin();
@@ -178,11 +183,9 @@ TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
 }
 
 TEST_F(PassTest, AStepMayHaveAnyGifts) {
-    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
     const BattlePassReward free{.RewardItems = {{"Diamond", 1}}},
         golden{.RewardType = BattlePassRewardType::Premium, .RewardItems = {{"Diamond", 10}}};
-    pass->BattlePassSteps = {{5, {golden}}, {5, {}}, {5, {free, golden, free, golden}}, {5, {golden}}};
-    Pass().BattlePassTemplates = {pass};
+    OnlyPass().BattlePassSteps = {{5, {golden}}, {5, {}}, {5, {free, golden, free, golden}}, {5, {golden}}};
     Begin();
     Press("PopupBattlePass/closeButton");
     GameManager::Instance->StartGameState(GameState::MergeGrid);
@@ -198,11 +201,9 @@ TEST_F(PassTest, AStepMayHaveAnyGifts) {
 }
 
 TEST_F(PassTest, TheNextStepStaysInSightAboveHighOnes) {
-    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
     const BattlePassReward golden{.RewardType = BattlePassRewardType::Premium,
                                   .RewardItems = {{"Diamond", 10}}};
-    pass->BattlePassSteps = {{5, {}}, {1000, {}}, {5, {}}, {5, {golden, golden, golden, golden}}};
-    Pass().BattlePassTemplates = {pass};
+    OnlyPass().BattlePassSteps = {{5, {}}, {1000, {}}, {5, {}}, {5, {golden, golden, golden, golden}}};
     Begin();
     Press("PopupBattlePass/closeButton");
     Do(*Pass().Quests().Active()[0]);
@@ -248,9 +249,7 @@ TEST_F(PassWithScenes, ASceneWaitsForTheOneBeforeIt) {
     BattlePassReward first = gift("PassGarden"), second = gift("PassSeaside"), golden = gift("PassForest");
     second.NeededCutscene = golden.NeededCutscene = first.Cutscene;
     golden.RewardType = BattlePassRewardType::Premium;
-    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
-    pass->BattlePassSteps = {{5, {first}}, {5, {second, golden}}};
-    Pass().BattlePassTemplates = {pass};
+    OnlyPass().BattlePassSteps = {{5, {first}}, {5, {second, golden}}};
     Begin();
     Press("PopupBattlePass/closeButton");
     CreditItem("Pass_Garden", 10);
@@ -273,9 +272,7 @@ TEST_F(PassWithScenes, ASceneWaitsForTheOneBeforeIt) {
 }
 
 TEST_F(PassWithScenes, ItMayBeginWithOne) {
-    auto pass = MakeShared<BattlePassTemplate>(*Pass().BattlePassTemplates[0]);
-    pass->Cutscene = App::Content().Get<CutsceneData>("PassGarden");
-    Pass().BattlePassTemplates = {pass};
+    OnlyPass().Cutscene = App::Content().Get<CutsceneData>("PassGarden");
     GetService<EventSwitches>().Offer("BattlePass");
     Press("PopupBattlePassStart/continueButton");
     EXPECT_TRUE(GetService<CutsceneService>().CutscenePlaying());
