@@ -27,7 +27,7 @@ void OpenSettings(Game& game) {
 struct SettingsTest : StartedGame {
     std::string Switches() {
         Logged.clear();
-        GetService<HapticService>().PlayHaptic("Hello");  // a desktop only logs it
+        GetService<HapticService>().PlayHaptic("Hello");  // which is in the log
         const bool vibrates = Logged.find("Hello") != std::string::npos;
         auto volume = [](const char* name) { return std::to_string(int(*App::Mixer().Parameter(name))); };
         return volume("VolumeMusic") + " " + volume("VolumeEffects") +

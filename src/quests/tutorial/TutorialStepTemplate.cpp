@@ -129,7 +129,7 @@ void TutorialStepTemplate::Watch() {
     if (!isInSight) return;
     _seenFor += App::Clock().Delta();
     SetTargets(FindTargets(_pointsAt, _finishType));
-    _lit = FindTargets(_lightsUp, TutorialStepFinishType::SelectGridObject);
+    _lit = FindTargets(_lightsUp, TutorialStepFinishType::SelectGridObject);  // which anything is good for
     if (_finishType == TutorialStepFinishType::DropSource) SelectSource();
     _impossibleFor = IsPossible() ? 0 : _impossibleFor + App::Clock().Delta();
     if (_impossibleFor > Patience) FinishStep();
