@@ -43,7 +43,7 @@ bool BattlePassReward::IsScene() const {
 
 Sprite BattlePassReward::Icon() const {
     if (IsScene()) return CutsceneIcon;
-    return RewardIcon ? RewardIcon : Icons::GetSpriteForItem(Items().back());
+    return Icons::GetSpriteForItem(Items().back().ItemIdentifier, RewardIcon);
 }
 
 std::string BattlePassReward::Text() const {
