@@ -1,9 +1,11 @@
 #include "runner/popups/AlpacaRunAbilityUpgrade.h"
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/window/AlpacaRunStartAbilityButton.h"
 #include "shop/main/CostButton.h"
@@ -32,7 +34,7 @@ void AlpacaRunAbilityUpgrade::UpdateInfo() {
 void AlpacaRunAbilityUpgrade::Upgrade() {
     if (!TheRace().TryUpgradeAbility(*_animal, _type)) return;
     UpdateInfo();
-    if (_upgradeButton->TakesPart()) _upgradeButton->Rest();
+    App::Interface().TakeForNew(_upgradeButton->Need<Button>());
     GetService<SoundService>().PlaySound("Effects", "First_Goal");
     FinishTweens(*_ability);
     Tween(*_ability).PunchScale({0.12f, 0.12f}, 0.35, 2, 0.5f);

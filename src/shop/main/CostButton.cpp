@@ -26,21 +26,9 @@ void CostButton::SetSoldOut(bool isSoldOut) {
     Refresh();
 }
 
-void CostButton::Rest() {
-    if (!_isResting) StartRoutine(Resting());
-}
-
-Routine CostButton::Resting() {
-    _isResting = true;
-    Refresh();
-    co_await Seconds(0.5);
-    _isResting = false;
-    Refresh();
-}
-
 void CostButton::Refresh() {
     const bool canPay = GetService<TarrowinMergeShopService>().CanPay(_price);
-    Need<Button>().SetInteractable(canPay && !_isSoldOut && !_isResting);
+    Need<Button>().SetInteractable(canPay && !_isSoldOut);
 }
 
 }  // namespace game

@@ -15,20 +15,17 @@ class CostButton : public Component {
     void SetPrice(const Price& price);
     /// There is no more of it, whatever the player has.
     void SetSoldOut(bool isSoldOut);
-    /// For half a second nobody can press it: where one press is enough, two quick ones would pay twice.
-    void Rest();
 
     void Created() override;
 
  private:
     void Refresh();
-    Routine Resting();
 
     Ref<PriceDisplay> _face;
     BOOST_DESCRIBE_CLASS(CostButton, (Component), (), (), (_face))
 
     Price _price;
-    bool _isSoldOut = false, _isResting = false;
+    bool _isSoldOut = false;
 };
 
 }  // namespace game

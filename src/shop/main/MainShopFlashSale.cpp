@@ -11,6 +11,7 @@
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "shop/main/CostButton.h"
 #include "shop/main/FlashSaleItemViewModel.h"
@@ -24,8 +25,10 @@ REGISTER(MainShopFlashSale);
 void MainShopFlashSale::Created() {
     auto& shop = GetService<ShopService>();
     _buttonBuy->SetPrice(shop.RefreshSalePrice());
-    _buttonBuy->Need<Button>().OnClicked.Add(this, [this] {
-        if (GetService<ShopService>().BuyFlashSaleRefresh(false)) _buttonBuy->Rest();
+    auto& button = _buttonBuy->Need<Button>();
+    button.OnClicked.Add(this, [&button] {
+        if (GetService<ShopService>().BuyFlashSaleRefresh(false))
+            App::Interface().TakeForNew(button);  // two quick taps would pay twice
     });
     _buttonVideo->SetData(shop.RefreshSaleVideoPlacement(), nullptr);
     _buttonVideo->OnAdRewarded.Add(this, [] { GetService<ShopService>().BuyFlashSaleRefresh(true); });
