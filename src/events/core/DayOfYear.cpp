@@ -14,7 +14,11 @@ std::optional<DateTime> Find(const DayOfYear& day, int year) {
 
 DateTime DayOfYear::In(int year) const { return Find(*this, year).value_or(DateTime()); }
 
-DateTime DayOfYear::EndIn(int year) const { return In(year) + TimeSpan::FromDays(HasTime() ? 0 : 1); }
+/// Never `FromDays(HasTime() ? 0 : 1)`: optimized by clang 16, that makes a day 71 seconds long.
+DateTime DayOfYear::EndIn(int year) const {
+    const DateTime moment = In(year);
+    return HasTime() ? moment : moment + TimeSpan::FromDays(1);
+}
 
 DateTime DayOfYear::From(DateTime day) const {
     const DateTime thisYear = In(day.Year()).Date();
