@@ -141,7 +141,13 @@ TEST_F(StagePopup, WhatBuildsItselfTakesNothingFromWhoIsOnTheBoard) {
     game.Seconds(1);
     EXPECT_TRUE(Park().Beautifying());
     EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
+    // Back in the park, where buttons would do nothing until it stands, there are none.
+    game.Tap("buttonBeautify");
+    game.Seconds(0.5);
+    EXPECT_TRUE(Park().Beautifying());
+    EXPECT_TRUE(GetService<UIService>().GetActiveCanvasNames().empty());
     game.Seconds(6);
+    EXPECT_TRUE(GetService<UIService>().GetInactiveCanvasNames().empty());
     EXPECT_EQ(StagesOf("TrialArch"), 2);
 }
 

@@ -38,6 +38,10 @@ void BeautifyService::AllRegistered() {
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &BeautifyService::LeaveObjects);
     GetService<BiomeService>().OnBiomeLoaded.Add(this, &BeautifyService::SetUpObjects);
     GetService<StatisticService>().OnStatisticUpdated.Add(this, &BeautifyService::CheckVisualStates);
+    GetService<InputService>().OnInputModeChanged.Add(this, [this] {
+        for (auto& build : _builds)
+            if (build.Object) build.Screen.Change(NeedsOfBuild(*build.Object));
+    });
     OnBiomeObjectsLoaded.Add(this, [this] {
         if (IsInitialized()) CheckVisualStates();  // something for this place may have come in another one
     });
@@ -172,11 +176,15 @@ bool BeautifyService::Beautifying() const {
     return std::any_of(_builds.begin(), _builds.end(), [](auto& build) { return bool(build.Object); });
 }
 
-void BeautifyService::StartBuild(BeautifyObject& object) {
+/// What builds itself may do so while the player is on the board, and they may come back before it stands.
+ScreenNeeds BeautifyService::NeedsOfBuild(const BeautifyObject& object) const {
     ScreenNeeds needs{.HoldsPopups = true};
-    // What builds itself may do so while the player is on the board.
     if (object.HasCosts() && IsOnScreen()) needs.Shows = Canvases{};
-    _builds.push_back({object, {&object, needs}});
+    return needs;
+}
+
+void BeautifyService::StartBuild(BeautifyObject& object) {
+    _builds.push_back({object, {&object, NeedsOfBuild(object)}});
     OnBeautifyingStarted.Raise(object);
 }
 

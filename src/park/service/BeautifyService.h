@@ -137,6 +137,7 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void SetUpObjects();
     void LeaveObjects();
     void CheckVisualStates();
+    ScreenNeeds NeedsOfBuild(const BeautifyObject& object) const;
     ParkLevel Level();
     void CheckLevelUp();
     void ItemChanged(const InventoryItem& item, std::int32_t);
