@@ -41,7 +41,7 @@ struct SaveTest : testing::Test {
 
     void WaitForStart() { ASSERT_TRUE(game.Until(HasStarted)); }
     void Replace(const std::string& what, const std::string& by) {
-        std::string text = *ReadFile(File);
+        std::string text = ReadSave(File);
         ASSERT_NE(text.find(what), std::string::npos) << text;
         WriteFile(File, text.replace(text.find(what), what.size(), by));
     }
@@ -66,7 +66,7 @@ TEST_F(SaveTest, RecordsOutlastTheGameInTheirOldOrder) {
 
     Saves().SetSaveData("Diary", Diary{});
     game.Quit();
-    std::string text = *ReadFile(File);
+    std::string text = ReadSave(File);
     EXPECT_LT(text.find("Diary"), text.find("Numbers")) << text;
     EXPECT_NE(text.find(R"("Numbers":{"b":1,"a":2})"), std::string::npos) << text;
 }
@@ -75,7 +75,7 @@ TEST_F(SaveTest, AScrambledSaveIsReadAndABrokenOneIsKept) {
     WaitForStart();
     Saves().SetSaveData("Diary", Diary{{"zwölf 🌻"}});
     game.Quit();
-    std::string plain = *ReadFile(File);
+    std::string plain = ReadSave(File);
     std::string scrambled = Crypt(plain);
     EXPECT_EQ(scrambled.find("Diary"), std::string::npos);
     WriteFile(File, scrambled);

@@ -188,7 +188,7 @@ TEST_F(ConnectionTest, TheLaterSaveWinsAndTheServersWithinASecond) {
     Play(1);
     for (auto [secondsLater, localWins] : {std::pair{-5.0, false}, {0.0, false}, {1.0, false}, {1.5, true}}) {
         game.Quit();
-        std::string text = *ReadFile(SaveFile());
+        std::string text = ReadSave(SaveFile());
         std::size_t time = text.find("\"Quistel\":\"") + 11, length = text.find('"', time) - time;
         DateTime saved = *DateTime::FromText(text.substr(time, length));
         text.replace(time, length, (saved + TimeSpan::FromSeconds(secondsLater)).ToText());
@@ -262,7 +262,7 @@ TEST_F(ConnectionTest, ACopyThatThisVersionCannotReadReplacesNothing) {
     WaitForStart();
     Play(7);
     Saves().Save(SaveType::Default);
-    std::string text = *ReadFile(SaveFile());
+    std::string text = ReadSave(SaveFile());
     text.replace(text.find("\"AppVersion\":\"") + 14, App::Settings().Version.size(), "0.2.0");
     text.replace(text.find("\"Quistel\":\"") + 11, 4, "2999");
     auto upload = MakeShared<CloudsaveRecordPostRequest>(text);
@@ -277,7 +277,7 @@ TEST_F(ConnectionTest, ALocalSaveThatIsTooOldDoesNotEndTheGameThatTheServerHas) 
     Play(7);
     const std::size_t length = App::Settings().Version.size();
     game.Quit();
-    std::string text = *ReadFile(SaveFile());
+    std::string text = ReadSave(SaveFile());
     text.replace(text.find("\"AppVersion\":\"") + 14, length, "0.2.0");
     text.replace(text.find("\"Quistel\":\"") + 11, 4, "2999");
     WriteFile(SaveFile(), text);

@@ -81,7 +81,7 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     server::Query receipts(database, "SELECT receipt FROM purchases");
     while (receipts.Next()) {
         EXPECT_EQ(Logged.find(receipts.Text(0)), std::string::npos);
-        EXPECT_EQ(ReadFile(game.Folder() / "saveData.game")->find(receipts.Text(0)), std::string::npos);
+        EXPECT_EQ(ReadSave(game.Folder() / "saveData.game").find(receipts.Text(0)), std::string::npos);
     }
 }
 
@@ -182,7 +182,7 @@ TEST_F(StoreTest, AnUpdateGivesNothingTwice) {
     ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 1") == 1; }));
     game.Quit();
     const auto file = game.Folder() / "saveData.game";
-    std::string save = *ReadFile(file);
+    std::string save = ReadSave(file);
     for (const std::string member : {"\"CreditedPurchases\"", "\"HasAllReceipts\""})
         save.replace(save.find(member), member.size(), "\"NotYetThere\"");
     WriteFile(file, save);

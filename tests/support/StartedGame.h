@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/items/InventoryService.h"
+#include "core/save/Crypt.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/app/Files.h"
@@ -15,6 +16,12 @@ inline bool HasStarted() { return game::ServiceCore::Instance->HasFinishedInitia
 /// How many of an item the player has.
 inline int Owned(const std::string& item) {
     return game::GetService<game::InventoryService>().GetInventoryItemStackableAmount(item);
+}
+
+/// What a save says, or nothing without one. Released games scramble theirs, but also read one that is not.
+inline std::string ReadSave(const std::filesystem::path& file) {
+    std::string text = engine::ReadFile(file).value_or("");
+    return text.starts_with('{') ? text : game::Crypt(text);
 }
 
 /// The whole game, with its services started, and what it logs.
@@ -37,6 +44,6 @@ struct StartedGame : testing::Test, WithLog {
         engine::WriteFile(SaveFile(), text.replace(place, replaced.size(), by));
         Restart();
     }
-    std::string SaveText() const { return engine::ReadFile(SaveFile()).value_or(""); }
+    std::string SaveText() const { return ReadSave(SaveFile()); }
     std::filesystem::path SaveFile() const { return game.Folder() / "saveData.game"; }
 };
