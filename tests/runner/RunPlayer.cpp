@@ -39,12 +39,14 @@ void ForBoxes(const AlpacaRunHelper& run, const Call& call) {
 }  // namespace
 
 void RunPlayer::Look() {
+    // The next thing at the address of one that is gone is still to be seen.
+    std::erase_if(_known, [](auto& known) { return !known.second.Thing; });
     ForBoxes(_run, [&](const TriggerBox& box, float ahead) {
         if (_run.Moment() < _busyUntil || _known.contains(&box)) return;
         const float size = ThingHeight / _camera.UnitsPerScreenUnit(box.Position());
         const bool isSeen = size >= Tellable && _run.Fog().Clear(ahead, false) >= 0.5f;
         if (!isSeen && !IsPointedAt(box)) return;
-        _known[&box] = _run.Moment();
+        _known[&box] = {box, _run.Moment()};
         _busyUntil = _run.Moment() + Attention;
     });
 }
@@ -61,7 +63,8 @@ float RunPlayer::Decide() const {
     const float left = _run.ClampLeft(), pace = _run.Player().PlayerSpeed(), middle = _run.Position().x;
     ForBoxes(_run, [&](const TriggerBox& box, float ahead) {
         const auto known = _known.find(&box);
-        if (known == _known.end() || _run.Moment() - known->second < (_isHasty ? 2 : 1) * Reaction) return;
+        if (known == _known.end() || _run.Moment() - known->second.Since < (_isHasty ? 2 : 1) * Reaction)
+            return;
         const bool isObstacle = box.Is() == TriggerBox::Kind::Obstacle;
         // Things that cross go on as they do now; nobody can tell when they will turn.
         const double now = _run.Moment();

@@ -30,7 +30,11 @@ class RunPlayer {
     const game::AlpacaRunHelper& _run;
     const engine::Camera& _camera;
     const bool _isHasty;
-    std::unordered_map<const void*, double> _known;  // since when
+    struct Known {
+        engine::Ref<const game::TriggerBox> Thing;
+        double Since = 0;
+    };
+    std::unordered_map<const void*, Known> _known;
     double _busyUntil = 0;
     float _aim = 0;  // where it wants the runner to be
 };
