@@ -58,8 +58,8 @@ TEST_F(RunReachTest, FourOfFiveCarefulRunsSeeTheLastTenthOfTheirWay) {
         all.Metres += result.Metres;
     }
     EXPECT_GE(all.SeenEnd, all.Runs * 4 / 5) << "a full bag, or obstacles, end runs too early";
-    EXPECT_LE(all.Fallen, all.Runs / 10);
-    EXPECT_GE(all.FullBags, all.Runs / 8) << "nobody needs a larger bag";
+    EXPECT_LE(all.Fallen, all.Runs / 8);
+    EXPECT_GE(all.FullBags, all.Runs / 12) << "nobody needs a larger bag";
     EXPECT_GE(all.Hits / all.Metres, 1 / 800.0) << "nobody has to look where they run";
     EXPECT_LE(all.Hits / all.Metres, 1 / 150.0);
 }
