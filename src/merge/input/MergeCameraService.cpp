@@ -21,11 +21,13 @@ void MergeCameraService::SetCameraForGrid(Vector2Int cells) {
         camera->SetOrthographicSize(ScreenSize.y / 2 / _tilemapCellSize);
         camera->Object().SetPosition(Vector3(middle + _cameraOffset, _mergeCamera->Position().z));
     }
-    _mergeCamera->Object().SetLocalScale(_mergeCamera->UnitsPerScreenUnit());  // with the background
+    const float canvasUnit = _mergeCamera->UnitsPerScreenUnit();
+    _mergeCamera->Object().SetLocalScale(canvasUnit);  // with the background
 
-    constexpr Vector2 FrameWidth{0.29f, 0.53f};  // of both sides, and of its shadow
+    constexpr Vector2 FrameWidth{40, 73};  // of both sides, and of its shadow
     _boardFrame->Object().SetPosition(Vector3(middle, _boardFrame->Position().z));
-    _boardFrame->SetSize(Vector2{width, height} + FrameWidth);
+    _boardFrame->Object().SetLocalScale(canvasUnit);
+    _boardFrame->SetSize(Vector2{width, height} * _tilemapCellSize + FrameWidth);
     _boardBars->SetSize({ScreenSize.x, height * _tilemapCellSize + _heightOffset});
 }
 
