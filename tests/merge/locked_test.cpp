@@ -156,6 +156,16 @@ TEST_F(LockedThings, EachOfferOfTheLayoutCanBeMadeBetter) {
     EXPECT_TRUE(BarContentForOffer(second).SpecialVideo);
 }
 
+TEST_F(LockedThings, AfterAnOfferOfTheLayoutOthersCome) {
+    Put("source_plant_2", Cell);
+    Put("plant_5", {1, 1}, MergeObjectState::SpecialPayBlocked);
+    GetService<StatisticService>().SetStatistic("merge", 400);
+    RestartBoard();
+    UnlockSpecialPayBlockedObjectAdReward(Board().Grid().Get<BaseMergeObject>({1, 1})).Credit();
+    Pass(TimeSpan::FromHours(8.1));
+    EXPECT_EQ(Count("spawned_random_payblocked"), 1);
+}
+
 TEST_F(LockedThings, AfterEnoughMergesACurrencyRisesInABubble) {
     GetService<StatisticService>().SetStatistic("merge", 250);
     int merges = 0;

@@ -29,7 +29,11 @@ void SpawnRandomPayBlockedObjectService::AllInitialized() {
     // Not earlier: the board's first report would begin a wait, too.
     GetService<MergeGridService>().OnMergeGridUpdated.Add(this,
                                                           &SpawnRandomPayBlockedObjectService::BoardUpdated);
-    if (!IsUnlocked() || IsOfferThere()) return;
+    if (!IsUnlocked()) return;
+    if (IsOfferThere()) {
+        _saveData.SpawnRandomTime = Never;  // also for one that the board began with
+        return;
+    }
     if (_saveData.SpawnRandomTime == Never) return StartSpawnProcess();
     if (!GetService<MergeGridService>().Grid().IsGridFull()) Wait();
 }
