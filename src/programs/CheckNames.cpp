@@ -41,7 +41,8 @@ std::string ProblemOf(std::string_view member) {
     static const std::set<std::string_view> things{"pointsAt", "lightsUp", "partsToHide", "partsToShow",
                                                    "finishIdentifier"};
     const bool isCount = boost::iends_with(member, "Statistic") ||
-                         boost::iends_with(member, "StatisticName") || counts.contains(member);
+                         boost::iends_with(member, "StatisticName") || member.ends_with("StatisticKey") ||
+                         counts.contains(member);
     if (!isCount && !things.contains(member)) return "";
     return std::string(member) + (isCount ? ": nothing counts" : ": there is no");
 }
