@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <boost/algorithm/string/replace.hpp>
 
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -305,14 +306,20 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
 }
 
 TEST_F(BoardRules, ThingsOfCellsThatAreGoneWaitInTheSave) {
-    Put("plant_7", {7, 9});
+    Put("plant_8", {7, 9});
     const std::string there = R"("GridPosition":{"x":7,"y":9})", gone = R"("GridPosition":{"x":7,"y":12})";
     RestartWith(there, gone);
     Enter();
-    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 0u);
-    RestartWith(gone, there);
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 1u);
+    EXPECT_EQ(At({7, 9}), "plant_7") << "the board has got a cell that the save did not know";
+    game.Quit();
+    std::string text = SaveText();
+    boost::replace_first(text, there, R"("GridPosition":{"x":7,"y":13})");
+    boost::replace_first(text, gone, there);
+    WriteFile(SaveFile(), text);
+    Restart();
     Enter();
-    EXPECT_EQ(At({7, 9}), "plant_7");
+    EXPECT_EQ(At({7, 9}), "plant_8");
 }
 
 TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {

@@ -42,6 +42,11 @@ std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> sav
         Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
         unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
     }
+    for (auto& layout : _layout) {
+        const bool isNew =
+            std::ranges::none_of(saved, [&](auto& cell) { return cell.GridPosition == layout.CellPosition; });
+        if (isNew) saved.push_back({layout.CellPosition, NewObject(layout)});
+    }
     return saved;
 }
 

@@ -17,7 +17,8 @@ class BoardRestorer {
 
     std::vector<MergeGridCell> NewCells() const;
     /// Sources have rested for the seconds that the game was closed. Objects that this version of the game
-    /// does not know, or whose cells are gone, are put into `unknown`, so that no save loses them.
+    /// does not know, or whose cells are gone, are put into `unknown`, so that no save loses them. Cells that
+    /// have come since are as the layout says.
     std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                        std::vector<MergeGridCell>& unknown) const;
     /// Makes a saved object complete again. False when there is no such kind any more.
