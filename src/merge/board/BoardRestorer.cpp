@@ -34,20 +34,18 @@ std::vector<MergeGridCell> BoardRestorer::NewCells() const {
 
 std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                                   std::vector<MergeGridCell>& unknown) const {
+    auto cells = NewCells();
     for (auto& cell : saved) {
-        const bool isThere = cell.GridPosition.x <= _size.x && cell.GridPosition.y <= _size.y;
-        if (!cell.GridObject ||
-            (isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, _lines, secondsAway))))
-            continue;
-        Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
-        unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
+        const auto today = std::ranges::find(cells, cell.GridPosition, &MergeGridCell::GridPosition);
+        const bool isThere = today != cells.end();
+        if (cell.GridObject &&
+            !(isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, _lines, secondsAway)))) {
+            Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
+            unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
+        }
+        if (isThere) *today = cell;
     }
-    for (auto& layout : _layout) {
-        const bool isNew =
-            std::ranges::none_of(saved, [&](auto& cell) { return cell.GridPosition == layout.CellPosition; });
-        if (isNew) saved.push_back({layout.CellPosition, NewObject(layout)});
-    }
-    return saved;
+    return cells;
 }
 
 /// What is stuck in its cell is what the layout says now, whatever it was.

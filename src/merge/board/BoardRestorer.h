@@ -11,9 +11,7 @@ namespace game {
 class BoardRestorer {
  public:
     BoardRestorer(const MergeGridTemplate& board, const MergeLines& lines)
-        : _layout(board.DefaultConfiguration()),
-          _size{board.GridWidth(), board.GridHeight()},
-          _lines(lines) {}
+        : _layout(board.DefaultConfiguration()), _lines(lines) {}
 
     std::vector<MergeGridCell> NewCells() const;
     /// Sources have rested for the seconds that the game was closed. Objects that this version of the game
@@ -29,7 +27,6 @@ class BoardRestorer {
     bool FollowsLayout(MergeGridCell& cell) const;
 
     std::vector<MergeGridTemplateCellData> _layout;
-    Vector2Int _size;
     const MergeLines& _lines;
 };
 
