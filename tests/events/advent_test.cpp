@@ -6,6 +6,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/popups/PopupLevelUp.h"
+#include "support/Reach.h"
 #include "support/Scenes.h"
 #include "support/StartedGame.h"
 #include "trials/EventSwitches.h"
@@ -82,6 +83,24 @@ TEST_F(AdventTest, EachPlaceHasAPresentForEachDay) {
     EXPECT_TRUE(game.TryFind("presents/spot12/inside"));
     EXPECT_FALSE(game.TryFind("presents/spot11/inside"));
     EXPECT_FALSE(Opens(12));
+}
+
+/// Both are there on most days, with a marker in each place.
+TEST_F(AdventTest, PassAndMachinesLeaveAllPresentsInReach) {
+    for (auto* event : {"BattlePass", "WheelOfFortune"}) {
+        GetService<EventSwitches>().Offer(event);
+        for (int popups = 0; popups < 4; ++popups) CloseAll();
+        EXPECT_TRUE(GetService<EventService>().IsActive(*GetService<EventService>().Events().At(event)));
+    }
+    for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
+        Travel(place);
+        for (std::size_t day = 1; day <= CountPresents(); ++day) {
+            const std::string present = "presents/spot" + std::to_string(day);
+            BeautifyCamera::Instance->MoveTo(game.Find(present).Position(), true, 0, 1, false);
+            game.Frames(2);
+            EXPECT_NO_THROW(MustBeInReach(game.Find(present), game.PlaceOf(present + "/number")));
+        }
+    }
 }
 
 TEST_F(AdventTest, AFlickThatBeginsOnAPresentOnlyMovesThePark) {
