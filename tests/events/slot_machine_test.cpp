@@ -113,6 +113,21 @@ TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
     EXPECT_EQ(Turns(SpinKind::Premium), diamonds - 1);
 }
 
+TEST_F(SlotMachineTest, ASeriesForDiamondsEndsAndIsPaidWhenTurnsArrive) {
+    SkipWrittenSpins();
+    PayOneForEachTurn();
+    TakeAll(Machine().Side(SpinKind::Normal).TurnItem);
+    const int coins = Owned("Coin"), diamonds = Turns(SpinKind::Premium);
+    game.Press("autoSpinBtn");
+    game.Seconds(2.5);
+    game.Lift();
+    GiveTurns(5);
+    AwaitRewards();
+    EXPECT_EQ(Turns(), 5);
+    EXPECT_LT(Turns(SpinKind::Premium), diamonds);
+    EXPECT_EQ(Owned("Coin") - coins, diamonds - Turns(SpinKind::Premium));
+}
+
 TEST_F(SlotMachineTest, TheFirstDiamondIsASingleOne) {
     SkipWrittenSpins();
     PayOneForEachTurn();

@@ -78,12 +78,10 @@ Routine PopupSlotMachine::Play() {
             if (spin.IsDeadLoss) co_await ShowLoss(spin);
             if (!spin.Prizes.empty()) co_await ShowWin(spin);
         }
-        _isSeries = _isSeries && Machine().TurnsLeft(kind) > 0;
+        _isSeries = _isSeries && Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
         if (!_isSeries) Machine().PayPrizes();
         SetSpinning(false);
-    } while (_isSeries && Kind() == kind);
-    _isSeries = false;
-    ShowHint();
+    } while (_isSeries);
     ShowRewards(std::move(won));
 }
 
