@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "events/advent/EventChristmasCalendar.h"
@@ -48,6 +51,13 @@ SceneObject& EventChristmasCalendarHelper::AddFootprints(SceneObject& to, Vector
     const bool mirrorsX = onView.x < 0, mirrorsY = !leadsAcross && (onView.y < 0) == leadsUp;
     steps.SetLocalScale({mirrorsX ? -1.0f : 1.0f, mirrorsY ? -1.0f : 1.0f, 1});
     return steps;
+}
+
+void EventChristmasCalendarHelper::CheckContent() const {
+    const std::size_t spots = Object().ChildCount();  // none on what places build on
+    const auto calendar = App::Content().GetPrefab<EventChristmasCalendar>("EventChristmasCalendar");
+    if (spots != 0 && spots < calendar->CalendarEntries.size())
+        throw std::runtime_error("there must be a spot for each present of the advent calendar");
 }
 
 }  // namespace game

@@ -15,6 +15,9 @@ class EventChristmasCalendarHelper : public Component {
     void Setup(EventChristmasCalendar& calendar);
     void Clear();
 
+    /// Throws when a place has fewer spots than the calendar has presents.
+    void CheckContent() const;
+
  private:
     void LayWay(const SceneObject& from, SceneObject& to, bool ofStars);
     SceneObject& AddFootprints(SceneObject& to, Vector3 way);
