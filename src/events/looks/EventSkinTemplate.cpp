@@ -32,6 +32,10 @@ void EventSkinTemplate::CheckContent() const {
         if (element.Price <= 0) throw std::runtime_error("a look needs a Price");
         CheckText("SkinEvent", ElementIdentifier(element));
     }
+    for (auto& reward : Rewards)
+        if (reward.StepIndex < 1 || reward.StepIndex >= std::ssize(ElementConfig))
+            throw std::runtime_error(
+                "Rewards are for 1 look at least, and never for the last: that brings the FinalReward");
     for (auto* text : {"EventName_", "SkinEventStart_Title_", "SkinEventStart_Speech_",
                        "SkinEventStart_Description_", "SkinEventEnd_Speech_", "SkinEventEnd_Description_"})
         CheckText("SkinEvent", text + Name());
