@@ -117,7 +117,7 @@ void BeautifyObjectSkin::UnlockCounted() {
         if (!data.IsSkinEventSkin) putOn = skin;
     }
     if (isNew) Show();
-    if (putOn != 0 && IsAvailable()) _showOff = StartRoutine(ShowOff(putOn));
+    if (putOn != 0 && IsAvailable()) StartRoutine(ShowOff(putOn));
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {

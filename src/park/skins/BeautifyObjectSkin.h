@@ -64,7 +64,6 @@ class BeautifyObjectSkin : public Component {
     Shared<BeautifyObjectSaveData> _record;
     std::optional<std::int32_t> _preview;
     std::int32_t _shown = 0;
-    RoutineHandle _showOff;
 };
 
 }  // namespace game

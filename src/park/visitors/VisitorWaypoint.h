@@ -31,7 +31,6 @@ BOOST_DESCRIBE_ENUM(VisitorWaypointType, StartingPoint, WaitingPoint, Move, View
 class VisitorWaypoint : public Component {
  public:
     VisitorWaypointType WaypointType() const { return _waypointType; }
-    const std::vector<Ref<VisitorWaypoint>>& ConnectedWaypoints() const { return _connectedWaypoints; }
     /// Visitors pass it side by side.
     bool Offset() const { return _offset; }
     /// What is looked at from here, or sells things here; none elsewhere, and where it isn't there.
