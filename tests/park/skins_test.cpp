@@ -117,7 +117,7 @@ TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
     EXPECT_FALSE(game.TryFind("unlockButton"));
     TapSkin(1);
     EXPECT_EQ(Seen("Carousel"), "look1");
-    game.Tap("closeButton");
+    game.Tap("200,1300");  // beside the sheet
     EXPECT_EQ(Seen("Carousel"), "building");
     game.Seconds(1);
 

@@ -31,6 +31,7 @@ void PopupUnlockBeautifyObjectSkin::Fill() {
     Refresh();
     skins.OnSkinChanged.Add(this, &PopupUnlockBeautifyObjectSkin::Refresh);
     _unlockButton->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Unlock);
+    _closeButtonOverlay->OnClicked.Add(this, &PopupUnlockBeautifyObjectSkin::Close);
     OnClose.Add(this, &PopupUnlockBeautifyObjectSkin::Leave);
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupUnlockBeautifyObjectSkin::CloseAtOnce);
 }

@@ -37,6 +37,7 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
     void Leave();
 
     Ref<Text> _titleText;
+    Ref<Button> _closeButtonOverlay;  // the park that is seen beside the sheet
     Ref<Button> _unlockButton;
     Ref<PriceDisplay> _unlockButtonPrice;
     Ref<SceneObject> _hint;  // in the place of the button, while one of the player's own is seen
@@ -44,8 +45,8 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
     Ref<SceneObject> _skinElementParent;
     Template<BeautifySkinElement> _skinElementPrefab;
     BOOST_DESCRIBE_CLASS(PopupUnlockBeautifyObjectSkin, (BasePopup), (), (),
-                         (_titleText, _unlockButton, _unlockButtonPrice, _hint, _scrollRect,
-                          _skinElementParent, _skinElementPrefab))
+                         (_titleText, _closeButtonOverlay, _unlockButton, _unlockButtonPrice, _hint,
+                          _scrollRect, _skinElementParent, _skinElementPrefab))
 };
 
 }  // namespace game
