@@ -87,4 +87,21 @@ TEST_F(OfferOfDiamonds, CountsWhatWasBoughtThere) {
     EXPECT_EQ(Chain().ActualOfferIndex(), 3);
 }
 
+TEST_F(OfferOfDiamonds, CountsWhatWasPaidAlsoAfterAnotherTryThatFailed) {
+    const int before = Owned("Diamond");
+    RestartWith({"--lose", "store/buy=1", "--lose", "store/purchases=99"});
+    WaitForStore();
+    Chain().Buy();
+    Choose("payButton");
+    EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
+    RestartWith({"--fail", "payment=500", "--lose", "store/purchases=99"});
+    WaitForStore();
+    Chain().Buy();
+    EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
+    RestartWith({});
+    WaitForStore();
+    ExpectDiamonds(before + 100);
+    EXPECT_EQ(Chain().ActualOfferIndex(), 2);
+}
+
 }  // namespace

@@ -31,11 +31,11 @@ Shared<Request> Sent(Shared<Request> request) {
 Routine IAPService::Buy(Product product, std::string seller) {
     const std::string id = product->ProductId;
     _buying = id;
-    ForgetPending(id);  // the game was closed while it was being paid
     co_await WaitForConfirmation(id);
     auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, id));
     co_await start;
     if (start->Succeeded()) {
+        ForgetPending(id);  // the game was closed while it was being paid
         _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text, false, seller});
         _isPaying = true;
         _store->Buy(id);
