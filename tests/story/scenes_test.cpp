@@ -238,6 +238,15 @@ TEST_F(SilentScenes, AMarkerIsForWhomItNamesOrForAnybody) {
     }
 }
 
+TEST_F(SilentScenes, AMarkerStaysFreeBesideAMomentThatItDoesNotGoWith) {
+    auto& helper = *CutsceneMarkerHelper::Instance;
+    auto& markers = const_cast<Map<std::string, CutsceneMarker>&>(helper.Markers());
+    markers = {{"director", markers.At("director")},
+               {"beside", {.AllowedCharacters = {"Theo"}, .IncompatibleMarkers = {"director"}}}};
+    EXPECT_EQ(helper.PlaceAllCutsceneObjects("", {Member("Momo"), Member("Theo")}),
+              std::vector<std::string>{"Momo"});
+}
+
 TEST_F(SilentScenes, OneMayKeepThePlacesInWhichAnEarlierOneHasLeftTheCast) {
     auto play = [&](const char* scene) {
         EXPECT_TRUE(Service().StartCutscene(App::Content().Get<CutsceneData>(scene)));

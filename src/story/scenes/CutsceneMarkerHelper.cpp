@@ -26,12 +26,14 @@ std::vector<std::string> CutsceneMarkerHelper::PlaceAllCutsceneObjects(const std
         (marker.Things ? moments : others).push_back(&entry);
     }
     std::vector<std::string> placed;
-    while (cutscene.empty() && placed.empty() && !moments.empty()) TakeOne(moments, free, placed);
-    while (!free.empty() && !others.empty()) TakeOne(others, free, placed);
+    while (cutscene.empty() && placed.empty() && !moments.empty()) TakeOne(moments, others, free, placed);
+    while (!free.empty() && !others.empty()) TakeOne(others, others, free, placed);
     return placed;
 }
 
-void CutsceneMarkerHelper::TakeOne(Entries& markers, CastMembers& free, std::vector<std::string>& placed) {
+/// Those that have to stay free now are no longer among the others.
+void CutsceneMarkerHelper::TakeOne(Entries& markers, Entries& others, CastMembers& free,
+                                   std::vector<std::string>& placed) {
     const auto taken = markers.begin() + App::Random().Index(markers.size());
     const auto& [name, marker] = **taken;
     markers.erase(taken);
@@ -46,7 +48,7 @@ void CutsceneMarkerHelper::TakeOne(Entries& markers, CastMembers& free, std::vec
         _moment = Instantiate(marker.Things, Object());
         _actors = chosen;
     }
-    std::erase_if(markers, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
+    std::erase_if(others, [&](auto* other) { return Contains(other->second.IncompatibleMarkers, name); });
 }
 
 void CutsceneMarkerHelper::BringMoment(Vector3 lookedAt) {
