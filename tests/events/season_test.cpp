@@ -166,7 +166,7 @@ TEST_F(SeasonTest, WhatCanNotBeShownCountsAsSeen) {
     game.Seconds(1);
     Buy();
     game.Seconds(1);
-    EXPECT_TRUE(game.TryFind("UnveilingScene/cosy")) << "the next one is shown";
+    EXPECT_TRUE(game.TryFind("Unveiling/cosy")) << "the next one is shown";
 }
 
 TEST_F(SeasonTest, LandmarksShowItsLookUntilItIsOver) {

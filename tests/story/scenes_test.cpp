@@ -247,6 +247,19 @@ TEST_F(SilentScenes, AMarkerStaysFreeBesideAMomentThatItDoesNotGoWith) {
               std::vector<std::string>{"Momo"});
 }
 
+TEST_F(SilentScenes, AMarkerStaysFreeForTheSceneThatNeedsTheSpot) {
+    Count("Story_TheoArrives", 1);
+    auto& markers = const_cast<Map<std::string, CutsceneMarker>&>(CutsceneMarkerHelper::Instance->Markers());
+    markers = {{"spot", {.AllowedCharacters = {"Theo"}, .ForbiddenCutsceneIdentifier = {"SlotMachine"}}}};
+    for (auto* scene : {"Bulb", "SlotMachine"}) {
+        Service().StartCutscene(App::Content().Get<CutsceneData>(scene));
+        ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
+        game.Seconds(3);
+        EXPECT_EQ(game.TryFind("Theo") != nullptr, std::string(scene) == "Bulb") << scene;
+        WaitForEnd();
+    }
+}
+
 TEST_F(SilentScenes, OneMayKeepThePlacesInWhichAnEarlierOneHasLeftTheCast) {
     auto play = [&](const char* scene) {
         EXPECT_TRUE(Service().StartCutscene(App::Content().Get<CutsceneData>(scene)));

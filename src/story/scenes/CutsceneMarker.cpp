@@ -1,11 +1,15 @@
 #include "story/scenes/CutsceneMarker.h"
 
+#include <stdexcept>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
+#include "engine/content/Content.h"
 #include "story/scenes/CastService.h"
+#include "story/scenes/CutsceneData.h"
 
 namespace game {
 
@@ -48,6 +52,9 @@ void CutsceneMarker::CheckContent() const {
     }
     for (auto& [identifier, spot] : CharacterPositions) CheckCast(identifier);
     for (auto& [identifier, state] : CharacterAnimations) CheckCast(identifier, state);
+    for (auto& scene : ForbiddenCutsceneIdentifier)
+        if (!App::Content().TryGet<CutsceneData>(scene))
+            throw std::runtime_error("there is no scene \"" + scene + "\"");
 }
 
 }  // namespace game

@@ -129,6 +129,7 @@ Routine CutsceneService::Play(Shared<const CutsceneData> cutscene) {
         App::Stage().Melt(0.3);  // the interface goes
     }
     _scene = Instantiate(cutscene->CameraRigPrefab, *_cutsceneParent);
+    _scene->SetName(cutscene->Name());  // by which markers know it
     auto& scene = _scene->Need<ICutscene>();
     OnCutsceneStarted.Raise(scene);
     wasPlayed = co_await scene.StartCutscene(bindings);
