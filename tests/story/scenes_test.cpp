@@ -303,6 +303,10 @@ TEST_F(SilentScenes, SomebodyMayBelongToAPlace) {
     GetService<BiomeService>().ChangeBiome(BiomeType::Starter);
     game.Seconds(1);
     EXPECT_FALSE(isThere());
+    Count("TrialSpring", 3);
+    GetService<BiomeService>().ChangeBiome(BiomeType::Forest);
+    game.Seconds(1);
+    EXPECT_EQ(Member("Gardener").Object().LocalPosition(), Vector3(5, 0, 1)) << "the marker there is hers";
 }
 
 TEST_F(SilentScenes, NobodyIsMissingAtWhatTheCastIsAt) {

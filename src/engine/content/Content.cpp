@@ -135,6 +135,7 @@ const SceneObject& Content::Entry::Tree() const {
         complete["name"] = Key;
         Made = reader.Read(complete, Place());
         PrefabSlots = reader.PrefabSlots();
+        reader.CheckComponents();
     } catch (const std::exception& error) {
         data.Problems.push_back(Place() + ": " + error.what());
         Made = std::make_unique<SceneObject>(Key);

@@ -15,8 +15,11 @@ std::unique_ptr<SceneObject> TreeReader::Read(const json::object& node, const st
     auto root = ReadNode(node, place);
     TreeMaker::PlaceAreas(*root);
     Follow(*root);
-    for (auto& part : _toCheck) _values.CheckComponent(*part.Type, part.Component, part.Place);
     return root;
+}
+
+void TreeReader::CheckComponents() {
+    for (auto& part : _toCheck) _values.CheckComponent(*part.Type, part.Component, part.Place);
 }
 
 std::unique_ptr<SceneObject> TreeReader::ReadNode(const json::object& node, const std::string& place) {

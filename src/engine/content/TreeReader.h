@@ -16,6 +16,8 @@ class TreeReader {
     TreeReader(Problems& problems, Links& links) : _problems(problems), _values(problems, &links) {}
 
     std::unique_ptr<SceneObject> Read(const boost::json::object& node, const std::string& place);
+    /// Once others can find the tree: components that have a say in it may ask for the whole of it.
+    void CheckComponents();
 
     const std::vector<JsonReader::PrefabSlot>& PrefabSlots() const { return _values.PrefabSlots; }
 

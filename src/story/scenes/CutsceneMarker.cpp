@@ -45,7 +45,7 @@ void CutsceneMarker::Place(CutsceneObjectData& character) const {
     character.StandAt(At, count > 0 ? AllowedAnimations[App::Random().Index(count)] : AnimatorParameter());
 }
 
-void CutsceneMarker::CheckContent() const {
+void CutsceneMarker::CheckNames() const {
     for (auto& identifier : AllowedCharacters) {
         CheckCast(identifier);
         for (auto& state : AllowedAnimations) CheckCast(identifier, state);

@@ -45,7 +45,9 @@ struct CutsceneMarker {
     CastMembers Choose(const CastMembers& free) const;
     void Place(CutsceneObjectData& character) const;
 
-    void CheckContent() const;
+    /// Throws when there is nobody, or no scene, of a name. Once the place is complete, for some belong to
+    /// it.
+    void CheckNames() const;
 
  private:
     bool Allows(const CutsceneObjectData& member) const;

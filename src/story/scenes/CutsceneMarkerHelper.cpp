@@ -71,7 +71,7 @@ void CutsceneMarkerHelper::EndMomentOf(const std::vector<std::string>& led) {
 void CutsceneMarkerHelper::CheckContent() const {
     for (auto& [name, marker] : _markers) {
         try {
-            marker.CheckContent();
+            marker.CheckNames();
             for (auto& other : marker.IncompatibleMarkers)
                 if (!_markers.Contains(other))
                     throw std::runtime_error("there is no marker \"" + other + "\"");
