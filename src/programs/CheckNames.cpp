@@ -38,8 +38,9 @@ struct Use {
 std::string ProblemOf(std::string_view member) {
     static const std::set<std::string_view> counts{"unlockedBy", "comesWith", "leavesWith",
                                                    "StoryStartIdentifier", "StoryEndIdentifier"};
-    static const std::set<std::string_view> things{"pointsAt", "lightsUp", "partsToHide", "partsToShow",
-                                                   "finishIdentifier"};
+    static const std::set<std::string_view> things{"pointsAt",         "lightsUp",         "partsToHide",
+                                                   "partsToShow",      "finishIdentifier", "beautifyObject",
+                                                   "QuestProviderName"};
     const bool isCount = boost::iends_with(member, "Statistic") ||
                          boost::iends_with(member, "StatisticName") || member.ends_with("StatisticKey") ||
                          counts.contains(member);

@@ -1,5 +1,7 @@
 #include "quests/tutorial/TutorialTemplate.h"
 
+#include <algorithm>
+#include <functional>
 #include <stdexcept>
 
 #include "core/services/GetService.h"
@@ -25,6 +27,14 @@ void TutorialTemplate::CheckContent() const {
     for (auto* camera : Object().AllInChildren<CutsceneCamera>(true))
         if (_view != &camera->Object())
             throw std::runtime_error("its view of the park has to be a child named \"view\"");
+    const auto steps = TutorialSteps();
+    if (std::ranges::adjacent_find(steps, std::greater_equal(), &TutorialStepTemplate::StepId) != steps.end())
+        throw std::runtime_error("each step needs a higher \"stepId\" than the one before it");
+    if (!Object().Parent()) return;
+    const auto all = Object().Parent()->AllInChildren<TutorialTemplate>();
+    if (std::ranges::count(all, _tutorialId, &TutorialTemplate::TutorialId) > 1)
+        throw std::runtime_error("there is another \"" + _tutorialId +
+                                 "\", so only one of them would ever be seen");
 }
 
 void TutorialTemplate::Init() {
