@@ -18,13 +18,14 @@ Shared<GridObject> NewObject(const MergeGridTemplateCellData& layout) {
     return object;
 }
 
-}  // namespace
-
-const MergeGridTemplateCellData* BoardRestorer::LayoutOf(Vector2Int position) const {
-    auto cell = std::find_if(_layout.begin(), _layout.end(),
-                             [&](auto& data) { return data.CellPosition == position; });
-    return cell == _layout.end() ? nullptr : &*cell;
+/// What is stuck in its cell is what the layout says now, whatever it was.
+bool FollowsLayout(const Shared<GridObject>& saved, const Shared<GridObject>& today) {
+    if (saved.As<BlockerObject>()) return true;
+    auto object = saved.As<BaseMergeObject>();
+    return object && IsStuck(object->State) && today;
 }
+
+}  // namespace
 
 std::vector<MergeGridCell> BoardRestorer::NewCells() const {
     std::vector<MergeGridCell> cells;
@@ -38,26 +39,14 @@ std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> sav
     for (auto& cell : saved) {
         const auto today = std::ranges::find(cells, cell.GridPosition, &MergeGridCell::GridPosition);
         const bool isThere = today != cells.end();
-        if (cell.GridObject &&
-            !(isThere && (FollowsLayout(cell) || Recognise(cell.GridObject, _lines, secondsAway)))) {
+        if (isThere && FollowsLayout(cell.GridObject, today->GridObject)) continue;
+        if (cell.GridObject && !(isThere && Recognise(cell.GridObject, _lines, secondsAway))) {
             Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
             unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
         }
         if (isThere) *today = cell;
     }
     return cells;
-}
-
-/// What is stuck in its cell is what the layout says now, whatever it was.
-bool BoardRestorer::FollowsLayout(MergeGridCell& cell) const {
-    const MergeGridTemplateCellData* layout = LayoutOf(cell.GridPosition);
-    auto object = cell.GridObject.As<BaseMergeObject>();
-    const bool isBush = bool(cell.GridObject.As<BlockerObject>());
-    if (!layout || !(isBush || (object && IsStuck(object->State)))) return false;
-    auto today = NewObject(*layout);
-    if (!today && !isBush) return false;
-    cell.GridObject = today;
-    return true;
 }
 
 bool BoardRestorer::Recognise(Shared<GridObject>& saved, const MergeLines& lines, double secondsAway) {

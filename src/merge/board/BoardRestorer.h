@@ -23,9 +23,6 @@ class BoardRestorer {
     static bool Recognise(Shared<GridObject>& saved, const MergeLines& lines, double secondsAway);
 
  private:
-    const MergeGridTemplateCellData* LayoutOf(Vector2Int position) const;
-    bool FollowsLayout(MergeGridCell& cell) const;
-
     std::vector<MergeGridTemplateCellData> _layout;
     const MergeLines& _lines;
 };
