@@ -87,7 +87,7 @@ TEST_F(OfferOfDiamonds, CountsWhatWasBoughtThere) {
     EXPECT_EQ(Chain().ActualOfferIndex(), 3);
 }
 
-TEST_F(OfferOfDiamonds, CountsWhatWasPaidAlsoAfterAnotherTryThatFailed) {
+TEST_F(OfferOfDiamonds, CountsWhatWasPaidAlsoAfterOtherTriesThatFailed) {
     const int before = Owned("Diamond");
     RestartWith({"--lose", "store/buy=1", "--lose", "store/purchases=99"});
     WaitForStore();
@@ -97,6 +97,11 @@ TEST_F(OfferOfDiamonds, CountsWhatWasPaidAlsoAfterAnotherTryThatFailed) {
     RestartWith({"--fail", "payment=500", "--lose", "store/purchases=99"});
     WaitForStore();
     Chain().Buy();
+    EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
+    RestartWith({"--lose", "store/purchases=99"});
+    WaitForStore();
+    Chain().Buy();
+    Choose("closeButton");
     EXPECT_TRUE(game.Until([] { return !Seller().BuyPending(); }, 30));
     RestartWith({});
     WaitForStore();

@@ -205,10 +205,12 @@ void IAPService::EndPayment(const StoreProduct& purchase) {
 
 // The records
 
+/// The latest one. Earlier tries without an answer may have been paid all the same.
 PendingPurchasedProduct* IAPService::FindPending(const std::string& productId) {
-    for (auto& pending : _saveData.PendingPurchasedProducts)
-        if (pending.ProductId == productId) return &pending;
-    return nullptr;
+    auto& all = _saveData.PendingPurchasedProducts;
+    const auto latest = std::find_if(all.rbegin(), all.rend(),
+                                     [&](auto& pending) { return pending.ProductId == productId; });
+    return latest == all.rend() ? nullptr : &*latest;
 }
 
 PendingPurchasedProduct IAPService::ForgetPending(const std::string& productId) {

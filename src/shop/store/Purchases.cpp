@@ -35,7 +35,6 @@ Routine IAPService::Buy(Product product, std::string seller) {
     auto start = Sent(MakeShared<PaymentStartRequest>(StoreId, id));
     co_await start;
     if (start->Succeeded()) {
-        ForgetPending(id);  // the game was closed while it was being paid
         _saveData.PendingPurchasedProducts.push_back({id, start->Answer().Text, false, seller});
         _isPaying = true;
         _store->Buy(id);
@@ -86,6 +85,7 @@ Routine IAPService::Give(Product product, StoreProduct purchase, std::string rec
     const bool isRefused = Contains(_refused, receipt);
     if (!isRefused) OnPurchaseInProgress.Raise(product, purchase);
     const PendingPurchasedProduct pending = ForgetPending(purchase.Id);
+    while (FindPending(purchase.Id)) ForgetPending(purchase.Id);  // the store sells it once at a time
     const std::string& transaction = pending.ServerTransactionId;
     co_await Credit(product, purchase, receipt,
                     {.ServerTransactionId = transaction, .Seller = pending.Seller});
