@@ -116,8 +116,9 @@ TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
     OpenChoice("Carousel");
     EXPECT_FALSE(game.TryFind("unlockButton"));
     TapSkin(1);
+    game.Drag("200,1300", "600,1600");  // beside the sheet
     EXPECT_EQ(Seen("Carousel"), "look1");
-    game.Tap("200,1300");  // beside the sheet
+    game.Tap("200,1300");
     EXPECT_EQ(Seen("Carousel"), "building");
     game.Seconds(1);
 
