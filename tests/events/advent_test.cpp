@@ -19,7 +19,7 @@ namespace {
 
 /// The advent calendar at noon of the 12th of December, in the first place of the park.
 struct AdventTest : StartedGame {
-    AdventTest() : StartedGame("Events") {
+    explicit AdventTest(std::string scene = "Events") : StartedGame(std::move(scene)) {
         game.Now = {2026, 12, 12, 12};
         Restart();
         GetService<EventSwitches>().Offer("ChristmasCalendar");
@@ -40,6 +40,17 @@ struct AdventTest : StartedGame {
         game.Frames(2);
         game.Tap(present);
         game.Seconds(1.5);
+    }
+    void ExpectAllInReach() {
+        for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
+            Travel(place);
+            for (std::size_t day = 1; day <= CountPresents(); ++day) {
+                const std::string present = "presents/spot" + std::to_string(day);
+                BeautifyCamera::Instance->MoveTo(game.Find(present).Position(), true, 0, 1, false);
+                game.Frames(2);
+                EXPECT_NO_THROW(MustBeInReach(game.Find(present), game.PlaceOf(present + "/number")));
+            }
+        }
     }
     void CloseAll() {
         Popups().CloseAllPopup();
@@ -92,15 +103,16 @@ TEST_F(AdventTest, PassAndMachinesLeaveAllPresentsInReach) {
         for (int popups = 0; popups < 4; ++popups) CloseAll();
         EXPECT_TRUE(GetService<EventService>().IsActive(*GetService<EventService>().Events().At(event)));
     }
-    for (auto place : {BiomeType::Savannah, BiomeType::Snow, BiomeType::Starter}) {
-        Travel(place);
-        for (std::size_t day = 1; day <= CountPresents(); ++day) {
-            const std::string present = "presents/spot" + std::to_string(day);
-            BeautifyCamera::Instance->MoveTo(game.Find(present).Position(), true, 0, 1, false);
-            game.Frames(2);
-            EXPECT_NO_THROW(MustBeInReach(game.Find(present), game.PlaceOf(present + "/number")));
-        }
-    }
+    ExpectAllInReach();
+}
+
+struct AdventInFinishedPark : AdventTest {
+    AdventInFinishedPark() : AdventTest("LivingEvents") {}
+};
+
+TEST_F(AdventInFinishedPark, WhatIsBuiltLeavesAllPresentsInReach) {
+    game.Find("displayCanvas").SetActive(false);  // plants wither there now and then
+    ExpectAllInReach();
 }
 
 TEST_F(AdventTest, AFlickThatBeginsOnAPresentOnlyMovesThePark) {
