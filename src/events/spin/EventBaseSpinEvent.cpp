@@ -85,6 +85,11 @@ std::vector<std::int32_t> EventBaseSpinEvent::GetBetConfig(SpinKind kind) {
     return bets.empty() ? std::vector{BetAmountConfig.front()} : bets;
 }
 
+std::string EventBaseSpinEvent::SpinCount(SpinKind kind, std::int32_t bet) const {
+    return ShortName() + (kind == SpinKind::Premium ? "_premium_spins_total_" : "_spins_total_") +
+           std::to_string(bet);
+}
+
 bool EventBaseSpinEvent::Take(const Spin& spin) {
     if (spin.Bet > TurnsLeft(spin.Kind)) return false;
     // First, so that no save finds the turns gone and nobody who owes anything for them.
@@ -93,9 +98,7 @@ bool EventBaseSpinEvent::Take(const Spin& spin) {
     const std::int32_t own = std::min(spin.Bet, Held(side.TurnItem));
     TakeAway(side.TurnItem, own);
     TakeAway(side.ExtraTurnItem, spin.Bet - own);
-    const std::string count = ShortName() +
-                              (spin.Kind == SpinKind::Premium ? "_premium_spins_total_" : "_spins_total_") +
-                              std::to_string(spin.Bet);
+    const std::string count = SpinCount(spin.Kind, spin.Bet);
     GetService<StatisticService>().IncreaseStatistic(count, spin.Bet);
     TrackEvent(count);
     return true;

@@ -64,6 +64,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
  protected:
     /// How its statistics begin, such as "wof".
     virtual std::string ShortName() const = 0;
+    /// The statistic of the turns that were bet so.
+    std::string SpinCount(SpinKind kind, std::int32_t bet) const;
     /// The machine itself. It may have to wait for others to close.
     virtual BasePopup& OpenMachine() = 0;
     /// Closes it along with all others. The next `OpenEventPopup` opens it anew.

@@ -112,6 +112,16 @@ void EventSlotMachine::CheckContent() const {
     EventBaseSpinEvent::CheckContent();
     if (MaxFailCountRange.size() != 2 || MaxFailCountRange[0] > MaxFailCountRange[1])
         throw std::runtime_error("\"MaxFailCountRange\" needs the fewest and the most spins without a line");
+    // Any other count would stand still, and the first written spin come for ever.
+    for (auto& machine : EventTemplates) {
+        for (SpinKind kind : SpinKinds) {
+            auto& side = dynamic_cast<const SlotMachineTemplate&>(*machine).Side(kind);
+            const std::string count = SpinCount(kind, BetAmountConfig.front());
+            if (!side.PredefinedSlotResults.empty() && side.SpinStatisticKey != count)
+                throw std::runtime_error(machine->Name() + ": its written spins are counted by \"" + count +
+                                         '"');
+        }
+    }
 }
 
 }  // namespace game
