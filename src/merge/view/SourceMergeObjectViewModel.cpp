@@ -47,7 +47,7 @@ void SourceMergeObjectViewModel::ShowWaits() {
     _asleep->SetActive(isAsleep);
     _sparkles->SetActive(isReady);
     _energy->SetActive(isReady && !source->Source().OpenNeeded && source->Source().MergeEnergyCosts > 0);
-    _closed->SetActive(isFree && !source->IsOpen() && !source->OpenStarted);
+    _closed->SetActive(isFree && !source->IsOpen());
     ShowCooldown(*source);
 }
 
