@@ -99,6 +99,19 @@ TEST_F(LockedThings, DiamondsOrSomeAdvertsOpenALock) {
     game.Frames(2);
     ASSERT_TRUE(Board().Grid().Get<SourceMergeObject>(Cell)) << "it is a source only now";
     EXPECT_TRUE(IsSelected(Cell));
+
+    // Two that count together
+    auto first = Put("plant_2", {2, 1}, MergeObjectState::PayBlocked);
+    auto second = Put("plant_3", {3, 1}, MergeObjectState::PayBlocked);
+    for (auto& [thing, adverts] : {std::pair{first, 3}, {second, 5}}) {
+        thing->AddWatchRewardItemName = "adverts_test";
+        thing->AddsToWatch = adverts;
+    }
+    for (int watched = 0; watched < 4; ++watched) UnlockPayBlockedObjectAdReward(second).Credit();
+    EXPECT_EQ(Locks::WatchedAdverts(*first), 2) << "the last one is still to be watched";
+    UnlockPayBlockedObjectAdReward(first).Credit();
+    EXPECT_EQ(StateAt({2, 1}), "plant_2 Free");
+    EXPECT_EQ(Locks::WatchedAdverts(*second), 2) << "what was watched for it alone";
 }
 
 TEST_F(LockedThings, AnOfferComesEveryFewHoursAndCanBeMadeBetterOnce) {

@@ -1,5 +1,7 @@
 #include "merge/locked/Locks.h"
 
+#include <algorithm>
+
 #include "core/analytics/TrackEvent.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
@@ -65,8 +67,11 @@ void Locks::LevelUpPayBlockedObject(Shared<BaseMergeObject> object) {
     board.OnMergeGridUpdated.Raise();
 }
 
+/// All but the last one, at most: another thing that counts them, too, may need more.
 std::int32_t Locks::WatchedAdverts(const BaseMergeObject& object) {
-    return GetService<InventoryService>().GetInventoryItemStackableAmount(object.AddWatchRewardItemName);
+    const auto& inventory = GetService<InventoryService>();
+    return std::min(inventory.GetInventoryItemStackableAmount(object.AddWatchRewardItemName),
+                    object.AddsToWatch - 1);
 }
 
 void Locks::CountAdvert(Shared<BaseMergeObject> object) {
