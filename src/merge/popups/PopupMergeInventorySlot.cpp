@@ -19,6 +19,8 @@ void PopupMergeInventorySlot::SetData(Shared<MergeInventorySlot> slot) {
 }
 
 void PopupMergeInventorySlot::Refresh(bool isForSale) {
+    // The place of a gift goes with it.
+    SetActive(!_slot->IsEmpty() || !_slot.As<InfiniteMergeInventorySlot>());
     const bool isSold = isForSale && !_slot->Unlocked;
     _btnPlace->SetActive(!_slot->IsEmpty());
     if (!_slot->IsEmpty()) _icon->SetSprite(_slot->MergeObject->Template->Sprite);
