@@ -24,8 +24,8 @@ namespace json = boost::json;
 struct SourceRow {
     std::vector<Map<std::string, double>> Gives;
     std::int32_t Taps = 30;
-    std::int32_t RestMinutes = 0;
-    std::int32_t OpenMinutes = 0;
+    double RestMinutes = 0;
+    double OpenMinutes = 0;
     std::int32_t Cycles = -1;
     bool StartsResting = false;
 };
@@ -43,14 +43,17 @@ struct ExceptionRow {
     std::optional<std::int32_t> ShopPrice, QuestReward;
     std::optional<GainRow> SellPrice;
     // Of a source
-    std::optional<std::int32_t> Energy, Taps, RestMinutes, OpenMinutes;
-    std::optional<bool> Wishes;
+    std::optional<std::int32_t> Energy, Taps, Cycles;
+    std::optional<double> RestMinutes, OpenMinutes;
+    std::optional<bool> StartsResting, Wishes;
 
-    bool IsOfSource() const { return Energy || Taps || RestMinutes || OpenMinutes || Wishes; }
+    bool IsOfSource() const {
+        return Energy || Taps || Cycles || RestMinutes || OpenMinutes || StartsResting || Wishes;
+    }
 };
 BOOST_DESCRIBE_STRUCT(ExceptionRow, (),
-                      (Mergeable, AlwaysStored, ShopPrice, QuestReward, SellPrice, Energy, Taps, RestMinutes,
-                       OpenMinutes, Wishes))
+                      (Mergeable, AlwaysStored, ShopPrice, QuestReward, SellPrice, Energy, Taps, Cycles,
+                       RestMinutes, OpenMinutes, StartsResting, Wishes))
 
 struct LineRow {
     std::string Identifier;
@@ -171,9 +174,8 @@ class Maker {
             const char* Name;
             std::optional<std::int32_t> Value;
             std::int32_t Least;
-        } numbers[] = {{"ShopPrice", own.ShopPrice, 1},     {"QuestReward", own.QuestReward, 1},
-                       {"Energy", own.Energy, 0},           {"Taps", own.Taps, 1},
-                       {"RestMinutes", own.RestMinutes, 1}, {"OpenMinutes", own.OpenMinutes, 0}};
+        } numbers[] = {
+            {"ShopPrice", own.ShopPrice, 1}, {"QuestReward", own.QuestReward, 1}, {"Energy", own.Energy, 0}};
         for (auto& [name, value, least] : numbers)
             if (value && *value < least)
                 Problem(type, where + "." + name, "needs " + std::to_string(least) + " at least");
@@ -229,19 +231,24 @@ class Maker {
     /// False when things of this level only merge, on their way to a source.
     bool AddSource(ItemType type, const LineRow& line, std::int32_t level, const ExceptionRow& own,
                    json::object& made) {
-        const SourceRow& source = *line.Source;
+        SourceRow source = *line.Source;
         std::int32_t levels = line.Levels.Count(), working = source.Gives.size();
         if (level == 1) CheckSource(type, source, levels);
         std::int32_t step = level - 1 - (levels - working);
         if (step < 0 || working > levels) return false;
+        source.Taps = own.Taps.value_or(Taps(source, step));
+        source.RestMinutes = own.RestMinutes.value_or(source.RestMinutes);
+        source.OpenMinutes = own.OpenMinutes.value_or(source.OpenMinutes);
+        source.Cycles = own.Cycles.value_or(source.Cycles);
+        source.StartsResting = own.StartsResting.value_or(source.StartsResting);
+        if (own.IsOfSource()) CheckUse(type, ".Exceptions." + Identifier(type, line, level), source);
         made["ObjectSpawnProbabilities"] = MakeChances(type, source, step);
-        made["SpawnObjectCapacity"] = own.Taps.value_or(Taps(source, step));
-        made["SpawnObjectCooldown"] = 60 * own.RestMinutes.value_or(source.RestMinutes);
+        made["SpawnObjectCapacity"] = source.Taps;
+        made["SpawnObjectCooldown"] = std::lround(60 * source.RestMinutes);
         made["SpawnObjectCycles"] = source.Cycles;
         made["HasStartCooldown"] = source.StartsResting;
-        const std::int32_t openMinutes = own.OpenMinutes.value_or(source.OpenMinutes);
-        made["OpenNeeded"] = openMinutes > 0;
-        made["OpenCooldown"] = 60 * openMinutes;
+        made["OpenNeeded"] = source.OpenMinutes > 0;
+        made["OpenCooldown"] = std::lround(60 * source.OpenMinutes);
         // What comes to an end is a gift: it costs nothing, and no quest counts on it.
         bool ends = source.Cycles > 0;
         made["MergeEnergyCosts"] = own.Energy.value_or(ends ? 0 : 1);
@@ -264,12 +271,16 @@ class Maker {
     void CheckSource(ItemType type, const SourceRow& source, std::int32_t levels) {
         if (source.Gives.empty() || source.Gives.size() > std::size_t(levels))
             Problem(type, ".Source.Gives", "needs a list for each level that gives something");
-        if (source.Taps < 1) Problem(type, ".Source.Taps", "needs 1 at least");
+        CheckUse(type, ".Source", source);
+    }
+
+    void CheckUse(ItemType type, const std::string& where, const SourceRow& source) {
+        if (source.Taps < 1) Problem(type, where + ".Taps", "needs 1 at least");
         if (source.Cycles < 1 && source.Cycles != -1)
-            Problem(type, ".Source.Cycles", "needs 1 at least; without it the source stays for ever");
-        if (source.RestMinutes < 1 && (source.Cycles != 1 || source.StartsResting))
-            Problem(type, ".Source.RestMinutes", "needs 1 at least");
-        if (source.OpenMinutes < 0) Problem(type, ".Source.OpenMinutes", "can't be below 0");
+            Problem(type, where + ".Cycles", "needs 1 at least, or -1 for a source that stays for ever");
+        if (source.RestMinutes < 0.1 && (source.Cycles != 1 || source.StartsResting))
+            Problem(type, where + ".RestMinutes", "needs 0.1 at least");
+        if (source.OpenMinutes < 0) Problem(type, where + ".OpenMinutes", "can't be below 0");
     }
 
     json::array MakeChances(ItemType type, const SourceRow& source, std::int32_t step) {

@@ -36,9 +36,10 @@ TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
          "SourceToolGlove.Source.Gives[0]: the chances add up to 99.75, not to 100"},
         {source(R"("RestMinutes": 5)"),
          "SourceToolGlove.Source.Gives: needs a list for each level that gives something"},
-        {source(R"("Gives": [{ "glove_1": 100 }])"), "SourceToolGlove.Source.RestMinutes: needs 1 at least"},
+        {source(R"("Gives": [{ "glove_1": 100 }])"),
+         "SourceToolGlove.Source.RestMinutes: needs 0.1 at least"},
         {source(R"("RestMinutes": 5, "Cycles": 0, "Gives": [{ "glove_1": 100 }])"),
-         "SourceToolGlove.Source.Cycles: needs 1 at least; without it the source stays for ever"},
+         "SourceToolGlove.Source.Cycles: needs 1 at least, or -1 for a source that stays for ever"},
         {R"("Gloves": { "Levels": { "Wool": "🧶" } })", "Gloves: there is no such ItemType"},
         {R"("Glove": { "Levels": { "Wool": "🧶" }, "Price": 3 })",
          "Glove.Price: LineRow has no such member"},
@@ -72,13 +73,15 @@ TEST(ItemsTest, SingleThingsMayDifferFromTheirLine) {
         "SourceToolGlove": { "Levels": { "Vest": "🦺", "Van": "🚐" },
             "Source": { "RestMinutes": 5, "Gives": [{ "glove_1?": 100 }] },
             "Exceptions": { "source_toolglove_2": {
-                "Energy": 3, "Taps": 7, "RestMinutes": 2, "OpenMinutes": 1, "Wishes": false } } } })";
+                "Energy": 3, "Taps": 7, "RestMinutes": 1.5, "Cycles": 2, "StartsResting": true,
+                "OpenMinutes": 1, "Wishes": false } } } })";
     for (auto& file : MakeMergeLines(lines, "lines.json", problems)) made += file.Text;
     EXPECT_EQ(problems, Problems{});
     for (auto* thing :
          {R"("Mergeable":false,"HasInfiniteInventorySlot":true,"ShopPriceAmount":40,)"
           R"("CoinQuestReward":500,"SellPrice":{"ItemIdentifier":"Diamond","ItemAmount":2,)",
-          R"("ShowChance":false}],"SpawnObjectCapacity":7,"SpawnObjectCooldown":120,)",
+          R"("ShowChance":false}],"SpawnObjectCapacity":7,"SpawnObjectCooldown":90,)"
+          R"("SpawnObjectCycles":2,"HasStartCooldown":true,)"
           R"("OpenNeeded":true,"OpenCooldown":60,"MergeEnergyCosts":3,"ExcludeCoinQuest":true)"})
         EXPECT_NE(made.find(thing), std::string::npos) << thing << " is not in " << made;
 }
