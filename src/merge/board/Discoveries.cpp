@@ -1,6 +1,7 @@
 // What the player has met so far, and what follows from it.
 
 #include <algorithm>
+#include <boost/algorithm/string/predicate.hpp>
 
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -58,7 +59,7 @@ bool MergeGridService::HasSourceForMergeObject(ItemType type, bool excludeNonCoi
 }
 
 bool MergeGridService::MayWatchVideoForMergeObject(const MergeObjectTemplate& kind) const {
-    return kind.Identifier().find("source") != std::string::npos || HasSourceForMergeObject(kind.Type, true);
+    return boost::icontains(kind.Identifier(), "source") || HasSourceForMergeObject(kind.Type, true);
 }
 
 }  // namespace game
