@@ -43,6 +43,7 @@ void RandomMergeBubbleSpawnService::CountMerge() {
 }
 
 bool RandomMergeBubbleSpawnService::SpawnBubble() {
+    if (_bubbleObjectType.empty()) return false;
     const bool isFirst = !GetService<StatisticService>().Statistics().Contains(First);
     const int level = isFirst ? _firstSpawnBubbleLevel : App::Random().Between(1, _maximumObjectLevel + 1);
     const std::string line = boost::to_lower_copy(NameOf(GetRandom(_bubbleObjectType)));

@@ -9,7 +9,6 @@
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/locked/Locks.h"
@@ -73,12 +72,10 @@ void SpawnRandomPayBlockedObjectService::SpawnPayBlocked() {
 /// Not the best of a line: there must be something to make better. None for who has no source yet.
 Shared<const MergeObjectTemplate> SpawnRandomPayBlockedObjectService::Choose() const {
     auto& board = GetService<MergeGridService>();
-    auto lines = board.Lines().All();
-    std::erase_if(lines, [&](auto& line) {
-        return !Contains(_randomObjectType, line->Type) || !board.HasSourceForMergeObject(line->Type, true);
-    });
-    if (lines.empty()) return nullptr;
-    auto kinds = GetRandom(lines)->Objects;
+    auto types = _randomObjectType;
+    std::erase_if(types, [&](ItemType type) { return !board.HasSourceForMergeObject(type, true); });
+    if (types.empty()) return nullptr;
+    auto kinds = board.Lines().Find(GetRandom(types))->Objects;
     std::erase_if(kinds, [&](auto& kind) {
         return kind->Level < _minimumObjectLevel || board.Lines().IsHighestLevel(*kind);
     });
