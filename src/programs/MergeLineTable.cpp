@@ -287,7 +287,7 @@ class Maker {
         json::array chances;
         std::string where = ".Source.Gives[" + std::to_string(step) + "]";
         double sum = 0;
-        bool hasGlove = false;
+        bool hasGlove = false, hasCurrency = false;
         for (auto& [written, percent] : source.Gives[step]) {
             const bool isSecret = written.ends_with('?');
             const std::string identifier = written.substr(0, written.size() - isSecret);
@@ -299,11 +299,14 @@ class Maker {
                 // Sources give their first glove until the player has had a glove_1.
                 Problem(type, where, "the first glove must be glove_1, or it gives nothing else");
             }
+            hasCurrency |= given != _types.end() && IsCurrency(given->second);
             if (percent < 0.01) Problem(type, where + "." + identifier, "a chance needs 0.01 at least");
             sum += percent;
             chances.push_back(
                 {{"MergeObject", identifier}, {"Probability", percent / 100.0}, {"ShowChance", !isSecret}});
         }
+        if (type == ItemType::SourceBoxRed && chances.size() > 1 && !hasCurrency)
+            Problem(type, where, "needs a currency, or it has nothing for who knows none of the rest");
         if (std::abs(sum - 100) > 0.001) {
             std::ostringstream text;
             text << "the chances add up to " << sum << ", not to 100";

@@ -40,6 +40,9 @@ TEST(ItemsTest, TheBuildNamesWhatIsWrongWithAMergeLine) {
          "SourceToolGlove.Source.RestMinutes: needs 0.1 at least"},
         {source(R"("RestMinutes": 5, "Cycles": 0, "Gives": [{ "glove_1": 100 }])"),
          "SourceToolGlove.Source.Cycles: needs 1 at least, or -1 for a source that stays for ever"},
+        {glove + R"("SourceBoxRed": { "Levels": { "Chest": "🧰" }, "Source": {
+             "Cycles": 1, "Gives": [{ "glove_1": 60, "glove_2": 40 }] } })",
+         "SourceBoxRed.Source.Gives[0]: needs a currency, or it has nothing for who knows none of the rest"},
         {R"("Gloves": { "Levels": { "Wool": "🧶" } })", "Gloves: there is no such ItemType"},
         {R"("Glove": { "Levels": { "Wool": "🧶" }, "Price": 3 })",
          "Glove.Price: LineRow has no such member"},
