@@ -1,9 +1,15 @@
 #include "merge/board/MergeRewardEventAdditionalSettings.h"
 
+#include <stdexcept>
+
 #include "engine/describe/Register.h"
 
 namespace game {
 
 REGISTER(MergeRewardEventAdditionalSettings);
+
+void MergeRewardEventAdditionalSettings::CheckContent() const {
+    if (!MergeRewardItem) throw std::runtime_error("needs a MergeRewardItem");
+}
 
 }  // namespace game

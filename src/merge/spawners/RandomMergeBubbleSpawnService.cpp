@@ -1,6 +1,8 @@
 #include "merge/spawners/RandomMergeBubbleSpawnService.h"
 
+#include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
+#include <stdexcept>
 
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -8,6 +10,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 
@@ -18,6 +21,12 @@ REGISTER(RandomMergeBubbleSpawnService);
 namespace {
 
 constexpr const char *Counter = "RandomMergeBubbleCounter", *First = "FirstRandomBubble";
+
+/// None where the line ends before that level.
+Shared<const MergeObjectTemplate> KindOf(ItemType line, int level) {
+    return App::Content().TryGet<MergeObjectTemplate>(boost::to_lower_copy(NameOf(line)) + "_" +
+                                                      std::to_string(level));
+}
 
 }  // namespace
 
@@ -46,10 +55,15 @@ bool RandomMergeBubbleSpawnService::SpawnBubble() {
     if (_bubbleObjectType.empty()) return false;
     const bool isFirst = !GetService<StatisticService>().Statistics().Contains(First);
     const int level = isFirst ? _firstSpawnBubbleLevel : App::Random().Between(1, _maximumObjectLevel + 1);
-    const std::string line = boost::to_lower_copy(NameOf(GetRandom(_bubbleObjectType)));
-    auto& board = GetService<MergeGridService>();
-    auto kind = board.Lines().GetMergeObjectTemplate(line + "_" + std::to_string(level));
-    return kind && board.SpawnMergeObject(kind, MergeObjectState::BubbleTrapped);
+    auto kind = KindOf(GetRandom(_bubbleObjectType), level);
+    return kind && GetService<MergeGridService>().SpawnMergeObject(kind, MergeObjectState::BubbleTrapped);
+}
+
+/// The others only come after the first one.
+void RandomMergeBubbleSpawnService::CheckContent() const {
+    auto canBeFirst = [this](ItemType line) { return bool(KindOf(line, _firstSpawnBubbleLevel)); };
+    if (!_bubbleObjectType.empty() && std::ranges::none_of(_bubbleObjectType, canBeFirst))
+        throw std::runtime_error("firstSpawnBubbleLevel: nothing of these lines has it");
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@ class RandomMergeBubbleSpawnService : public InitializableService, public Unlock
     bool IsRandomBubbleType(ItemType type) const;
 
     void AllRegistered() override;
+    void CheckContent() const;
 
  private:
     void CountMerge();

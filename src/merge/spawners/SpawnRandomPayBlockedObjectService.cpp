@@ -1,6 +1,7 @@
 #include "merge/spawners/SpawnRandomPayBlockedObjectService.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/process/ProcessService.h"
 #include "core/save/SaveService.h"
@@ -9,6 +10,8 @@
 #include "core/util/BrisvaneExtensions.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Contains.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/locked/Locks.h"
@@ -80,6 +83,15 @@ Shared<const MergeObjectTemplate> SpawnRandomPayBlockedObjectService::Choose() c
         return kind->Level < _minimumObjectLevel || board.Lines().IsHighestLevel(*kind);
     });
     return kinds.empty() ? nullptr : GetRandom(kinds);
+}
+
+void SpawnRandomPayBlockedObjectService::CheckContent() const {
+    auto lines = App::Content().All<MergeLineTemplate>();
+    auto hasOffers = [&](auto& line) {
+        return Contains(_randomObjectType, line->Type) && std::ssize(line->Objects) > _minimumObjectLevel;
+    };
+    if (!_randomObjectType.empty() && std::ranges::none_of(lines, hasOffers))
+        throw std::runtime_error("minimumObjectLevel: none of these lines goes beyond it");
 }
 
 }  // namespace game

@@ -20,6 +20,7 @@ class SpawnRandomPayBlockedObjectService : public InitializableService, public U
     void Unlock() override { StartSpawnProcess(); }
     void AllRegistered() override;
     void AllInitialized() override;
+    void CheckContent() const;
 
  private:
     struct SpawnRandomPayBlockedObjectSave {
