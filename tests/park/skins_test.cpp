@@ -283,6 +283,9 @@ TEST_F(SkinsTest, WhatComesWithTheLastBuildWaitsForTheChoice) {
     const auto level = Park().ActualBeautifyLevelData();
     CreditItem(level->NeededItemIdentifier, level->NeededItemAmount);
     game.Until([] { return !Park().Beautifying(); });
+    EXPECT_EQ(GetService<UIService>().GetInactiveCanvasNames(),
+              (Canvases{CanvasName::Display, CanvasName::Beautify}))
+        << "nobody leaves before it, and the stars fly to the bar at the top";
     GetService<PopupGate>().Open(
         {&Park(),
          [] { GetService<PopupService>().OpenPopup<PopupStandard>({.Type = PopupType::NonStackable}); }});

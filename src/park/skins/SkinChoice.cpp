@@ -8,6 +8,7 @@
 #include "park/skins/PopupUnlockBeautifyObjectSkin.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -38,6 +39,8 @@ Routine SkinChoice::Offer(std::string identifier) {
     while (!object) {
         co_await Until{[&] { return park.FindObject(identifier) != nullptr; }};
         const Turn turn(ByItself::Looks, &park, &BeautifyService::IsOnScreen);
+        // Nobody is led elsewhere by a button; the stars still fly to the bar at the top.
+        const ScreenClaim screen(this, {.Hides = {CanvasName::Beautify}});
         co_await Until{[&] { return turn.HasCome() || !park.FindObject(identifier); }};
         object = park.FindObject(identifier);
     }
