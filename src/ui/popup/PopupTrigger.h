@@ -19,6 +19,8 @@ struct PopupTrigger {
     std::int32_t HideStatisticAmount = 0;
     Template<SceneObject> Popup;
     bool RepeatableTrigger = false;  // opens whenever the statistic changes, not once in a player's life
+
+    void CheckContent() const;
     BOOST_DESCRIBE_CLASS(PopupTrigger, (),
                          (Identifier, StatisticName, StatisticAmount, HideStatisticName, HideStatisticAmount,
                           Popup, RepeatableTrigger),
