@@ -58,7 +58,7 @@ TEST_F(StartTest, TheBarFollowsSlowServicesAndAFailedOneHoldsUpNobody) {
     EXPECT_GE(shares.size(), 6u);
     EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end())) << "the bar never goes back";
     ASSERT_GE(downloads.size(), 6u);
-    EXPECT_EQ(downloads[1], "0/40 MB");
+    EXPECT_EQ(downloads[1], "0.00/40.00 MB");
     EXPECT_EQ(downloads.back(), "") << "all is there";
     EXPECT_EQ(Logged,
               "[SlowService] This one fails on purpose\n"

@@ -19,6 +19,17 @@ namespace game {
 
 REGISTER(LoadingScreen);
 
+namespace {
+
+/// "1,250.40": with two decimals, by which a slow line is seen to move, too.
+std::string InMegabytes(std::int64_t bytes) {
+    const std::int64_t hundredths = bytes / 10'000;
+    return Loca::Number(hundredths / 100) + Loca::Get(LocaTable::General, "decimal_separator") +
+           std::to_string(100 + hundredths % 100).substr(1);
+}
+
+}  // namespace
+
 void LoadingScreen::Created() {
     ServiceCore::Instance->OnInitializationProgress.Add(this, &LoadingScreen::ShowProgress);
     ServiceCore::Instance->WhenStarted(this, &LoadingScreen::AllInitialized);
@@ -70,12 +81,11 @@ void LoadingScreen::ShowProgress(float share) {
 }
 
 void LoadingScreen::ShowDownload(std::int64_t bytes, std::int64_t downloaded) {
-    constexpr std::int64_t Megabyte = 1'000'000;
     if (bytes <= 0) return;
     _downloads[bytes] = downloaded;
     std::int64_t all = 0, here = 0;
     for (auto& [size, part] : _downloads) all += size, here += part;
-    _downloadingText->SetText(here < all ? Loca::OutOf(here / Megabyte, (all + Megabyte - 1) / Megabyte) +
+    _downloadingText->SetText(here < all ? InMegabytes(here) + "/" + InMegabytes(all) +
                                                Loca::Get(LocaTable::General, "megabytes")
                                          : "");
 }
