@@ -43,7 +43,8 @@ void TopHUD::AllInitialized() {
     _shopButton->OnClicked.Add(this, [] { GameManager::Instance->OpenShopPopup(""); });
 
     auto& statistics = GetService<StatisticService>();
-    _shopButton->SetActive(statistics.Statistics().Contains(_unlockShopUIStatistic));
+    _shopButton->SetActive(_unlockShopUIStatistic.empty() ||
+                           statistics.Statistics().Contains(_unlockShopUIStatistic));
     statistics.OnUpdated(_unlockShopUIStatistic).Add(this, &TopHUD::ShowShop);
 
     AddCounters();

@@ -49,7 +49,7 @@ class TopHUD : public Hud {
     Ref<Button> _levelButton, _settingsButton, _shopButton;
     Ref<SceneObject> _counters;
     Template<ResourceViewModel> _counter;
-    std::string _unlockShopUIStatistic;  // the shop shows once it exists
+    std::string _unlockShopUIStatistic;  // the shop shows once it exists; empty: from the beginning
     BOOST_DESCRIBE_CLASS(TopHUD, (Hud), (), (),
                          (_avatar, _levelRing, _level, _levelButton, _settingsButton, _shopButton, _counters,
                           _counter, _unlockShopUIStatistic))
