@@ -113,13 +113,15 @@ Routine PopupSettings::ChangeName(std::string name) {
 }
 
 void PopupSettings::ShowCloudSave() {
-    const bool isFirst = !GetService<StatisticService>().HasReached(CLOUD_SAVED, 1);
+    const bool isRewarded =
+        _cloudSaveDiamonds > 0 && !GetService<StatisticService>().HasReached(CLOUD_SAVED, 1);
     const std::string diamonds = Loca::Number(_cloudSaveDiamonds);
-    _cloudSaveReward->SetActive(isFirst);
+    _cloudSaveReward->SetActive(isRewarded);
     _cloudSaveRewardText->SetText("+" + diamonds);
     _cloudSaveDescriptionText->SetText(
-        isFirst ? Loca::Filled(Loca::Get(LocaTable::Popup, "settings_cloudsave_desc"), "$reward$", diamonds)
-                : Loca::Get(LocaTable::Popup, "settings_cloudsave_again"));
+        isRewarded
+            ? Loca::Filled(Loca::Get(LocaTable::Popup, "settings_cloudsave_desc"), "$reward$", diamonds)
+            : Loca::Get(LocaTable::Popup, "settings_cloudsave_again"));
 }
 
 Routine PopupSettings::SaveNow() {

@@ -49,7 +49,7 @@ class PopupSettings : public Popup<> {
     Ref<Text> _cloudSaveDescriptionText, _cloudSaveRewardText;
     Ref<SceneObject> _cloudSaveReward;
     Ref<Button> _saveNowButton;
-    std::int32_t _cloudSaveDiamonds = 0;
+    std::int32_t _cloudSaveDiamonds = 0;  // for the first time; 0 is for none
     Ref<Button> _copyIdButton, _buttonSupport, _clearCacheButton, _cloudSaveButton, _legalButton;
     Ref<Button> _buttonImprint, _buttonPrivacy, _buttonConditions;
     Ref<SceneObject> _panel, _mainContainer, _cloudSaveContainer, _legalContainer, _userId;
