@@ -11,7 +11,7 @@ namespace game {
 struct SoundSettings {
     bool Loop = false;  // it then goes on for good, as music does
     float Volume = 1;
-    float Pitch = 1;         // also the speed; -1 plays backwards
+    float Pitch = 1;         // also the speed; -1 plays backwards; music keeps its own
     float StereoPan = 0;     // from -1, left, to 1, right
     SoundFade Fade;          // with the distance of its place from the middle of the screen
     Vector3 Place;           // in the world
