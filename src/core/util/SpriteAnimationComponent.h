@@ -15,6 +15,8 @@ struct AnimationConfig {
     std::string Name;
     std::vector<Sprite> Sprites;
     float Duration = 1;  // seconds for all of them
+
+    void CheckContent() const;
     BOOST_DESCRIBE_CLASS(AnimationConfig, (), (Name, Sprites, Duration), (), ())
 };
 
