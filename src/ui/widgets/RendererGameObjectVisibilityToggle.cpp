@@ -34,9 +34,10 @@ void RendererGameObjectVisibilityToggle::CameraUpdated() {
 
 void RendererGameObjectVisibilityToggle::Check() {
     const Camera& camera = GetService<InputService>().InputMode()->Camera();
-    const bool visible =
-        std::any_of(_transformsToCheckVisibility.begin(), _transformsToCheckVisibility.end(),
-                    [&](auto& thing) { return IsOnScreen(camera.WorldToScreen(thing->Position()).xy()); });
+    const bool visible = std::ranges::any_of(_transformsToCheckVisibility, [&](auto& thing) {
+        const Vector2 place = camera.WorldToScreen(thing->Position()).xy();
+        return IsOnScreen(place) && place.x > 0 && place.y > 0;  // not just at its border
+    });
     if (visible == std::exchange(_currentlyVisible, visible)) return;
     (visible ? OnBecomeVisible : OnBecomeInvisible).Raise();
 }
