@@ -97,6 +97,8 @@ TEST_F(CastleForMoney, CanBePaidInNoOtherWayWhileAPaymentWaits) {
         EXPECT_FALSE(CanPay());
         EXPECT_TRUE(game.TryFind("PopupBeautifyObjectPreview/waiting"));
     }
+    const std::string notice = "SERVER purchase pending";
+    EXPECT_EQ(Logged.find(notice), Logged.rfind(notice)) << "though the store says it every ten seconds";
     Allow();
     EXPECT_EQ(Read(20), "Thank you!");
     EXPECT_FALSE(game.TryFind("PopupBeautifyObjectPreview"));

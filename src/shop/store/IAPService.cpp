@@ -162,8 +162,9 @@ void IAPService::Deferred(const StoreProduct& purchase) {
     EndPayment(purchase);
     PendingPurchasedProduct* pending = FindPending(purchase.Id);
     if (!pending) pending = &_saveData.PendingPurchasedProducts.emplace_back(purchase.Id);
+    // The store says it again and again.
+    if (std::exchange(pending->IsDeferred, true) && !wasPaying) return;
     Tell(MakeShared<PaymentPendingRequest>(pending->ServerTransactionId, purchase.TransactionId), "pending");
-    if (std::exchange(pending->IsDeferred, true) && !wasPaying) return;  // the player knows
     if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
 }
 
