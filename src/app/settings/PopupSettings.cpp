@@ -5,6 +5,7 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "core/util/BuildNumber.h"
 #include "engine/app/App.h"
 #include "engine/app/Browser.h"
 #include "engine/app/Clipboard.h"
@@ -29,8 +30,6 @@ namespace {
 
 /// Counts how often the player has asked for it.
 constexpr const char* CLOUD_SAVED = "CloudSave";
-/// Of this version: it goes up with whatever players get, and tells the support what they have.
-constexpr const char* BUILD = "178";
 
 /// Without a connection there may be none; then the player has no name yet.
 UserData Profile() { return GetService<NetworkService>().UserData().value_or(UserData()); }
@@ -53,7 +52,7 @@ void PopupSettings::Fill() {
     _userIdText->SetText(Loca::Filled(Loca::Get(LocaTable::Popup, "settings_id"), "$id$", supportId));
     _copyIdButton->OnClicked.Add(this, &PopupSettings::CopySupportId);
     _versionText->SetText(Loca::Filled(Loca::Get(LocaTable::General, "version"), "$version$",
-                                       App::Settings().Version + " (" + BUILD + ")"));
+                                       App::Settings().Version + " (" + BuildNumber + ")"));
     _clearCacheButton->OnClicked.Add(this, &PopupSettings::ClearCache);
 
     _cloudSaveButton->OnClicked.Add(

@@ -6,6 +6,7 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "core/util/BuildNumber.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/HashOf.h"
@@ -20,6 +21,7 @@ REGISTER(IAPService);
 // The start
 
 void IAPService::AllRegistered() {
+    Log::Info("[IAPService] app version: ", App::Settings().Version, " build: ", BuildNumber);
     auto& saves = GetService<SaveService>();
     saves.Keep(this, "IAPService", &IAPService::_saveData);
     saves.OnSaveDataReady.Add(this, &IAPService::SaveDataReady);
@@ -164,6 +166,7 @@ void IAPService::Deferred(const StoreProduct& purchase) {
     if (!pending) pending = &_saveData.PendingPurchasedProducts.emplace_back(purchase.Id);
     // The store says it again and again.
     if (std::exchange(pending->IsDeferred, true) && !wasPaying) return;
+    Log::Info("[IAPService] The purchase of ", purchase.Id, " is deferred");
     Tell(MakeShared<PaymentPendingRequest>(pending->ServerTransactionId, purchase.TransactionId), "pending");
     if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
 }
@@ -172,6 +175,7 @@ void IAPService::PurchaseFailed(const StoreProduct& purchase, PurchaseFailureRea
                                 const std::string& message) {
     EndPayment(purchase);
     if (reason == PurchaseFailureReason::Unknown) {  // it may have been paid all the same
+        Log::Info("[IAPService] Nobody knows whether ", purchase.Id, " is paid: ", message);
         if (Product product = GetProductTemplate(purchase.Id)) OnPurchaseDeferred.Raise(product, purchase);
         return AskForDeliveries();
     }
@@ -185,15 +189,19 @@ void IAPService::PurchaseFailed(const StoreProduct& purchase, PurchaseFailureRea
 
 void IAPService::Fail(const Product& product, const StoreProduct* purchase, PurchaseFailureReason reason,
                       const std::string& message) {
-    Log::Info("[IAPService] The purchase has failed: ", NameOf(reason), ", ", message);
+    Log::Info("[IAPService] The purchase of ", purchase ? purchase->Id : product->ProductId,
+              " has failed: ", NameOf(reason), ", ", message);
     OnPurchaseFail.Raise(product, purchase, reason, message);
 }
 
 void IAPService::Tell(Shared<PaymentRequest> request, const std::string& what) {
     const std::string log = "[IAPService] SERVER purchase " + what + ": server ";
+    // Some servers repeat the address in their answer, and that of a pending purchase has its receipt.
+    const bool hasReceipt = what == "pending";
     request->OnSuccess.Add(this, [log] { Log::Info(log, "acknowledged it"); });
-    request->OnError.Add(this, [log](const NetworkResponse& response) {
-        Log::Warning(log, "FAILED to acknowledge it: code ", response.StatusCode);
+    request->OnError.Add(this, [log, hasReceipt](const NetworkResponse& response) {
+        Log::Warning(log, "FAILED to acknowledge it: code ", response.StatusCode, ": ",
+                     hasReceipt ? "" : Shortened(response.Text));
     });
     GetService<NetworkService>().SendRequest(request);
 }
