@@ -34,7 +34,7 @@ void FlashSaleItemViewModel::SetData(const FlashSaleItem& item) {
 }
 
 void FlashSaleItemViewModel::Float() {
-    const Vector3 up = _iconItem->Object().LocalPosition() + Vector3{0, 12};
+    const Vector3 up = _iconItem->Object().LocalPosition() + Vector3{0, 25};
     Tween(_iconItem).LocalMove(up, 2, Ease::InOutSine).BackAndForth().Calm();
 }
 
@@ -46,7 +46,6 @@ void FlashSaleItemViewModel::ShowAmount(std::int32_t left) {
     _iconItem->SetGrey(isSoldOut);
     _background->SetGrey(isSoldOut);
     _buyButton->SetSoldOut(isSoldOut);
-    if (isSoldOut) StopTweens(_iconItem);
 }
 
 }  // namespace game
