@@ -46,7 +46,8 @@ void BuyAbleItemViewModel::Bought() {
     }
     constexpr std::int32_t MostIcons = 10;
     GetService<RewardFlights>().CollectBeautifyReward(
-        {_item->ItemIdentifier, std::min(_item->ItemAmount, MostIcons)}, _iconItem->Position(), false);
+        {_item->ItemIdentifier, std::min(_item->ItemAmount, MostIcons), _item->ItemIcon},
+        _iconItem->Position(), false);
 }
 
 }  // namespace game
