@@ -24,6 +24,9 @@ REGISTER(MainShopFlashSale);
 
 void MainShopFlashSale::Created() {
     auto& shop = GetService<ShopService>();
+    // Authors may have everybody wait.
+    _buttonBuy->SetActive(!shop.RefreshSalePrice().ItemIdentifier.empty());
+    _buttonVideo->SetActive(!shop.RefreshSaleVideoPlacement().empty());
     _buttonBuy->SetPrice(shop.RefreshSalePrice());
     auto& button = _buttonBuy->Need<Button>();
     button.OnClicked.Add(this, [&button] {
