@@ -5,6 +5,7 @@
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -57,7 +58,10 @@ void VideoButton::Become(Advert advert) {
 void VideoButton::EveryFrame() {
     constexpr float LongestWaitForReward = 5;
     if (_advert == Advert::Closed) _waited += App::Clock().Delta();
-    if (_waited > LongestWaitForReward) Become(Advert::None);
+    if (_waited > LongestWaitForReward) {
+        Log::Info("[VideoButton] no reward has come for ", _placement);
+        Become(Advert::None);
+    }
     if (_advert == Advert::Rewarded) GiveReward();
     Refresh();  // loading ends, and tickets come, without a word to the button
 }
