@@ -10,6 +10,11 @@
 #include "shop/offers/DefaultOffer.h"
 #include "shop/offers/FlashSaleOffer.h"
 #include "shop/offers/ItemCollectionOffer.h"
+#include "shop/offers/views/ChainOfferViewModel.h"
+#include "shop/offers/views/DefaultViewModel.h"
+#include "shop/offers/views/FlashSaleViewModel.h"
+#include "shop/offers/views/PopupOffer.h"
+#include "shop/starterpack/PopupStarterpack.h"
 
 using namespace game;
 
@@ -36,6 +41,15 @@ Sellers SellersInThePark() {
     return sellers;
 }
 
+/// The kind of offers that a shelf or a popup knows how to show. With one of another kind it doesn't open,
+/// and nor does a shop where it is on a shelf.
+OfferType ShownBy(const SceneObject& view, OfferType otherwise) {
+    if (view.Get<DefaultViewModel>() || view.Get<PopupOffer>()) return OfferType::Default;
+    if (view.Get<ChainOfferViewModel>() || view.Get<PopupStarterpack>()) return OfferType::Chain;
+    if (view.Get<FlashSaleViewModel>()) return OfferType::FlashSale;
+    return view.Get<ItemCollectionViewModel>() ? OfferType::ItemCollection : otherwise;
+}
+
 }  // namespace
 
 Problems CheckOffers() {
@@ -47,6 +61,14 @@ Problems CheckOffers() {
         const std::string& name = offer->OfferId();
         if (!offers.insert(name).second)
             problems.push_back("Two offers are called \"" + name + "\", and saves would mix them up");
+        const OfferType kind = offer->OfferType();
+        auto check = [&](const Template<SceneObject>& view, OfferType otherwise) {
+            if (view && ShownBy(*view, otherwise) != kind)
+                problems.push_back("\"" + view.Name() + "\" can't show \"" + name +
+                                   "\": it is not for offers of its kind");
+        };
+        check(offer->OfferPrefab, OfferType::None);
+        check(offer->PopupPrefab, kind);  // some show all kinds
         for (auto* price : offer->Prices()) {
             if (!price->ProductTemplate || price->PaysOutByItself()) continue;
             auto [seller, isOnly] = sellers.try_emplace(price->ProductTemplate->ProductId, name);

@@ -97,6 +97,7 @@ TEST(MainShopTest, SellsForRealMoneyAndMakesRoom) {
 TEST_F(MainShop, HasNoProductThatNobodyWouldCredit) {
     auto product = MakeShared<ProductTemplate>("coins");
     ShopCategory shelf("Diamonds");
+    shelf.Type = ShopCategoryType::RealMoney;
     shelf.PurchasableProducts = {product};
     EXPECT_THROW(shelf.CheckContent(), std::runtime_error) << "it gives nothing";
     product->Payouts = {{.InventoryItemStackableId = "Coin", .Amount = 5}};

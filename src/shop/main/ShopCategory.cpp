@@ -9,8 +9,17 @@ namespace game {
 
 REGISTER(ShopCategory);
 
+void ShopItem::CheckContent() const {
+    if (Identifier.empty() || Amount <= 0) throw std::runtime_error("who buys it gets nothing");
+    if (BuyPrice.ItemAmount <= 0)
+        throw std::runtime_error(
+            "players would take it for nothing, again and again: it needs a \"BuyPrice\"");
+}
+
 void ShopCategory::CheckContent() const {
     CheckText("Shop", Title());
+    if (ShowInShop && (Type == ShopCategoryType::RealMoney ? PurchasableProducts.empty() : ShopItems.empty()))
+        throw std::runtime_error("its shelf is empty: it shows only what belongs to its \"Type\"");
     for (auto& product : PurchasableProducts) {
         if (product->Payouts.empty())
             throw std::runtime_error("who buys \"" + product->ProductId + "\" gets nothing");

@@ -16,6 +16,8 @@ struct ShopItem {
     Price BuyPrice;
     game::ShopItemType ShopItemType = game::ShopItemType::Normal;
     BOOST_DESCRIBE_CLASS(ShopItem, (), (Identifier, Amount, Sprite, BuyPrice, ShopItemType), (), ())
+
+    void CheckContent() const;
 };
 
 enum class ShopCategoryType { InGameCurrency, RealMoney };

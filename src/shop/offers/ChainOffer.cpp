@@ -18,6 +18,8 @@ std::vector<const OfferPrice*> ChainOfferData::Prices() const {
 
 void ChainOfferData::CheckContent() const {
     BaseOfferData::CheckContent();
+    if (OfferPrefab && !PopupPrefab)
+        throw std::runtime_error("its shelf leads to its popup, and it has none: \"PopupPrefab\"");
     for (auto& entry : ChainOfferEntries) {
         if (entry.OfferPrice.OfferPriceType == OfferPriceType::InventoryItem)
             throw std::runtime_error("a step can't be paid in items: its box has no button for that");

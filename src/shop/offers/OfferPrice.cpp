@@ -48,6 +48,12 @@ void OfferPrice::CheckContent() const {
 }
 
 void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
+    auto isNothing = [](const CountedItem& item) {
+        return item.ItemIdentifier.empty() || item.ItemAmount <= 0;
+    };
+    if (items.empty() || std::ranges::any_of(items, isNothing))
+        throw std::runtime_error(
+            "who buys it gets nothing: each item needs its \"ItemIdentifier\" and an \"ItemAmount\"");
     if (!PaysOutByItself()) return;
     auto isSame = [](const CountedItem& item, const PayoutDefinitionTemplate& payout) {
         return item.ItemIdentifier == payout.InventoryItemStackableId && item.ItemAmount == payout.Amount;
