@@ -1,8 +1,12 @@
 #include "shop/offers/views/OfferItemsRow.h"
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/Layout.h"
 #include "shop/main/ShopItemViewInfo.h"
 #include "ui/flights/RewardFlights.h"
 #include "ui/widgets/ClearAtOnce.h"
@@ -19,6 +23,15 @@ void OfferItemsRow::Show(const std::vector<OfferItem>& items) {
         if (_beats) entry.BeatAfter(0.25 * static_cast<double>(i));
     }
     _items = items;
+    MakeRoom();
+}
+
+void OfferItemsRow::MakeRoom() {
+    if (_items.empty()) return;
+    Need<Layout>().Arrange();
+    const SceneObject &first = Object().Child(0), &last = Object().Child(_items.size() - 1);
+    const float width = last.LocalPosition().x - first.LocalPosition().x + first.Area()->Size().x;
+    Object().SetLocalScale(std::min(1.0f, Need<Area>().Size().x / width));
 }
 
 void OfferItemsRow::LetFly() const {

@@ -8,7 +8,7 @@ namespace game {
 
 class ShopItemViewInfo;
 
-/// What is in a bundle or a box, side by side.
+/// What is in a bundle or a box, side by side, and smaller where that is much.
 class OfferItemsRow : public Component {
  public:
     /// In place of what it has shown.
@@ -17,6 +17,8 @@ class OfferItemsRow : public Component {
     void LetFly() const;
 
  private:
+    void MakeRoom();
+
     Template<ShopItemViewInfo> _itemPrefab;
     bool _beats = false;  // their pictures do, one a little later than the other
     BOOST_DESCRIBE_CLASS(OfferItemsRow, (Component), (), (), (_itemPrefab, _beats))
