@@ -115,10 +115,11 @@ TEST_F(Quests, ASpecialQuestTakesItsLinesAlong) {
     EXPECT_TRUE(Special().UnlockedSpecialQuests().empty());
 }
 
-TEST_F(Quests, ASpecialQuestMayNeedSeveralOfAKind) {
-    Count("merge", 1800);
-    const auto quest = Special().UnlockedSpecialQuests().at(0);
-    const_cast<SpecialQuestData&>(*quest).NeededItems = {{Kind("plant_1"), 3}};
+TEST_F(Quests, ASpecialQuestMayWaitForNothingAndNeedSeveralOfAKind) {
+    auto& quest = const_cast<SpecialQuestData&>(*App::Content().Get<SpecialQuestData>("Chick&Wolf"));
+    quest.StartCondition = {};
+    quest.NeededItems = {{Kind("plant_1"), 3}};
+    Count("merge", 1);
     EXPECT_TRUE(Special().StartSpecialQuest());
     for (int i = 0; i < 2; ++i) Put("plant_1", Free());
     EXPECT_NE(Wishes().find("Chick&Wolf plant_1 2/3"), std::string::npos) << Wishes();

@@ -21,7 +21,7 @@ struct NeededThings {
 /// A quest that comes once and brings something found nowhere else. Its key is its identifier.
 struct SpecialQuestData : Asset {
     Shared<const StoryCharacter> QuestCharacter;  // who asks
-    StatisticCondition StartCondition;            // offered from then on
+    StatisticCondition StartCondition;            // offered from then on; without it, at once
     std::vector<NeededThings> NeededItems;
     std::vector<BeautifyItem> StartReward, RewardItems;
     bool AutoCreditRewardItems = false;  // the quest itself gives them, so nobody else may
