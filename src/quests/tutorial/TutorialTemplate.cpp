@@ -40,10 +40,11 @@ void TutorialTemplate::CheckContent() const {
 void TutorialTemplate::Init() {
     if (_view) _view->SetPosition(GetService<BiomeService>().ParkWorld().ToWorld(_view->LocalPosition()));
     _isDue = _startStatistic.IsMet();
+    const std::int32_t needed = std::max(1, _startStatistic.StatisticAmount);  // the first, unless it says so
     GetService<StatisticService>()
         .OnUpdated(_startStatistic.StatisticName)
-        .Add(this, [this](std::int32_t amount) {
-            if (_isDue || amount != _startStatistic.StatisticAmount) return;
+        .Add(this, [this, needed](std::int32_t amount) {
+            if (_isDue || amount != needed) return;
             _isDue = true;
             OnDue.Raise();
         });
