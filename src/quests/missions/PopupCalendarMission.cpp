@@ -73,7 +73,9 @@ void PopupCalendarMission::ShowTask(const CalendarMissionStepData& step) {
     }
     _taskAmountText->SetText(isDone ? Loca::Number(task.Needed())
                                     : Loca::OutOf(task.Reached(), task.Needed()));
-    _taskIcon->SetSprite(task.Icon());
+    const Sprite icon = task.Icon();
+    _taskIcon->SetSprite(icon);
+    _taskIcon->SetActive(bool(icon));
 }
 
 /// What is to be built may wait for something else that comes first. Its button leads there.
