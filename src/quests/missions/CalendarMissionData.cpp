@@ -1,5 +1,6 @@
 #include "quests/missions/CalendarMissionData.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 #include "core/items/Icons.h"
@@ -7,6 +8,8 @@
 #include "core/localization/StringTable.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "park/service/BeautifyService.h"
 
@@ -59,6 +62,9 @@ Sprite CalendarMissionStepData::ForeshadowedReward() const {
 }
 
 void CalendarMissionData::CheckContent() const {
+    const std::string before = std::to_string(std::atoi(Name().c_str()) - 1);
+    if (Name() != "1" && !App::Content().TryGet<CalendarMissionData>(before))
+        throw std::runtime_error("never comes: missions are numbered from 1 on, without a gap");
     if (CalendarMissionSteps.empty()) throw std::runtime_error("needs CalendarMissionSteps");
     for (std::size_t i = 0; i < CalendarMissionSteps.size(); ++i) {
         auto& step = CalendarMissionSteps[i];
