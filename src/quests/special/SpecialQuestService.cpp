@@ -48,6 +48,9 @@ void SpecialQuestData::CheckContent() const {
     for (auto& needed : NeededItems)
         if (!needed.Kind || needed.Amount < 1)
             throw std::runtime_error("each of NeededItems has a Kind, and an Amount of 1 at least");
+    for (auto* items : {&StartReward, &RewardItems})
+        for (auto& item : *items)
+            if (item.ItemAmount < 1) throw std::runtime_error("it gives no " + item.ItemIdentifier);
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 
