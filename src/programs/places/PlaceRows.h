@@ -27,7 +27,7 @@ struct CountRow {
 };
 
 struct StageRow {
-    std::string Picture, Popup;
+    std::string Picture, Icon, Popup;
     std::int32_t Coins = 0;
     Map<std::string, CountRow> Counts;
     Map<std::string, Map<std::string, std::int32_t>> Wishes, Thanks;
@@ -39,8 +39,8 @@ struct StageRow {
     Map<std::string, std::string> Moves;
     bool AutoUpgrade = false, AutoFinish = false, HideDisplay = false, ShowInHUD = true;
     BOOST_DESCRIBE_CLASS(StageRow, (),
-                         (Picture, Popup, Coins, Counts, Wishes, Thanks, After, AfterCounts, Gives, Around,
-                          Lawn, Paths, Comes, Moves, AutoUpgrade, AutoFinish, HideDisplay, ShowInHUD),
+                         (Picture, Icon, Popup, Coins, Counts, Wishes, Thanks, After, AfterCounts, Gives,
+                          Around, Lawn, Paths, Comes, Moves, AutoUpgrade, AutoFinish, HideDisplay, ShowInHUD),
                          (), ())
 
     /// It changes nothing of what is there already.

@@ -104,7 +104,7 @@ json::object MakeTemplate(const std::string& identifier, const ObjectRow& object
         json::array rewards = AllCounted(stage.Gives);
         if (level > 1) rewards.insert(rewards.begin(), Counted("BeautifyXp", stars));
         stages.push_back({{"Level", level},
-                          {"HUDSprite", pictures.SpriteOf(picture)},
+                          {"HUDSprite", pictures.SpriteOf(stage.Icon.empty() ? picture : stage.Icon)},
                           {"BeautifyConditions", MakeConditions(identifier, stage, level)},
                           {"BeautifyCosts", MakeCosts(stage)},
                           {"BeautifyUpgradeRewards", std::move(rewards)},
