@@ -47,10 +47,10 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
              first +
              R"({ "Wishes": { "Greta": { "clay_3": 1 } }, "Counts": { "merge": { "Amount": 9, "Icon": "UI/Merge" } } })"),
          ": Bench.Stages[1]: Counts go with Coins: quests pay for Wishes"},
-        {Bench(first + R"({ "Coins": 20 })", Bed(R"("Diamonds": 9)", "")), ""},
-        {Bench(first + R"({ "Coins": 20, "After": { "Bed": 2 } })", Bed(R"("Diamonds": 9)", "")),
+        {Bench(first + R"({ "Coins": 20 })", Bed(R"("Costs": { "Diamond": 9 })", "")), ""},
+        {Bench(first + R"({ "Coins": 20, "After": { "Bed": 2 } })", Bed(R"("Costs": { "Diamond": 9 })", "")),
          ": Bench.Stages[1]: never opens for players who buy nothing, since it waits for what has a Preview"},
-        {Bench(first + R"({ "Coins": 20 })", Bed("", "")), ": Bed.Preview: needs Diamonds or Adverts"},
+        {Bench(first + R"({ "Coins": 20 })", Bed("", "")), ": Bed.Preview: needs Costs or Adverts"},
         {Bench(first + R"({ "Coins": 20 })", Bed(R"("Adverts": 1)", R"(, "Coins": 20)")),
          ": Bed.Stages[1]: is built when the object is bought, so it has a Picture, but no price and nothing "
          "to wait for"},

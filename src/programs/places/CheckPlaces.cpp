@@ -101,8 +101,9 @@ class Checker {
             _problems.push_back(place + "needs a Name, a Show, and something that it Brings");
         if (preview.Popup.empty() && preview.Brings.Count() + preview.Gives.Count() > 6)
             _problems.push_back(place + "six things at most leave it in sight, those that it Gives included");
-        if (preview.Diamonds <= 0 && preview.Adverts <= 0)
-            _problems.push_back(place + "needs Diamonds or Adverts");
+        if (preview.Costs.Empty() && preview.Adverts <= 0)
+            _problems.push_back(place + "needs Costs or Adverts");
+        if (preview.Costs.Count() > 1) _problems.push_back(place + "Costs two items");
         if (preview.After.Count() != (preview.Icon.empty() ? 0 : 1))
             _problems.push_back(place + "needs an Icon and one thing in After, or neither");
         CheckAfter(place, preview.After);

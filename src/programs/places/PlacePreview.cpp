@@ -37,7 +37,7 @@ json::array PlacePreview::Package(ParkPictures& pictures) const {
 
 json::array PlacePreview::Prices() const {
     json::array prices;
-    if (_row.Diamonds > 0) prices.push_back(Counted("Diamond", _row.Diamonds));
+    for (auto& [item, amount] : _row.Costs) prices.push_back(Counted(item, amount));
     if (_row.Adverts > 0) {
         json::object price = Counted(AdvertItem(), _row.Adverts);
         price["PriceType"] = "Video";

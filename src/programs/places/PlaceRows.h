@@ -49,13 +49,13 @@ struct StageRow {
 
 struct PreviewRow {
     std::string Name, Icon, Popup, Show, Product;
-    Map<std::string, std::int32_t> After;
-    std::int32_t Diamonds = 0, Adverts = 0;
+    Map<std::string, std::int32_t> After, Costs;
+    std::int32_t Adverts = 0;
     Map<std::string, std::string> Brings;
     Map<std::string, std::int32_t> Gives, Wakes;
     BOOST_DESCRIBE_CLASS(PreviewRow, (),
-                         (Name, Icon, Popup, Show, Product, After, Diamonds, Adverts, Brings, Gives, Wakes),
-                         (), ())
+                         (Name, Icon, Popup, Show, Product, After, Costs, Adverts, Brings, Gives, Wakes), (),
+                         ())
 };
 
 struct LookRow {
