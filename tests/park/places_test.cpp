@@ -60,6 +60,9 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
              R"({ "Coins": 20 }], "Looks": [{ "Name": "Frost", "Event": true, "Show": "Shine" }] } } })",
          ": Bench: Frost has a Show, which is only seen if it PutsItselfOn, and without an Event"},
+        {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
+             R"({ "Coins": 20, "AfterLooks": { "Bench": 1 } }], "Looks": [{ "Name": "Frost", "Costs": { "Coin": 9 } }] } } })",
+         ": Bench.Stages[1]: never opens, since what it waits for waits for it"},
         {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
          ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
     };

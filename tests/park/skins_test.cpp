@@ -11,6 +11,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/BeautifySkinElement.h"
@@ -112,7 +113,13 @@ TEST_F(SkinsTest, AFingerThatRestsOnItOpensTheChoice) {
     }
 }
 
-TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
+TEST_F(SkinsTest, OneIsTriedOnUntilItIsBoughtAndOpensAStageThatWaitsForIt) {
+    const auto& stage = *Park().FindObject("FerrisWheel")->GetNextBeautifyObjectVisual();
+    BeautifyCondition owned;
+    owned.BeautifyConditionType = BeautifyConditionType::BeautifyObjectSkin;
+    owned.BeautifyObjectIdentifier = "Carousel";
+    owned.BeautifyObjectSkin = 2;
+    const_cast<BeautifyObjectVisualData&>(*stage.BeautifyObjectVisualData()).BeautifyConditions = {owned};
     OpenChoice("Carousel");
     EXPECT_FALSE(game.TryFind("unlockButton"));
     TapSkin(1);
@@ -124,7 +131,9 @@ TEST_F(SkinsTest, OneIsTriedOnUntilItIsBought) {
 
     OpenChoice("Carousel");
     TapSkin(2);
+    EXPECT_EQ(stage.BeautifyState(), BeautifyState::Locked);
     game.Tap("unlockButton");
+    EXPECT_EQ(stage.BeautifyState(), BeautifyState::Unlocked);
     EXPECT_EQ(Coins(), 17000);
     EXPECT_FALSE(game.TryFind("unlockButton"));
     TapSkin(1);

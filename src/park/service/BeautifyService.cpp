@@ -223,7 +223,7 @@ const game::BeautifyObjectData& BeautifyService::FirstOnTheWayTo(
     auto* next = object.NextStage(VisualLevelOf(object.Name()));
     if (!next) return object;
     for (auto& condition : next->BeautifyConditions) {
-        if (condition.BeautifyConditionType != BeautifyConditionType::BeautifyObject || condition.IsMet())
+        if (condition.BeautifyConditionType == BeautifyConditionType::Statistic || condition.IsMet())
             continue;
         return FirstOnTheWayTo(*_beautifyObjectData.At(condition.BeautifyObjectIdentifier));
     }

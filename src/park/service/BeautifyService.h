@@ -117,6 +117,10 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     /// Lets the player see what a stage takes.
     void OpenBeautifyUpgradePopup(BeautifyObjectVisual& stage);
 
+    /// Opens the stages whose conditions are met by now. Counts and built stages do that; whoever changes
+    /// something else that stages wait for calls it.
+    void CheckVisualStates();
+
     /// A build sequence runs. What the player pays for has the screen for itself.
     bool Beautifying() const;
     void StartBuild(BeautifyObject& object);
@@ -136,7 +140,6 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     void ResetFaulty();
     void SetUpObjects();
     void LeaveObjects();
-    void CheckVisualStates();
     ScreenNeeds NeedsOfBuild(const BeautifyObject& object) const;
     ParkLevel Level();
     void CheckLevelUp();

@@ -95,6 +95,7 @@ bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
     Own(skin);
     if (data.HasPrice()) GetService<TarrowinMergeShopService>().Pay(data.Cost);
     ChangeSkin(skin);
+    GetService<BeautifyService>().CheckVisualStates();
     return true;
 }
 

@@ -57,6 +57,7 @@ class Checker {
             if (i > 1 && !stage.Adds() && object.Stages[i - 1].Adds())
                 _problems.push_back(place + "a Picture can't follow on a stage without one");
             CheckAfter(place, stage.After);
+            CheckAfterLooks(place, stage.AfterLooks);
             for (auto& path : stage.Paths)
                 if (path.size() != 4)
                     _problems.push_back(place +
@@ -67,8 +68,8 @@ class Checker {
 
     void CheckFirst(const std::string& place, const StageRow& stage) {
         if (stage.Adds()) _problems.push_back(place + "the first one needs a Picture");
-        if (stage.Coins || !stage.Counts.Empty() || !stage.Wishes.Empty() || !stage.After.Empty() ||
-            !stage.AfterCounts.Empty() || !stage.Gives.Empty())
+        if (stage.Coins || !stage.Counts.Empty() || !stage.Wishes.Empty() || stage.Waits() ||
+            !stage.Gives.Empty())
             _problems.push_back(place +
                                 "the first one is there from the start: it costs nothing, waits for "
                                 "nothing and gives nothing");
@@ -90,7 +91,7 @@ class Checker {
     }
 
     void CheckBought(const std::string& place, const StageRow& stage) {
-        if (stage.Adds() || stage.Coins || !stage.Wishes.Empty() || !stage.After.Empty())
+        if (stage.Adds() || stage.Coins || !stage.Wishes.Empty() || stage.Waits())
             _problems.push_back(place +
                                 "is built when the object is bought, so it has a Picture, but no price " +
                                 "and nothing to wait for");
@@ -126,6 +127,15 @@ class Checker {
         }
     }
 
+    void CheckAfterLooks(const std::string& place, const Map<std::string, std::int32_t>& after) {
+        for (auto& [identifier, look] : after) {
+            auto object = _objects.find(identifier);
+            if (object == _objects.end() || look < 1 || std::size_t(look) > object->second.Row->Looks.size())
+                _problems.push_back(place + "AfterLooks: \"" + identifier + "\" has no look " +
+                                    std::to_string(look));
+        }
+    }
+
     /// First as a player who buys nothing, then as one who buys everything.
     void CheckOrder() {
         Build(false);
@@ -154,10 +164,16 @@ class Checker {
     }
 
     bool IsOpen(const StageRow& stage) const {
-        return std::all_of(stage.After.begin(), stage.After.end(), [&](auto& condition) {
+        auto isBuilt = [&](auto& condition) {
             auto& [identifier, level] = condition;
             return identifier == Merges || _objects.at(identifier).Built >= std::size_t(level);
-        });
+        };
+        auto hasLooks = [&](auto& condition) {  // which come once all is built
+            auto& [identifier, look] = condition;
+            const Entry& object = _objects.at(identifier);
+            return object.Built == object.Row->Stages.size();
+        };
+        return std::ranges::all_of(stage.After, isBuilt) && std::ranges::all_of(stage.AfterLooks, hasLooks);
     }
 
     std::map<std::string, Entry> _objects;  // of all places

@@ -31,7 +31,7 @@ struct StageRow {
     std::int32_t Coins = 0;
     Map<std::string, CountRow> Counts;
     Map<std::string, Map<std::string, std::int32_t>> Wishes, Thanks;
-    Map<std::string, std::int32_t> After, AfterCounts, Gives;
+    Map<std::string, std::int32_t> After, AfterLooks, AfterCounts, Gives;
     Things Around;
     std::int32_t Lawn = 0;
     std::vector<std::vector<std::int32_t>> Paths;
@@ -39,12 +39,14 @@ struct StageRow {
     Map<std::string, std::string> Moves;
     bool AutoUpgrade = false, AutoFinish = false, HideDisplay = false, ShowInHUD = true;
     BOOST_DESCRIBE_CLASS(StageRow, (),
-                         (Picture, Icon, Popup, Coins, Counts, Wishes, Thanks, After, AfterCounts, Gives,
-                          Around, Lawn, Paths, Comes, Moves, AutoUpgrade, AutoFinish, HideDisplay, ShowInHUD),
+                         (Picture, Icon, Popup, Coins, Counts, Wishes, Thanks, After, AfterLooks, AfterCounts,
+                          Gives, Around, Lawn, Paths, Comes, Moves, AutoUpgrade, AutoFinish, HideDisplay,
+                          ShowInHUD),
                          (), ())
 
     /// It changes nothing of what is there already.
     bool Adds() const { return Picture.empty(); }
+    bool Waits() const { return !After.Empty() || !AfterLooks.Empty() || !AfterCounts.Empty(); }
 };
 
 struct PreviewRow {

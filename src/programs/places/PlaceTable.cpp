@@ -45,7 +45,7 @@ json::object IsBuilt(const std::string& identifier, std::int32_t level) {
 }
 
 /// How it was built is the first of its looks.
-json::object Wears(const std::string& identifier, std::int32_t look) {
+json::object HasLook(const std::string& identifier, std::int32_t look) {
     return {{"BeautifyConditionType", "BeautifyObjectSkin"},
             {"BeautifyObjectIdentifier", identifier},
             {"BeautifyObjectSkin", look}};
@@ -60,6 +60,7 @@ json::array MakeConditions(const std::string& identifier, const StageRow& stage,
         else
             conditions.push_back(IsBuilt(counted, amount));
     }
+    for (auto& [object, look] : stage.AfterLooks) conditions.push_back(HasLook(object, look));
     for (auto& [counted, amount] : stage.AfterCounts)
         conditions.push_back({{"StatisticName", counted}, {"StatisticAmount", amount}});
     return conditions;
@@ -87,7 +88,7 @@ json::array MakeGoods(const std::string& identifier, const ObjectRow& object) {
         goods.push_back({{"Prefab", good}, {"Condition", IsBuilt(identifier, level)}});
     for (std::int32_t look = 1; auto& row : object.Looks) {
         for (auto& good : row.Sells)
-            goods.push_back({{"Prefab", good}, {"Condition", Wears(identifier, look)}});
+            goods.push_back({{"Prefab", good}, {"Condition", HasLook(identifier, look)}});
         ++look;
     }
     return goods;
