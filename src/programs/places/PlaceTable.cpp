@@ -98,14 +98,15 @@ json::array MakeGoods(const std::string& identifier, const ObjectRow& object) {
 json::object MakeTemplate(const std::string& identifier, const ObjectRow& object, std::int32_t stars,
                           ParkPictures& pictures) {
     json::array stages;
-    std::string picture;
+    std::string icon;
     for (const StageRow& stage : object.Stages) {
         const auto level = static_cast<std::int32_t>(stages.size()) + 1;
-        if (!stage.Adds()) picture = stage.Picture;
+        if (!stage.Adds()) icon = stage.Picture;
+        if (!stage.Icon.empty()) icon = stage.Icon;
         json::array rewards = AllCounted(stage.Gives);
         if (level > 1) rewards.insert(rewards.begin(), Counted("BeautifyXp", stars));
         stages.push_back({{"Level", level},
-                          {"HUDSprite", pictures.SpriteOf(stage.Icon.empty() ? picture : stage.Icon)},
+                          {"HUDSprite", pictures.SpriteOf(icon)},
                           {"BeautifyConditions", MakeConditions(identifier, stage, level)},
                           {"BeautifyCosts", MakeCosts(stage)},
                           {"BeautifyUpgradeRewards", std::move(rewards)},
