@@ -95,6 +95,20 @@ TEST(WindowTest, MayComeOnceAndBeginAtAnHour) {
         EXPECT_EQ(event.RunAt(each.Moment).has_value(), each.IsOpen) << each.Moment.ToText();
 }
 
+TEST(WindowTest, IsSeenComingHoweverShortItIs) {
+    EventSettings event;
+    event.EventCalendarDurationEntries = {{"01-01 03:00", "01-01 08:00"}};
+    const struct {
+        DateTime Moment;
+        bool IsComing;
+    } cases[] = {{{2026, 12, 31, 2, 59}, false},
+                 {{2026, 12, 31, 3}, true},
+                 {{2027, 1, 1, 2, 59}, true},
+                 {{2027, 1, 1, 3}, false}};
+    for (auto& each : cases)
+        EXPECT_EQ(event.NextWindow(each.Moment, Days(1)).has_value(), each.IsComing) << each.Moment.ToText();
+}
+
 TEST(WindowTest, EndsAfterItBegins) {
     for (const EventCalendarDurationEntry& window : std::vector<EventCalendarDurationEntry>{
              {"2027-04-04", "2027-03-28"}, {"2027-03-28", "04-04"}, {"12-24 18:00", "12-24 10:00"}})

@@ -42,6 +42,11 @@ std::optional<EventPeriod> EventSettings::RunAt(DateTime moment) const {
     return FindWindow(moment, [&](auto& window) { return window.Start <= moment && moment < window.End; });
 }
 
+std::optional<EventPeriod> EventSettings::NextWindow(DateTime moment, TimeSpan within) const {
+    const DateTime latest = moment + within;
+    return FindWindow(latest, [&](auto& window) { return moment < window.Start && window.Start <= latest; });
+}
+
 std::optional<EventPeriod> EventSettings::WindowFrom(DateTime start) const {
     return FindWindow(start, [&](auto& window) { return window.Start == start; });
 }

@@ -49,6 +49,8 @@ struct EventSettings : Asset {
 
     /// The run that may begin at that moment, or none.
     std::optional<EventPeriod> RunAt(DateTime moment) const;
+    /// The window that begins after that moment, but no later than so long after it; or none.
+    std::optional<EventPeriod> NextWindow(DateTime moment, TimeSpan within) const;
     /// The window that begins exactly then, or none. By that a run is found again when an update has made its
     /// window longer, so one that players have had must not begin at another moment.
     std::optional<EventPeriod> WindowFrom(DateTime start) const;

@@ -79,7 +79,7 @@ const EventAlpacaRunTemplate& EventAlpacaRun::CurrentEventTemplate() const {
 std::optional<EventPeriod> EventAlpacaRun::NextWindow() const {
     const DateTime now = App::Clock().UtcNow();
     const auto open = EventSettings().RunAt(now);
-    return open ? open : EventSettings().RunAt(now + Ahead);
+    return open ? open : EventSettings().NextWindow(now, Ahead);
 }
 
 Shared<const RunTheme> EventAlpacaRun::Landscape() const {
