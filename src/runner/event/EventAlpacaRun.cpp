@@ -37,9 +37,6 @@ namespace {
 
 constexpr TimeSpan Ahead = TimeSpan::FromDays(1);  // players hear of the next race
 
-/// "02-08"
-std::string DayOf(DateTime moment) { return moment.ToText().substr(5, 5); }
-
 /// "WinterStarter", for a race through both
 std::string NamesOf(const std::vector<TrackType>& tracks) {
     std::string names;
@@ -71,8 +68,10 @@ const EventAlpacaRunTemplate& EventAlpacaRun::CurrentEventTemplate() const {
     const bool isOn = GetService<EventService>().IsActive(*this);
     const auto next = isOn ? std::nullopt : NextWindow();
     if (!isOn && !next) return throughThePark;
-    auto* found = Templates.Find(DayOf(isOn ? EventData().EventStartDate : next->Start));
-    return found ? *found : throughThePark;
+    const DateTime start = isOn ? EventData().EventStartDate : next->Start;
+    const auto found = std::ranges::find_if(
+        Templates, [&](auto& each) { return DayOfYear(each.first).In(start.Year()) == start; });
+    return found == Templates.end() ? throughThePark : found->second;
 }
 
 /// The one that is open, or opens soon.
@@ -260,9 +259,8 @@ void EventAlpacaRun::CheckWindow(const std::string& firstDay, const EventAlpacaR
     for (const char* occasion : {"soon_", "start_", "end_"})
         CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
     if (!Settings) return;  // a prefab that others build on
-    const bool isKnown = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
-        return DayOf(window.EventStartDate.In(DayOfYear::AnyYear)) == firstDay;
-    });
+    const bool isKnown = std::ranges::any_of(Settings->EventCalendarDurationEntries,
+                                             [&](auto& window) { return window.EventStartDate == firstDay; });
     if (!isKnown) throw std::runtime_error("no window of the calendar begins on \"" + firstDay + "\"");
 }
 

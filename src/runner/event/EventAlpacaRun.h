@@ -58,7 +58,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     std::vector<AlbumReward> AlbumRewards;
     std::vector<game::LeaderboardRewards> LeaderboardRewards;
     std::vector<Shared<const ProductTemplate>> Offers;  // one after another, as they are bought
-    /// By the first days of their windows in the calendar. The others lead through the park.
+    /// By the first days of their windows, as the calendar has them. The others lead through the park.
     Map<std::string, EventAlpacaRunTemplate> Templates;
     Map<ItemRarity, Sprite> RarityIcons;
 
