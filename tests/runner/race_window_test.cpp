@@ -278,6 +278,7 @@ TEST_F(RaceWindowTest, EachDayHasItsPresent) {
     EXPECT_EQ(TextOf("freeRewardButton/label"), "14h59m");
     game.Now = {2026, 2, 8, 23, 59, 58};
     game.Seconds(1.1);
+    EXPECT_EQ(TextOf("freeRewardButton/label"), "0h0m");
     SetOwned(Attempts, 0);  // their number would stand on the button in the park
     const SceneObject& badge = *game.Find("AlpacaRunButton").Find("badge");
     EXPECT_FALSE(badge.Active());

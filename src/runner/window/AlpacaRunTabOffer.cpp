@@ -38,7 +38,7 @@ void AlpacaRunTabOffer::SetupFreeReward() {
     const bool isClaimable = TheRace().IsFreeRewardClaimable();
     const DateTime now = App::Clock().UtcNow(), tomorrow = now.Date() + TimeSpan::FromDays(1);
     _freeRewardTimer->SetText(isClaimable ? Loca::Get(LocaTable::AlpacaRun, "free_reward_claimable")
-                                          : ConvertTimeToZerolessFormat(tomorrow - now, "hm"));
+                                          : ConvertTimeToStandardFormat(tomorrow - now, "hm"));
     _freeRewardButton->SetInteractable(isClaimable);
     _freeRewardAnimation->SetEnabled(isClaimable);
     _freeRewardImage->SetSprite(isClaimable ? _freeRewardSpriteClaim : _freeRewardSpriteDefault);
