@@ -1,5 +1,6 @@
 #include "runner/window/AlpacaRunTabOffer.h"
 
+#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -62,6 +63,7 @@ void AlpacaRunTabOffer::ShowOffer() {
         if (payout.InventoryItemStackableId == "Diamond") {
             _diamonds->SetActive(true);
             _diamondText->SetText(Loca::Number(payout.Amount));
+            _diamondIcon->SetSprite(Icons::GetSpriteForItem(payout.InventoryItemStackableId, payout.Icon));
         } else {
             Instantiate(_offerItemPrefab, *_offerItemsContainer).Setup(payout);
         }

@@ -32,15 +32,15 @@ class AlpacaRunTabOffer : public TabPage {
     Ref<Button> _freeRewardButton;
     Ref<Animation> _freeRewardAnimation;
     Ref<SceneObject> _glow, _diamonds, _offerItemsContainer;
-    Ref<Image> _freeRewardImage, _offerIconImage;
+    Ref<Image> _freeRewardImage, _offerIconImage, _diamondIcon;
     Sprite _freeRewardSpriteClaim, _freeRewardSpriteDefault;  // before and after it is taken
     Ref<ProductButton> _buyButton;
     Template<AlpacaRunItemViewModel> _offerItemPrefab;
     BOOST_DESCRIBE_CLASS(AlpacaRunTabOffer, (TabPage), (), (),
                          (_freeRewardTimer, _headerText, _diamondText, _freeRewardButton,
                           _freeRewardAnimation, _glow, _diamonds, _offerItemsContainer, _freeRewardImage,
-                          _offerIconImage, _freeRewardSpriteClaim, _freeRewardSpriteDefault, _buyButton,
-                          _offerItemPrefab))
+                          _offerIconImage, _diamondIcon, _freeRewardSpriteClaim, _freeRewardSpriteDefault,
+                          _buyButton, _offerItemPrefab))
 };
 
 }  // namespace game
