@@ -46,7 +46,7 @@ TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
 }
 
 TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
-    for (auto* find : {"Umbrella", "Camera", "Kite"}) Find(find);
+    for (auto* find : {"Umbrella", "Camera", "Broom", "Kite"}) Find(find);
     OpenAlbum();
     Tap("stickerCamera");
     EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), "Camera");
@@ -55,11 +55,13 @@ TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
     Tap("buttonInfo");
     EXPECT_EQ(TextOf("itemDescription"), "Where and when:\nEverywhere");
     EXPECT_EQ(TextOf("horseshoes/label"), "20");
-    for (auto* next : {"Kite", "Umbrella", "Camera", "Kite"}) {
+    for (auto* next : {"Broom", "Kite", "Umbrella", "Camera", "Broom", "Kite"}) {
         Tap("panel/buttonNext");
         EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), Item(next)->GetItemName());
     }
     EXPECT_EQ(TextOf("itemDescription"), "Where and when:\nPark");
+    Tap("panel/buttonPrevious");
+    EXPECT_EQ(TextOf("itemDescription"), "Where and when:\nEverywhere and Halloween");
     Tap("panel/buttonPrevious");
     EXPECT_EQ(TextOf("PopupAlpacaRunAlbumItems/title"), "Camera");
     Tap("buttonInfo");

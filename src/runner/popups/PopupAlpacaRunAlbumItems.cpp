@@ -18,8 +18,8 @@ namespace {
 std::string GenerateItemDescription(const CollectibleItem& item) {
     std::vector<std::string> names;
     for (auto track : item.Tracks) names.push_back(GetName(track));
-    for (auto occasion : item.Events) names.push_back(GetName(occasion));
     if (names.empty()) names.push_back(Loca::Get(LocaTable::AlpacaRun, "track_Everything"));
+    for (auto occasion : item.Events) names.push_back(GetName(occasion));
     std::string text = Loca::Get(LocaTable::AlpacaRun, "item_desc_start") + "\n" + names.front();
     for (std::size_t i = 1; i < names.size(); ++i) {
         const bool isLast = i + 1 == names.size();
