@@ -248,6 +248,10 @@ TEST_F(RaceWindowTest, AnimalsLearnAndStrangersAreDarkShapes) {
     game.Seconds(0.6);
     game.TapOn("PopupAlpacaRunAbilities/Shoe/upgradeButton", 2, 8);
     EXPECT_EQ(Owned(EventAlpacaRun::UpgradeCurrencyItemId), 450) << "the second tap meant the first level";
+    SetOwned(EventAlpacaRun::UpgradeCurrencyItemId, 150);
+    game.Tap("PopupAlpacaRunAbilities/Health/upgradeButton");
+    EXPECT_FALSE(game.TryFind("PopupAlpacaRunAbilities/Inventory/upgradeIndicator"))
+        << "nothing is left for it";
     game.Tap("PopupAlpacaRunAbilities/closeButton");
     game.Seconds(0.6);
     EXPECT_EQ(TextOf("Shoe/abilityValue"), "190m");

@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
+#include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
 #include "runner/window/AlpacaRunStartAbilityButton.h"
 #include "shop/main/CostButton.h"
@@ -19,6 +20,8 @@ void AlpacaRunAbilityUpgrade::Setup(const SelectableAnimal& animal, AbilityType 
     _animal = &animal;
     _type = ability;
     _upgradeButton->Need<Button>().OnClicked.Add(this, &AlpacaRunAbilityUpgrade::Upgrade);
+    // What one ability has cost, the others may lack now.
+    GetService<EventService>().OnEventUpdated.Add(this, &AlpacaRunAbilityUpgrade::UpdateInfo);
     UpdateInfo();
 }
 
@@ -33,7 +36,6 @@ void AlpacaRunAbilityUpgrade::UpdateInfo() {
 /// The next level costs more, so nobody buys it with the same pair of taps.
 void AlpacaRunAbilityUpgrade::Upgrade() {
     if (!TheRace().TryUpgradeAbility(*_animal, _type)) return;
-    UpdateInfo();
     App::Interface().TakeForNew(_upgradeButton->Need<Button>());
     GetService<SoundService>().PlaySound("Effects", "First_Goal");
     FinishTweens(*_ability);
