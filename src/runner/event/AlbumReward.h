@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ struct AlbumReward {
     std::int32_t ScoreToUnlock = 0;
     EventItem Reward;
     BOOST_DESCRIBE_CLASS(AlbumReward, (), (ScoreToUnlock, Reward), (), ())
+
+    void CheckContent() const;
 };
 
 /// For everybody who ends on one of these ranks. Where the last lies below the first, it is the first alone.
@@ -33,7 +36,8 @@ struct LeaderboardRewards {
     std::vector<EventItem> Rewards;
     BOOST_DESCRIBE_CLASS(LeaderboardRewards, (), (MinRank, MaxRank, Rewards), (), ())
 
-    bool Has(std::int32_t rank) const { return rank == MinRank || (MinRank <= rank && rank <= MaxRank); }
+    std::int32_t LastRank() const { return std::max(MinRank, MaxRank); }
+    bool Has(std::int32_t rank) const { return MinRank <= rank && rank <= LastRank(); }
 };
 
 }  // namespace game

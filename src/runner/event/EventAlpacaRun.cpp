@@ -235,13 +235,19 @@ Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
 // Content
 
 void EventAlpacaRun::CheckContent() const {
-    if (AttemptPrices.empty() || Offers.empty())
-        throw std::runtime_error("the event needs \"AttemptPrices\" and \"Offers\"");
+    if (AttemptPrices.empty() || FreeRewards.empty() || AlbumRewards.empty() || Offers.empty())
+        throw std::runtime_error(
+            "the event needs \"AttemptPrices\", \"FreeRewards\", \"AlbumRewards\" and \"Offers\"");
     for (auto category : {ItemCategory::LostProperty, ItemCategory::Food, ItemCategory::Animals}) {
         if (std::ranges::count(ItemCategories, category, &CollectibleItemCategory::Category) != 1)
             throw std::runtime_error("\"ItemCategories\" needs \"" + NameOf(category) + "\" once");
     }
-    const auto overlap = [](auto& better, auto& worse) { return better.MaxRank >= worse.MinRank; };
+    for (auto& reward : AlbumRewards) {
+        if (std::ranges::count(AlbumRewards, reward.ScoreToUnlock, &AlbumReward::ScoreToUnlock) > 1)
+            throw std::runtime_error("two of the \"AlbumRewards\" are for " +
+                                     std::to_string(reward.ScoreToUnlock) + " finds");
+    }
+    const auto overlap = [](auto& better, auto& worse) { return better.LastRank() >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
     for (auto& offer : Offers) CheckText("Products", offer->ProductId);
