@@ -21,6 +21,7 @@ bool BaseOfferData::BeginsAgainAtOnce() const {
 void BaseOfferData::CheckContent() const {
     if (OfferUnlockStatisticName.empty() && OfferUnlockStatisticAmount > 0)
         throw std::runtime_error("it would never come: \"OfferUnlockStatisticName\" says what is counted");
+    if (Prices().empty()) throw std::runtime_error("it sells nothing");
     if (OfferPrefab) CheckText("Shop", OfferId());
     if (!PopupPrefab && (ShowPopupOnActivation || IconSprite))
         throw std::runtime_error("it has no popup that could open");

@@ -48,6 +48,7 @@ void OfferPrice::CheckContent() const {
 }
 
 void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
+    CheckContent();  // nobody has looked at a price that was left out
     auto isNothing = [](const CountedItem& item) {
         return item.ItemIdentifier.empty() || item.ItemAmount <= 0;
     };
