@@ -255,6 +255,16 @@ TEST_F(DressingTest, TheStageFollowsTheFingerAndTurnsOnAfterAFlick) {
     const float stopped = model.Heading();
     game.Seconds(0.5);
     EXPECT_EQ(model.Heading(), stopped);
+    game.Lift();
+
+    game.Tap("742,2140");  // the next face
+    game.Press("400,1350");
+    game.Move("700,1350", 1.2);
+    auto& next = *game.Find("DressingRoom").GetInChildren<AnimalModel>();
+    EXPECT_EQ(next.Heading(), 0) << "it has walked in the way it looks";
+    game.Lift();
+    game.Drag("400,1350", "700,1350");
+    EXPECT_NE(next.Heading(), 0);
 }
 
 TEST_F(DressingTest, EveryAnimalHasAChoiceInEachSlotAndBeginsWithNothing) {

@@ -38,6 +38,7 @@ void Customization::ShowHeading(float degrees) {
 
 Routine Customization::Enter(Shared<const DressableAnimal> animal) {
     SendAway();
+    _rotationElement->SetEnabled(false);  // or a finger might have the newcomer walk in backwards
     _rotationElement->Reset();
     SceneObject& walker = Instantiate(*_animal, Object());
     walker.SetActive(true);
@@ -47,7 +48,9 @@ Routine Customization::Enter(Shared<const DressableAnimal> animal) {
     _model->Object().SetLocalScale(animal->Size);
     _walker->Play(_walkClip);
     co_await Tween(walker).LocalMove({}, WalkSeconds, Ease::OutSine);
-    if (_walker) _walker->Play(_arriveClip);  // else it has been sent away meanwhile
+    if (!_walker) co_return;  // it has been sent away meanwhile
+    _walker->Play(_arriveClip);
+    _rotationElement->SetEnabled(true);
 }
 
 /// To the left, as it has come, whichever way it has been turned.

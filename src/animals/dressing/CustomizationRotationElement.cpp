@@ -24,6 +24,7 @@ void CustomizationRotationElement::Reset() {
 }
 
 void CustomizationRotationElement::StartRotation() {
+    _follows = Enabled();
     _startAngle = _angle;
     _currentSpeed = _distance = 0;
     _dragging = false;
@@ -31,6 +32,7 @@ void CustomizationRotationElement::StartRotation() {
 }
 
 void CustomizationRotationElement::UpdateDrag(float distance) {
+    if (!_follows) return;
     _dragging = true;
     _distance = distance;
     TurnTo(_startAngle + distance * _rotationSpeed);

@@ -11,7 +11,7 @@ namespace game {
 class FingerSurface;
 
 /// Turns with a finger, and after a flick turns on for a while. It only knows the angle: who turns with it
-/// listens.
+/// listens. While it is not enabled no finger turns it, nor one that came down then.
 class CustomizationRotationElement : public Component {
  public:
     Signal<float /*degrees*/> OnTurned;
@@ -43,7 +43,7 @@ class CustomizationRotationElement : public Component {
     float _angle = 0, _startAngle = 0;
     float _currentSpeed = 0;  // degrees a frame
     float _distance = 0;
-    bool _dragging = false;
+    bool _follows = false, _dragging = false;
     CustomizationDragHandler _dragHandler{0, 0};
 };
 
