@@ -5,12 +5,14 @@
 #include "animals/dressing/CustomizationService.h"
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/PopupAnimalView.h"
+#include "core/save/SaveService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/describe/NameOf.h"
+#include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
@@ -95,6 +97,8 @@ TEST_F(DressingTest, WhatIsConfirmedIsWornEverywhereFromThenOn) {
         EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Neck), "Neck_Nothing");
         Restart();
     }
+    auto saved = GetService<SaveService>().GetSaveData<CustomizationSave>("CustomizationServiceSaveData");
+    EXPECT_EQ(saved.ActualCustomizations.At("Lulu").Count(), 4u) << "whatever animals begin with later";
 }
 
 TEST_F(DressingTest, WhatIsOnlyTriedOnIsGone) {

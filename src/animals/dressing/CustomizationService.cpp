@@ -64,8 +64,13 @@ void CustomizationService::ShowCustomization(const DressableAnimal& animal,
     OnCustomizationChanged.Raise(animal.Name());
 }
 
+/// Also what it has worn from the start: later versions may begin with something else.
 void CustomizationService::SaveCustomization() {
-    for (auto& [slot, accessory] : _triedOn) _save.ActualCustomizations[_dressed][slot] = accessory;
+    const auto animal = Find(_dressed);
+    if (!animal) return;
+    for (auto& [slot, place] : animal->Model->Places())
+        if (auto worn = GetCurrentCustomization(*animal, slot))
+            _save.ActualCustomizations[_dressed][slot] = worn->Name();
 }
 
 void CustomizationService::TakeOff() {

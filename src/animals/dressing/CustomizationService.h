@@ -56,7 +56,7 @@ class CustomizationService : public PreloadingService {
     Shared<const CustomizationData> GetCurrentCustomization(const DressableAnimal& animal,
                                                             CustomizationSlot slot) const;
     void ShowCustomization(const DressableAnimal& animal, const Shared<const CustomizationData>& accessory);
-    /// What is tried on is the animal's from now on.
+    /// What it shows now is the animal's from now on.
     void SaveCustomization();
     /// What is tried on and not saved is gone, and nobody is dressed any more.
     void TakeOff();
