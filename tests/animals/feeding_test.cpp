@@ -43,6 +43,7 @@ struct FeedingTest : StartedGame {
 
 TEST_F(FeedingTest, AnAnimalMovesInAndIsMarkedUntilThereIsNothingToDo) {
     EXPECT_FALSE(game.TryFind("buttonAnimal"));
+    EXPECT_TRUE(AnimalData().IsUnlocked()) << "one that waits for nothing is there";
     Count("Gate", 1);
     game.Seconds(0.5);
     EXPECT_TRUE(game.TryFind("buttonAnimal/exclamation"));

@@ -46,7 +46,7 @@ struct AnimalRewardData {
 struct AnimalData : Asset {
     Shared<const game::StoryCharacter> StoryCharacter;
     AnimalRarity Rarity = AnimalRarity::Common;
-    StatisticCondition UnlockCondition;
+    StatisticCondition UnlockCondition;               // none: it is there from the start
     std::vector<AnimalRewardData> LevelRewards;       // the first is that of level 1
     std::vector<EventItem> LastReward;                // for each full bar on the highest level
     std::vector<AnimalPuzzleData> AnimalPuzzleItems;  // that only this animal likes
@@ -59,7 +59,7 @@ struct AnimalData : Asset {
                           AnimalPuzzleItems, AvatarSprite, AvatarLockedSprite, GroundColor, Home),
                          (), ())
 
-    bool IsUnlocked() const { return UnlockCondition.IsMet(); }
+    bool IsUnlocked() const { return UnlockCondition.IsReached(); }
     const Sprite& Avatar() const { return AvatarSprite ? AvatarSprite : StoryCharacter->CharacterSprite; }
     std::int32_t HighestLevel() const { return static_cast<std::int32_t>(LevelRewards.size()); }
     /// The item that counts its experience since it has reached its level.

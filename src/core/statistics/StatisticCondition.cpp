@@ -9,4 +9,8 @@ bool StatisticCondition::IsMet() const {
     return GetService<StatisticService>().HasReached(StatisticName, StatisticAmount);
 }
 
+bool StatisticCondition::IsReached() const {
+    return GetService<StatisticService>().GetStatisticAmount(StatisticName) >= StatisticAmount;
+}
+
 }  // namespace game

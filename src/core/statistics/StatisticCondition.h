@@ -13,6 +13,8 @@ struct StatisticCondition {
 
     /// Never while the statistic is absent, whatever the amount.
     bool IsMet() const;
+    /// An absent one counts as 0 here, so a condition that was left out is met from the start.
+    bool IsReached() const;
     BOOST_DESCRIBE_CLASS(StatisticCondition, (), (StatisticName, StatisticAmount), (), ())
 };
 
