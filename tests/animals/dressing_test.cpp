@@ -139,6 +139,7 @@ TEST_F(DressingTest, WhoMakesRoomForTheNextOneKeepsItsClothes) {
 
 TEST_F(DressingTest, FewFacesFillTheRingAndNoneChangesSidesInView) {
     const_cast<std::vector<Shared<const DressableAnimal>>&>(Dressing().Animals()).resize(3);
+    const_cast<DressableAnimal&>(*Dressing().Find("Lulu")).KnownWith = {};  // she stands there all the same
     Open("lulu");
     std::map<const CustomizationAnimalPicture*, float> before;
     game.Press("100,2140");

@@ -15,6 +15,7 @@ void CustomizationAnimalPicture::Setup(const Shared<const DressableAnimal>& anim
 }
 
 void CustomizationAnimalPicture::UpdateStatus(AnimalPictureStatus status) {
+    _status = status;
     const bool isKnown = status != AnimalPictureStatus::Unknown,
                isLocked = status == AnimalPictureStatus::Locked;
     const bool isPale = isLocked && !_animal->LockedIcon;

@@ -18,6 +18,7 @@ class CustomizationAnimalPicture : public Component {
  public:
     void Setup(const Shared<const DressableAnimal>& animal, AnimalPictureStatus status);
     void UpdateStatus(AnimalPictureStatus status);
+    AnimalPictureStatus Status() const { return _status; }
     const Shared<const DressableAnimal>& Animal() const { return _animal; }
     engine::Button& Button() const { return *_button; }
 
@@ -29,6 +30,7 @@ class CustomizationAnimalPicture : public Component {
                          (_button, _animalImage, _chosen, _lockImage, _question))
 
     Shared<const DressableAnimal> _animal;
+    AnimalPictureStatus _status = AnimalPictureStatus::Unknown;
 };
 
 }  // namespace game

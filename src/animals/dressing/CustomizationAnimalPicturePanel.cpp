@@ -53,8 +53,13 @@ void CustomizationAnimalPicturePanel::OnClickOnFace(std::size_t index) {
     if (!_clickable) return;
     _clickable = false;
     const auto next = _animalPictures[index]->Animal();
-    for (auto& face : _animalPictures)
-        face->UpdateStatus(face->Animal() == next ? AnimalPictureStatus::Active : StatusOf(*face->Animal()));
+    for (auto& face : _animalPictures) {
+        if (face->Animal() == next) {
+            face->UpdateStatus(AnimalPictureStatus::Active);
+        } else if (face->Status() == AnimalPictureStatus::Active) {
+            face->UpdateStatus(AnimalPictureStatus::Inactive);  // it may come back, whoever knows it
+        }
+    }
     _carousel->FocusOnElement(index);
     OnSwitchCustomisation.Raise(next);
 }
