@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/net/identity/IdentityRequests.h"
 #include "core/net/NetworkService.h"
 #include "core/net/profiles/ProfileRequests.h"
 #include "core/save/CloudsaveRequests.h"
@@ -438,6 +439,12 @@ TEST(TermsTest, AreAcceptedOnce) {
     game.Restart();
     ASSERT_TRUE(game.Until(HasStarted));
     EXPECT_TRUE(GetService<NetworkService>().IsConnectedToServer());
+
+    IdentityGetTermsOfService terms;
+    NetworkResponse answer{.StatusCode = 200, .Text = "True\n"};
+    answer.ResponseHeaders["Content-Type"] = "application/json";
+    terms.RequestSucceeded(answer);
+    EXPECT_TRUE(terms.Accepted()) << "whatever another server calls that";
 }
 
 }  // namespace

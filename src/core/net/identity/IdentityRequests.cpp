@@ -73,19 +73,16 @@ void IdentityRefreshRequest::RequestFailed(const NetworkResponse& response) {
 }
 
 IdentityGetTermsOfService::IdentityGetTermsOfService()
-    : RequestFor(Form{.ServerAPI = "identity", .Method = "termsOfService"}) {}
+    : NetworkRequest({.ServerAPI = "identity", .Method = "termsOfService"}) {}
 
 bool IdentityGetTermsOfService::ReadBody(const NetworkResponse& response) {
-    return response.Text.empty() || RequestFor::ReadBody(response);
-}
-
-bool IdentityGetTermsOfService::Accepted() const {
     std::string word;
-    for (char c : Result()) {
+    for (char c : response.Text) {
         if (!std::isspace(static_cast<unsigned char>(c)))
             word += static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
     }
-    return word == "true";
+    _accepted = word == "true";
+    return true;
 }
 
 IdentityPostTermsOfService::IdentityPostTermsOfService()

@@ -88,16 +88,18 @@ class IdentityRefreshRequest : public RequestFor<IdentityRefreshResponse> {
     void RequestFailed(const NetworkResponse& response) override;
 };
 
-/// "true" once the player has accepted the terms.
-class IdentityGetTermsOfService : public RequestFor<std::string> {
+/// The server answers "true" once the player has accepted the terms; anything else means not yet.
+class IdentityGetTermsOfService : public NetworkRequest {
  public:
     IdentityGetTermsOfService();
 
-    bool Accepted() const;
+    bool Accepted() const { return _accepted; }
 
  protected:
-    /// An empty answer means that nothing was accepted yet.
     bool ReadBody(const NetworkResponse& response) override;
+
+ private:
+    bool _accepted = false;
 };
 
 class IdentityPostTermsOfService : public NetworkRequest {
