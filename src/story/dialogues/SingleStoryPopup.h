@@ -2,6 +2,10 @@
 
 #include "story/dialogues/BaseStoryPopup.h"
 
+namespace engine {
+class Area;
+}
+
 namespace game {
 
 class DialoguePartView;
@@ -12,6 +16,7 @@ class SingleStoryPopup : public BaseStoryPopup {
  private:
     void Fill() override;
     void NextClick();
+    void KeepInSight(const Area& latest);
 
     Ref<Button> _nextButton, _skipButton;
     Ref<SceneObject> _continueText;
@@ -22,7 +27,8 @@ class SingleStoryPopup : public BaseStoryPopup {
                          (_nextButton, _skipButton, _continueText, _ending, _dialoguePartParent,
                           _dialoguePartPrefabLeft, _dialoguePartPrefabRight, _dialoguePartPrefabImage))
 
-    std::size_t _counter = 0;  // lines that are shown
+    std::size_t _counter = 0;     // lines that are shown
+    std::optional<Vector3> _top;  // where the column stands until it has no more room
 };
 
 }  // namespace game
