@@ -8,10 +8,22 @@ namespace game {
 
 REGISTER(StoryPopupCharacterData);
 
+namespace {
+
+bool IsSameFigure(const StoryCharacter& one, const StoryCharacter& other) {
+    if (one.AnimatedCharacter != other.AnimatedCharacter) return false;
+    return one.AnimatedCharacter ? one.CharacterPrefab == other.CharacterPrefab
+                                 : one.CharacterSprite == other.CharacterSprite;
+}
+
+}  // namespace
+
 void StoryPopupCharacterData::Setup(const Shared<const StoryCharacter>& character, bool isTalking,
                                     StoryCharacterAnimation mood) {
     SetActive(character != nullptr);
-    const bool comes = std::exchange(_actualCharacter, character) != character;
+    const auto before = std::exchange(_actualCharacter, character);
+    // Somebody whose name comes out is still the same.
+    const bool comes = !before || !character || !IsSameFigure(*before, *character);
     const bool turns = std::exchange(_isTalking, isTalking) != isTalking;
     if (!character) return;
     if (!isTalking) mood = StoryCharacterAnimation::Normal;
