@@ -22,7 +22,10 @@ PopupManner ComicPopup::Manner() const {
 }
 
 void ComicPopup::Fill() {
-    for (auto& page : Data().Pages) _pages.emplace_back(Instantiate(page, *_pageContainer));
+    for (auto& page : Data().Pages) {
+        _pages.emplace_back(Instantiate(page, *_pageContainer));
+        _pages.back()->SetActive(false);
+    }
     _fullPageButton->OnClicked.Add(this, &ComicPopup::Click);
     _skipButton->OnClicked.Add(this, &ComicPopup::Skip);
 }
