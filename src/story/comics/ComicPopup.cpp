@@ -15,6 +15,10 @@ namespace game {
 
 REGISTER(ComicPopup);
 
+void ComicPopup::CheckContent() const {
+    for (auto& [identifier, spot] : _castPositions) CheckCast(identifier);
+}
+
 PopupManner ComicPopup::Manner() const {
     return {.CloseClip = "Comic_Close",
             .CloseSeconds = 0.6,
@@ -76,7 +80,8 @@ void ComicPopup::PrepareThePark() const {
         camera->SetZoom(_cameraZoom);
     }
     auto& cast = GetService<CastService>().CutsceneObjects();
-    for (auto& [identifier, spot] : _castPositions) cast.At(identifier)->StandAt(spot);
+    for (auto& [identifier, spot] : _castPositions)
+        if (auto* member = cast.Find(identifier)) (*member)->StandAt(spot);  // others belong to another place
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ struct ComicPopupData {
 class ComicPopup : public Popup<ComicPopupData> {
  public:
     PopupManner Manner() const override;
+    void CheckContent() const;
 
  private:
     void Fill() override;
