@@ -219,15 +219,16 @@ TEST_F(TimelineTest, MovesWhatIsBoundToItRoundAfterRound) {
 TEST_F(TimelineTest, AWayIsFollowedInPartsAndBackAndAtAnyPace) {
     struct Case {
         const char* Move;
-        float Half, End;  // how far it is after half of its time, and after all
-        float Looks;      // to the left or to the right
+        float Half, End;          // how far it is after half of its time, and after all
+        float Looks, LooksAtEnd;  // to the left or to the right
     };
     const Case cases[] = {
-        {R"("Along": [0.2, 0.6])", 4, 6, 1},
-        {R"("Along": [1, 0])", 5, 0, -1},
-        {R"("Pace": [[0, 0, "Linear"], [0.5, 0.9, "Linear"], [1, 0.3, "Linear"]])", 9, 3, 1},
-        {R"("Along": [1, 0], "Pace": [[0, 0, "Linear"], [0.25, 1, "Linear"], [1, 1, "Linear"]])", 0, 0, -1}};
-    for (auto& [move, half, end, looks] : cases) {
+        {R"("Along": [0.2, 0.6])", 4, 6, 1, 1},
+        {R"("Along": [1, 0])", 5, 0, -1, -1},
+        {R"("Pace": [[0, 0, "Linear"], [0.5, 0.9, "Linear"], [1, 0.3, "Linear"]])", 9, 3, 1, -1},
+        {R"("Along": [1, 0], "Pace": [[0, 0, "Linear"], [0.25, 1, "Linear"], [1, 1, "Linear"]])", 0, 0, -1,
+         -1}};
+    for (auto& [move, half, end, looks, looksAtEnd] : cases) {
         SCOPED_TRACE(move);
         Write(R"({ "type": "Prefab", "assets": { "Walk": { "Way": { "points": [[0, 0], [10, 0]] },
             "Timeline": { "tracks": [{ "Name": "guest", "Moves": [{ "To": 2, "Way": ".", "Turn": true, )" +
@@ -241,6 +242,7 @@ TEST_F(TimelineTest, AWayIsFollowedInPartsAndBackAndAtAnyPace) {
         EXPECT_EQ(guest.LocalScale().x, looks);
         walk.PoseAt(2);
         EXPECT_NEAR(guest.Position().x, end, 1e-3);
+        EXPECT_EQ(guest.LocalScale().x, looksAtEnd);
     }
 }
 

@@ -26,6 +26,22 @@ void SetParameter(const TimelineTrack& track, const AnimatorParameter& parameter
     if (animator) animator->Set(parameter, on);
 }
 
+/// How much of the way lies behind it at a share of its time.
+float Behind(const TimelineTrack::Move& move, float time) {
+    const float share = move.Pace.empty() ? Eased(move.Ease, time) : ValueAt(move.Pace, time);
+    return std::clamp(Lerp(move.Along.x, move.Along.y, share), 0.0f, 1.0f);
+}
+
+/// Then, or when it last went on if it stands.
+bool GoesBack(const TimelineTrack::Move& move, float time) {
+    constexpr float Moment = 0.01f;
+    const float now = Behind(move, time);
+    while ((time -= Moment) > 0) {
+        if (const float before = Behind(move, time); before != now) return now < before;
+    }
+    return move.Along.y < move.Along.x;
+}
+
 void CheckParameter(const TimelineTrack& track, const AnimatorParameter& parameter) {
     if (track.Object) {
         auto* animator = track.Object->GetInChildren<Animator>(true);
@@ -198,16 +214,15 @@ void Timeline::Lead(Step& step, float passed) {
     }
 
     const float time = passed / (move.End() - move.From);
-    const float share = move.Pace.empty() ? Eased(move.Ease, time) : ValueAt(move.Pace, time);
-    const Way::Place place = move.Way->At(Lerp(move.Along.x, move.Along.y, share));
-    const bool leadsBack = move.Along.y < move.Along.x;
+    const Way::Place place = move.Way->At(Behind(move, time));
+    const bool goesBack = move.Turn && GoesBack(move, time);
     if (move.Turn && figure) {
         const float mostDegrees = move.TurnSpeed > 0 ? move.TurnSpeed * (passed - step.Turned) : 360;
-        figure->TurnTowards(place.Forward * (leadsBack ? -1.0f : 1.0f), mostDegrees);
+        figure->TurnTowards(place.Forward * (goesBack ? -1.0f : 1.0f), mostDegrees);
         step.Turned = passed;
     }
     Vector3 scale = stance.AtRest().Scale;
-    if (move.Turn && !figure) scale.x = std::copysign(scale.x, place.ToTheRight != leadsBack ? -1.0f : 1.0f);
+    if (move.Turn && !figure) scale.x = std::copysign(scale.x, place.ToTheRight != goesBack ? -1.0f : 1.0f);
     stance.RestAt(object.Parent()->ToLocal(place.Position), scale);
 }
 
