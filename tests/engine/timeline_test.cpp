@@ -248,15 +248,17 @@ TEST_F(TimelineTest, AWayIsFollowedInPartsAndBackAndAtAnyPace) {
 
 TEST_F(TimelineTest, AFigureTurnsAsFastAsItCan) {
     Write(R"({ "type": "Prefab", "assets": { "Walk": { "Way": { "points": [[0, 0], [10, 0]] },
-        "Timeline": { "tracks": [{ "Name": "guest", "Moves": [{ "To": 4, "Way": ".", "Turn": true, "TurnSpeed": 30 }] }] } } } })");
+        "Timeline": { "tracks": [{ "Name": "guest", "Moves": [{ "To": 4, "Way": ".", "Turn": true, "TurnSpeed": 30 },
+            { "From": 4, "To": 6, "Way": ".", "Along": [1, 0], "Turn": true, "Heading": 90 }] }] } } } })");
     auto& walk = Instantiate(Authored->GetPrefab<Timeline>("Walk"), App::World().Root());
     auto& guest = App::World().Root().AddChild("guest").Add<game::Figure>();
     walk.Bind("guest", guest.Object());
     walk.Play();
-    for (float heading : {30, 60, 90, 90}) {
+    for (float heading : {30, 60, 90, 90, 90}) {  // at last it backs away
         Pass(1);
         EXPECT_NEAR(guest.Heading(), heading, 1e-2);
     }
+    EXPECT_NEAR(guest.Position().x, 5, 1e-2);
 }
 
 TEST_F(TimelineTest, TheContentCheckKnowsItsNames) {

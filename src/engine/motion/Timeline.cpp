@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numbers>
 #include <stdexcept>
 
 #include "engine/app/App.h"
@@ -24,6 +25,12 @@ constexpr double Tolerance = 1e-6;  // as the sum of the frames differs from a t
 void SetParameter(const TimelineTrack& track, const AnimatorParameter& parameter, bool on) {
     auto* animator = track.Object ? track.Object->GetInChildren<Animator>(true) : nullptr;
     if (animator) animator->Set(parameter, on);
+}
+
+/// Over the ground.
+Vector3 WayTo(float heading) {
+    const float angle = heading * std::numbers::pi_v<float> / 180;
+    return {std::sin(angle), 0, std::cos(angle)};
 }
 
 /// How much of the way lies behind it at a share of its time.
@@ -60,6 +67,8 @@ void Check(const TimelineTrack& track) {
         if (move.Way && move.End() <= move.From)
             throw std::runtime_error("a way needs a \"To\" after its \"From\"");
         if (move.Along.x == move.Along.y) throw std::runtime_error("\"Along\" leads nowhere");
+        if (move.Heading && !(move.Turn && (!track.Object || track.Object->Get<IHeading>())))
+            throw std::runtime_error("a \"Heading\" needs \"Turn\", and an object that has one");
         if (track.Object && move.Clip) PosedClip::Check(*track.Object, *move.Clip);
     }
 }
@@ -218,7 +227,8 @@ void Timeline::Lead(Step& step, float passed) {
     const bool goesBack = move.Turn && GoesBack(move, time);
     if (move.Turn && figure) {
         const float mostDegrees = move.TurnSpeed > 0 ? move.TurnSpeed * (passed - step.Turned) : 360;
-        figure->TurnTowards(place.Forward * (goesBack ? -1.0f : 1.0f), mostDegrees);
+        const Vector3 ahead = place.Forward * (goesBack ? -1.0f : 1.0f);
+        figure->TurnTowards(move.Heading ? WayTo(*move.Heading) : ahead, mostDegrees);
         step.Turned = passed;
     }
     Vector3 scale = stance.AtRest().Scale;

@@ -37,10 +37,12 @@ struct TimelineTrack {
         Vector2 Along{0, 1};  // from where to where on the way, as shares of it: [1, 0] leads back
         bool Turn = false;    // looks where it goes, as an `IHeading` or a picture that looks to the left
         float TurnSpeed = 0;  // of an `IHeading`, in degrees a second; 0: at once
+        std::optional<float> Heading;  // where an `IHeading` turns instead, as who backs away from something
         engine::Ease Ease = Ease::Linear;  // along the way
         Curve Pace;                        // in place of that, from 0 to 1 in both time and way
         Shared<const AnimationClip> Clip;
-        BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Along, Turn, TurnSpeed, Ease, Pace, Clip), (), ())
+        BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Along, Turn, TurnSpeed, Heading, Ease, Pace, Clip), (),
+                             ())
 
         float End() const { return To.value_or(Clip ? From + Clip->Length() : From); }
     };
