@@ -85,6 +85,7 @@ TEST_F(FeedingTest, AnimalsAndWhatTheirLevelsBringMayHavePicturesOfTheirOwn) {
     animal(0).AvatarSprite = picture(3);
     animal(1).AvatarLockedSprite = picture(4);
     animal(0).LevelRewards[1].GiftIcon = picture(5);
+    animal(0).AnimalPuzzleItems[0].AnimalPuzzleItemSprite = picture(1);
     Count("Gate", 1);
     game.Seconds(0.5);
     game.Tap("buttonAnimal");
@@ -95,6 +96,7 @@ TEST_F(FeedingTest, AnimalsAndWhatTheirLevelsBringMayHavePicturesOfTheirOwn) {
     game.Tap("AnimalOverviewEntry");
     game.Seconds(1);
     EXPECT_TRUE(Contains(shown("rewardIconImage"), picture(5)));
+    EXPECT_TRUE(Contains(shown("iconImage"), picture(1)));
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {

@@ -23,7 +23,9 @@ BOOST_DESCRIBE_ENUM(AnimalRarity, Common, Rare, Epic, Legendary)
 struct AnimalPuzzleData {
     ItemId AnimalPuzzleItemIdentifier;
     std::int32_t AnimalPuzzleItemValue = 0;
-    BOOST_DESCRIBE_CLASS(AnimalPuzzleData, (), (AnimalPuzzleItemIdentifier, AnimalPuzzleItemValue), (), ())
+    Sprite AnimalPuzzleItemSprite;  // as this animal sees it; none: the item's own picture
+    BOOST_DESCRIBE_CLASS(AnimalPuzzleData, (),
+                         (AnimalPuzzleItemIdentifier, AnimalPuzzleItemValue, AnimalPuzzleItemSprite), (), ())
 };
 
 /// A level of an animal: what it takes to reach the next, and what the player may claim for this one.

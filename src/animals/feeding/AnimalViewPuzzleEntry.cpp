@@ -17,11 +17,14 @@ REGISTER(AnimalViewPuzzleEntry);
 
 void AnimalViewPuzzleEntry::Setup(const AnimalPuzzleData& piece) {
     _piece = piece;
-    _iconImage->SetSprite(Icons::GetSpriteForItem(piece.AnimalPuzzleItemIdentifier));
+    _iconImage->SetSprite(
+        Icons::GetSpriteForItem(piece.AnimalPuzzleItemIdentifier, piece.AnimalPuzzleItemSprite));
     _selectButton->OnClicked.Add(this, [this] { OnSelect.Raise(*this); });
     SetSelected(false);
     Refresh();
 }
+
+Sprite AnimalViewPuzzleEntry::Icon() const { return _iconImage->Sprite(); }
 
 std::int32_t AnimalViewPuzzleEntry::Left() const {
     return std::max(

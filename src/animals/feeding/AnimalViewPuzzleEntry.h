@@ -18,6 +18,7 @@ class AnimalViewPuzzleEntry : public Component {
 
     void Setup(const AnimalPuzzleData& piece);
     const AnimalPuzzleData& Piece() const { return _piece; }
+    Sprite Icon() const;
     void Refresh();
     void SetSelected(bool isSelected);
     /// Those that the player has, without those on their way to the animal.

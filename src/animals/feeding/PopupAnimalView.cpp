@@ -7,7 +7,6 @@
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/AnimalViewPuzzleEntry.h"
 #include "animals/feeding/AnimalViewRewardEntry.h"
-#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/util/ScrollToObject.h"
@@ -161,7 +160,7 @@ void PopupAnimalView::ThrowPiece() {
                               .InControlPoint = start + Vector3(0, 4),
                               .OutControlPoint = mouth + Vector3(-2.5f, 1),
                               .Duration = FlightSeconds,
-                              .Sprite = Icons::GetSpriteForItem(piece.AnimalPuzzleItemIdentifier),
+                              .Sprite = _selected->Icon(),
                               .OnEffectFinished = {&animals, arrive}});
 }
 
