@@ -1,4 +1,5 @@
 #include "animals/feeding/AnimalService.h"
+#include "animals/feeding/AnimalViewRewardEntryRewardEntry.h"
 #include "animals/feeding/PopupAnimalView.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -97,6 +98,22 @@ TEST_F(FeedingTest, AnimalsAndWhatTheirLevelsBringMayHavePicturesOfTheirOwn) {
     game.Seconds(1);
     EXPECT_TRUE(Contains(shown("rewardIconImage"), picture(5)));
     EXPECT_TRUE(Contains(shown("iconImage"), picture(1)));
+}
+
+TEST_F(FeedingTest, WhatARewardIsCanBeReadUntilItOrAnotherIsTapped) {
+    Count("Gate", 1);
+    game.Seconds(0.5);
+    OpenLulu();
+    const auto rewards = game.Find("PopupAnimalView").AllInChildren<AnimalViewRewardEntryRewardEntry>();
+    auto tap = [&](const AnimalViewRewardEntryRewardEntry& reward) {
+        game.Tap(game.PlaceOf(reward.Object()));
+        game.Seconds(4);
+        const auto* description = game.TryFind("description/text");
+        return description ? description->Need<Text>().Content() : "";
+    };
+    EXPECT_EQ(tap(*rewards.end()[-2]), rewards.end()[-2]->Description());
+    EXPECT_EQ(tap(*rewards.back()), rewards.back()->Description());
+    EXPECT_EQ(tap(*rewards.back()), "");
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {

@@ -21,7 +21,7 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
     _level = level;
     const bool isLast = level > animal->HighestLevel();
     if (isLast) {
-        for (auto& reward : animal->LastReward) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+        for (auto& reward : animal->LastReward) AddReward().Setup(reward);
     } else {
         ShowRewards(animal->LevelRewards.at(level - 1));
     }
@@ -31,13 +31,18 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
 }
 
 void AnimalViewRewardEntry::ShowRewards(const AnimalRewardData& level) {
-    for (auto& reward : level.Rewards) Instantiate(_rewardPrefab, *_rewardParent).Setup(reward);
+    for (auto& reward : level.Rewards) AddReward().Setup(reward);
     if (!level.Rewards.empty()) return;
     const auto [icon, text] = level.Cutscene ? std::pair(_sceneSprite, "Popup_AnimalView_Scene")
                                              : std::pair(_dressingSprite, "Popup_AnimalView_Dressing");
-    Instantiate(_rewardPrefab, *_rewardParent)
-        .Setup(level.GiftIcon ? level.GiftIcon : icon,
-               Loca::Get("Animal", level.GiftText.empty() ? text : level.GiftText));
+    AddReward().Setup(level.GiftIcon ? level.GiftIcon : icon,
+                      Loca::Get("Animal", level.GiftText.empty() ? text : level.GiftText));
+}
+
+AnimalViewRewardEntryRewardEntry& AnimalViewRewardEntry::AddReward() {
+    auto& reward = Instantiate(_rewardPrefab, *_rewardParent);
+    reward.OnSelect.Add(this, [this, &reward] { OnSelect.Raise(reward); });
+    return reward;
 }
 
 void AnimalViewRewardEntry::Refresh() {
@@ -62,6 +67,7 @@ void AnimalViewRewardEntry::Refresh() {
 void AnimalViewRewardEntry::Claim() {
     GetService<AnimalService>().Claim(*_animal, _level);
     Refresh();
+    OnClaimed.Raise();
 }
 
 }  // namespace game

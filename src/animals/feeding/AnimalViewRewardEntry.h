@@ -17,11 +17,16 @@ class AnimalViewRewardEntryRewardEntry;
 /// to feed for it. Above the highest level stands what each full bar gives there.
 class AnimalViewRewardEntry : public Component {
  public:
+    /// The player asks what something is that it gives.
+    Signal<AnimalViewRewardEntryRewardEntry&> OnSelect;
+    Signal<> OnClaimed;
+
     void Setup(const Shared<const AnimalData>& animal, std::int32_t level);
     void Refresh();
 
  private:
     void ShowRewards(const AnimalRewardData& level);
+    AnimalViewRewardEntryRewardEntry& AddReward();
     void Claim();
 
     Ref<Button> _claimButton;

@@ -3,14 +3,11 @@
 #include "core/items/Icons.h"
 #include "core/items/ItemCatalogue.h"
 #include "core/localization/Loca.h"
-#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/rewards/GridObjectReward.h"
-#include "ui/effects/EffectService.h"
-#include "ui/effects/SimpleTextEffect.h"
 
 namespace game {
 
@@ -29,12 +26,7 @@ void AnimalViewRewardEntryRewardEntry::Setup(const EventItem& reward) {
 void AnimalViewRewardEntryRewardEntry::Setup(const Sprite& icon, std::string description) {
     _rewardIconImage->SetSprite(icon);
     _description = std::move(description);
-    Need<Button>().OnClicked.Add(this, &AnimalViewRewardEntryRewardEntry::Explain);
-}
-
-void AnimalViewRewardEntryRewardEntry::Explain() const {
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
-        "SimpleTextEffect", {.Text = _description, .StartPosition = Position() + Vector3(0, 0.7f)});
+    Need<Button>().OnClicked.Add(this, [this] { OnSelect.Raise(*this); });
 }
 
 }  // namespace game

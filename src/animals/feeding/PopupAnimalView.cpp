@@ -4,6 +4,7 @@
 
 #include "animals/feeding/AnimalHome.h"
 #include "animals/feeding/AnimalLevelBadge.h"
+#include "animals/feeding/AnimalRewardDescription.h"
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/AnimalViewPuzzleEntry.h"
 #include "animals/feeding/AnimalViewRewardEntry.h"
@@ -65,6 +66,8 @@ void PopupAnimalView::AddLevels() {
     for (std::int32_t level = Animal().HighestLevel() + 1; level >= 1; --level) {
         auto& entry = Instantiate(_rewardEntryPrefab, *_rewardParent);
         entry.Setup(Data().AnimalData, level);
+        entry.OnSelect.Add(_description.Get(), &AnimalRewardDescription::Toggle);
+        entry.OnClaimed.Add(_description.Get(), &AnimalRewardDescription::Hide);
         _rewardEntries.emplace(_rewardEntries.begin(), entry);
     }
 }

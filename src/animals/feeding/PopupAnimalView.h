@@ -18,6 +18,7 @@ class Text;
 namespace game {
 
 class AnimalLevelBadge;
+class AnimalRewardDescription;
 class AnimalViewPuzzleEntry;
 class AnimalViewRewardEntry;
 
@@ -67,11 +68,12 @@ class PopupAnimalView : public Popup<PopupDataAnimalView> {
     Ref<Button> _useButton;
     Ref<SceneObject> _noFood;  // in the place of the button, where food comes from
     Ref<Burst> _hearts, _confetti;
+    Ref<AnimalRewardDescription> _description;
     Template<AnimalViewRewardEntry> _rewardEntryPrefab;
     Template<AnimalViewPuzzleEntry> _puzzleEntryPrefab;
     BOOST_DESCRIBE_CLASS(PopupAnimalView, (BasePopup), (), (),
                          (_titleText, _progressText, _levelBadge, _progressSlider, _homeParent, _rewardParent,
-                          _puzzleParent, _scrollRect, _useButton, _noFood, _hearts, _confetti,
+                          _puzzleParent, _scrollRect, _useButton, _noFood, _hearts, _confetti, _description,
                           _rewardEntryPrefab, _puzzleEntryPrefab))
 
     Ref<AnimalHome> _home;
