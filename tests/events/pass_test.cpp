@@ -200,6 +200,17 @@ TEST_F(PassTest, AStepMayHaveAnyGifts) {
     EXPECT_EQ(Pass().CountWaiting(), 1 + 3);
 }
 
+TEST_F(PassTest, OneWithoutQuestsIsOnlyItsPage) {
+    OnlyPass().BattlePassQuests.clear();
+    GetService<EventSwitches>().Offer("BattlePass");
+    Press("PopupBattlePassStart/continueButton");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupBattlePass"); }));
+    Later(8);
+    EXPECT_FALSE(game.TryFind("PopupBattlePassQuests"));
+    Press("PopupBattlePass/closeButton");
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+}
+
 TEST_F(PassTest, TheNextStepStaysInSightAboveHighOnes) {
     const BattlePassReward golden{.RewardType = BattlePassRewardType::Premium,
                                   .RewardItems = {{"Diamond", 10}}};

@@ -72,6 +72,11 @@ std::string BattlePassTemplate::Title() const {
 
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
+    const std::int32_t quests = QuestNormalAmount + QuestSpecialAmount + QuestEndlessAmount;
+    if (!BattlePassQuests.empty() && (QuestDurationInDays <= 0 || quests <= 0))
+        throw std::runtime_error(
+            "quests need a \"QuestDurationInDays\", and a number of them at a time, such as "
+            "\"QuestNormalAmount\"");
     std::vector<Shared<const CutsceneData>> scenes;
     for (auto& step : BattlePassSteps) {
         for (auto& reward : step.BattlePassRewards) {

@@ -79,7 +79,8 @@ struct BattlePassTemplate : Asset {
 
     std::int32_t QuestDurationInDays = 0;
     std::int32_t QuestNormalAmount = 0, QuestSpecialAmount = 0, QuestEndlessAmount = 0;  // at a time
-    std::vector<Shared<const BattlePassQuest>> BattlePassQuests;  // from which they are drawn
+    /// From which they are drawn. Without any, what the steps cost comes from elsewhere.
+    std::vector<Shared<const BattlePassQuest>> BattlePassQuests;
 
     /// Saves know them by their places.
     std::vector<BattlePassStep> BattlePassSteps;

@@ -71,7 +71,7 @@ std::int32_t EventBattlePass::FinishQuests() {
 }
 
 void EventBattlePass::CheckForQuestGeneration() {
-    if (!IsRunning()) return;
+    if (!IsRunning() || Pass().BattlePassQuests.empty()) return;
     // Who has put the clock back waits no longer than a period lasts.
     const DateTime now = App::Clock().UtcNow();
     DateTime& end = EventData().QuestEndTime;
@@ -272,10 +272,10 @@ void EventBattlePass::OpenEventPopup() {
 Routine EventBattlePass::TellOfNewQuests() {
     co_await Until{[this] { return !_page || _page->Object().Active(); }};
     if (!_page || !std::exchange(_hasNewQuests, false)) co_return;
-    const auto paid = std::exchange(_paidQuests, {});
+    const auto paid = std::exchange(_paidQuests, {}), told = paid.empty() ? Quests().Active() : paid;
+    if (told.empty()) co_return;
     GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
-        {.Event = *this, .Quests = paid.empty() ? Quests().Active() : paid, .AreNew = paid.empty()},
-        PopupLayer::Detail);
+        {.Event = *this, .Quests = told, .AreNew = paid.empty()}, PopupLayer::Detail);
 }
 
 Ref<BasePopup> EventBattlePass::OpenEndPopup() {
