@@ -27,6 +27,11 @@ void BattlePassQuestEntry::Show(const EventBattlePass& event, const BattlePassQu
     _questFinishedObject->SetActive(amount == all);
 }
 
+void BattlePassQuestEntry::SetPaid(bool isPaid) {
+    for (auto& image : {_questIcon, Ref<Image>(Need<Image>())})
+        image->SetColor(isPaid ? Color(0.78f, 0.78f, 0.78f) : Color());
+}
+
 Vector3 BattlePassQuestEntry::RewardPlace() const { return _rewardIcon->Position(); }
 
 }  // namespace game

@@ -19,6 +19,8 @@ class BattlePassQuestEntry : public Component {
  public:
     /// One that was done so often, and is perhaps paid already, counts as complete.
     void Show(const EventBattlePass& event, const BattlePassQuest& quest, std::int32_t timesDone);
+    /// One that is paid lies there in grey.
+    void SetPaid(bool isPaid);
     Vector3 RewardPlace() const;
 
  private:

@@ -44,6 +44,7 @@ void BattlePassQuestRow::Refresh() {
     _index = (_index + count) % count;
     const bool isPaid = static_cast<std::size_t>(_index) >= active.size();
     _quest->Show(*_event, *quests[_index], isPaid ? 1 : 0);
+    _quest->SetPaid(isPaid);
 }
 
 /// The last quests end with the pass.
