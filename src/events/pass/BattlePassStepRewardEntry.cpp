@@ -17,12 +17,23 @@ namespace game {
 
 REGISTER(BattlePassStepRewardEntry);
 
+namespace {
+
+/// Of its picture.
+float SizeOf(const BattlePassReward& reward) {
+    if (reward.IsScene()) return 1.3f;
+    return reward.RewardItems.Count() > 1 ? 1.15f : 1;
+}
+
+}  // namespace
+
 void BattlePassStepRewardEntry::Setup(EventBattlePass& event, std::int32_t stepIndex,
                                       std::int32_t rewardIndex) {
     _event = event;
     _stepIndex = stepIndex;
     _rewardIndex = rewardIndex;
     _rewardImage->SetSprite(Reward().Icon());
+    _rewardImage->Object().SetLocalScale(SizeOf(Reward()));
     _rewardText->SetText(Reward().Text());
     _claimRewardButton->OnClicked.Add(this, &BattlePassStepRewardEntry::Claim);
 }
