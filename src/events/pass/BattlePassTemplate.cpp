@@ -33,7 +33,10 @@ void BattlePassQuest::CheckContent() const {
 
 std::vector<EventItem> BattlePassReward::Items() const {
     std::vector<EventItem> items;
-    for (auto& [item, amount] : RewardItems) items.push_back({.ItemIdentifier = item, .ItemAmount = amount});
+    for (auto& [item, amount] : RewardItems) {
+        const Sprite* icon = ItemIcons.Find(item);
+        items.push_back({item, amount, icon ? *icon : Sprite()});
+    }
     return items;
 }
 
@@ -43,7 +46,7 @@ bool BattlePassReward::IsScene() const {
 
 Sprite BattlePassReward::Icon() const {
     if (IsScene()) return CutsceneIcon;
-    return Icons::GetSpriteForItem(Items().back().ItemIdentifier, RewardIcon);
+    return RewardIcon ? RewardIcon : Icons::GetSpriteForItem(Items().back());
 }
 
 std::string BattlePassReward::Text() const {

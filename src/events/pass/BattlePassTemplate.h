@@ -26,6 +26,7 @@ BOOST_DESCRIBE_ENUM(BattlePassRewardType, Free, Premium)
 struct BattlePassReward {
     BattlePassRewardType RewardType = BattlePassRewardType::Free;
     Map<ItemId, std::int32_t> RewardItems;
+    Map<ItemId, Sprite> ItemIcons;            // of those that look different here
     Sprite RewardIcon;                        // in place of that of its last item
     std::string RewardAdditionalInformation;  // a text of "Events", in place of how many there are of that
     /// Who has not seen this scene yet gets it in place of the items.
@@ -33,8 +34,8 @@ struct BattlePassReward {
     Shared<const CutsceneData> NeededCutscene;  // it can't be taken before that one has been seen
     Sprite CutsceneIcon;
     BOOST_DESCRIBE_CLASS(BattlePassReward, (),
-                         (RewardType, RewardItems, RewardIcon, RewardAdditionalInformation, Cutscene,
-                          NeededCutscene, CutsceneIcon),
+                         (RewardType, RewardItems, ItemIcons, RewardIcon, RewardAdditionalInformation,
+                          Cutscene, NeededCutscene, CutsceneIcon),
                          (), ())
 
     std::vector<EventItem> Items() const;
