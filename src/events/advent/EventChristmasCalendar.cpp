@@ -108,10 +108,15 @@ Routine EventChristmasCalendar::ShowRewards(std::vector<EventItem> rewards) {
 }
 
 void EventChristmasCalendar::CheckContent() const {
+    if (!Settings->EventAutoStart || !Settings->EventAutoEnd)
+        throw std::runtime_error(
+            "nobody offers the calendar, so it needs \"EventAutoStart\" and \"EventAutoEnd\"");
     for (std::int32_t present = 1; present <= std::ssize(CalendarEntries); ++present)
         if (std::ranges::count(CalendarEntries, present, &EventChristmasCalendarEntry::Index) != 1)
             throw std::runtime_error("there must be one entry for present " + std::to_string(present));
     for (auto& entry : CalendarEntries) {
+        if (entry.Rewards.empty())
+            throw std::runtime_error("present " + std::to_string(entry.Index) + " needs \"Rewards\"");
         const bool comes = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
             const EventPeriod run = window.In(DayOfYear::AnyYear);
             return entry.CollectDate.From(run.Start.Date()) < run.End;

@@ -42,7 +42,8 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     bool IsLarge(std::int32_t index) const { return EntryOf(index).Rewards.size() > 1; }
     const Shared<const AnimationClip>& OpenClip(std::int32_t index) const { return EntryOf(index).OpenClip; }
 
-    /// Throws unless the presents are numbered from 1 on, and each has its day while the calendar is there.
+    /// Throws unless the presents are numbered from 1 on, and each has its day while the calendar is there,
+    /// and something in it.
     void CheckContent() const;
 
  private:
