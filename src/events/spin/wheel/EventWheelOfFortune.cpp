@@ -147,8 +147,11 @@ void EventWheelOfFortune::CheckContent() const {
 void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
     std::int32_t fillable = 0, forced = 0;
     for (Rarity rarity : {Rarity::Normal, Rarity::Rare, Rarity::Epic}) {
+        if (std::ranges::count(side.RewardTemplates, rarity, &WheelOfFortuneRewardTemplate::RewardRarity) ==
+            0)
+            continue;
         if (rarity != Rarity::Normal && !MaxRewardRarities.Find(rarity))
-            throw std::runtime_error("\"MaxRewardRarities\" needs a number for Rare and for Epic");
+            throw std::runtime_error("\"MaxRewardRarities\" needs a number for each rarity that prizes have");
         std::int32_t always = 0, sometimes = 0;
         for (auto& reward : side.RewardTemplates) {
             if (reward.RewardRarity != rarity) continue;
@@ -160,6 +163,11 @@ void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
     }
     if (forced > RewardCount || fillable < RewardCount)
         throw std::runtime_error("the wheel needs exactly " + std::to_string(RewardCount) + " segments");
+    const auto never = std::ranges::count_if(side.RewardTemplates,
+                                             [](auto& reward) { return reward.RewardGainProbability <= 0; });
+    if (never >= RewardCount)
+        throw std::runtime_error(
+            "a wheel may have nothing to stop at: prizes need a \"RewardGainProbability\"");
 }
 
 }  // namespace game
