@@ -21,7 +21,10 @@ void MergeMadnessViewModel::Created() {
 }
 
 /// The row is filled anew after each merge.
-void MergeMadnessViewModel::ShowPictures() { _step = Shown().EventData().CurrentStepIndex; }
+void MergeMadnessViewModel::ShowPictures() {
+    _step = Shown().EventData().CurrentStepIndex;
+    _counted = Counted();
+}
 
 void MergeMadnessViewModel::Refresh() {
     EventEntry::Refresh();
@@ -29,7 +32,7 @@ void MergeMadnessViewModel::Refresh() {
 }
 
 void MergeMadnessViewModel::Merged(BaseMergeObject& thing) {
-    if (!Object().ActiveInHierarchy() || !thing.View()) return;
+    if (!Object().ActiveInHierarchy() || !thing.View() || _counted == Counted()) return;
     const bool isStep = _step != Shown().EventData().CurrentStepIndex;
     const Vector3 start = thing.View()->Position(), target = _character->Position();
     GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(

@@ -15,8 +15,8 @@ namespace game {
 
 class BaseMergeObject;
 
-/// The merge rush in the row above the board. From each merge something flies to Evelyn, who is pleased, and
-/// more so with each step.
+/// The merge rush in the row above the board. From each merge that counts something flies to Evelyn, who is
+/// pleased, and more so with each step.
 class MergeMadnessViewModel : public EventEntry<EventMergeMadness> {
  public:
     void Created() override;
@@ -35,7 +35,10 @@ class MergeMadnessViewModel : public EventEntry<EventMergeMadness> {
     BOOST_DESCRIBE_CLASS(MergeMadnessViewModel, (BaseEventEntry), (), (),
                          (_character, _progressSlider, _confetti))
 
+    std::int32_t Counted() const { return Shown().EventData().CountedBefore + Shown().Amount(); }
+
     std::int32_t _step = 0;  // that the last merge counted for
+    std::int32_t _counted = 0;
 };
 
 }  // namespace game
