@@ -60,6 +60,8 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
 
     using Event::IsRunning;
 
+    /// Authors may have locked all passes until the player has come further.
+    bool CanBeOffered() const override { return GetPossibleBattlePassTemplate() != nullptr; }
     Ref<BasePopup> OpenStartPopup() override;
     void OpenEventPopup() override;
     /// An update may have removed the template of the run: then nothing is left to show.
