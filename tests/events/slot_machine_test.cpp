@@ -166,9 +166,16 @@ TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
     EXPECT_EQ(StartedBoard::At({3, 3}), "coin_1") << "it would be of no use";
 }
 
-TEST_F(SlotMachineTest, AtTheEndItStaysOpenAndDoesNotOpenAgain) {
+TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {
     auto machines = [] { return App::World().Root().AllInChildren<PopupSlotMachine>(); };
+    game.Tap("autoSpinBtn");
+    game.Seconds(0.5);
     GetService<EventSwitches>().End("SlotMachine");
+    game.Seconds(0.5);
+    EXPECT_FALSE(game.TryFind("PopupSpinEventEnd")) << "the reels still turn";
+    AwaitRewards();
+    game.Seconds(1);
+    game.Tap("PopupSpinEventEnd/startButton");
     game.Seconds(3);
     ASSERT_EQ(machines().size(), 1u);
     machines().front()->Close();

@@ -18,6 +18,7 @@
 #include "engine/describe/Register.h"
 #include "events/core/EventService.h"
 #include "events/spin/PopupSpinEventEnd.h"
+#include "events/spin/PopupSpinMachine.h"
 #include "events/StartAfterScene.h"
 #include "merge/board/MergeGridService.h"
 #include "shop/store/IAPService.h"
@@ -198,10 +199,22 @@ void EventBaseSpinEvent::CloseMachine() {
 }
 
 Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
-    if (_machine) return _machine;  // who is playing on hears of it when leaving
+    if (_machine) {
+        StartRoutine(TellPlayer());
+        return _machine;
+    }
     GetService<PopupService>().OpenPopup<PopupSpinEventEnd>({.SpinEvent = *this});
     OpenEventPopup();  // once the goodbye is closed: there may be turns left
     return _machine;
+}
+
+/// Over the machine, once it stands still: who is playing may play on.
+Routine EventBaseSpinEvent::TellPlayer() {
+    const Ref<PopupSpinMachine> machine = dynamic_cast<PopupSpinMachine*>(_machine.Get());
+    co_await Until{[&] { return !machine || !machine->IsSpinning(); }};
+    if (machine && !machine->IsClosing())
+        GetService<PopupService>().OpenPopup<PopupSpinEventEnd>(
+            {.Type = PopupType::Default, .SpinEvent = *this});
 }
 
 void EventBaseSpinEvent::CheckContent() const {

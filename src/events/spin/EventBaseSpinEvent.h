@@ -79,6 +79,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     void FindTemplate();
     std::int32_t NextStep(SpinKind kind);
     void MergeObjectCollected(ItemType type, std::int32_t amount);
+    Routine TellPlayer();
 
     BOOST_DESCRIBE_CLASS(EventBaseSpinEvent, (BaseEvent), (EventTemplates, BetAmountConfig), (), ())
 

@@ -16,6 +16,7 @@ class SpinFillBar;
 class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
  public:
     PopupManner Manner() const override { return PageManner(); }
+    bool IsSpinning() const { return _isSpinning; }
 
  protected:
     void Fill() override;
@@ -33,7 +34,6 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
 
     static void PlaySound(const std::string& name);
 
-    bool IsSpinning() const { return _isSpinning; }
     /// Also brings everything up to date when it is over.
     void SetSpinning(bool is);
     void Refresh();
