@@ -30,6 +30,12 @@ void Button::SetInteractable(bool interactable) {
     UpdateLook();
 }
 
+void Button::SetPictures(const ButtonPictures& pictures) {
+    _normalSprite = pictures.Normal;
+    _pressedSprite = pictures.Pressed;
+    UpdateLook();
+}
+
 bool Button::Covers(Vector3 point) const {
     Area* area = Object().Area();
     if (!area) return false;

@@ -10,6 +10,12 @@ namespace engine {
 
 class Image;
 
+/// What a button looks like, also while it is pressed.
+struct ButtonPictures {
+    Sprite Normal, Pressed;
+    BOOST_DESCRIBE_CLASS(ButtonPictures, (), (Normal, Pressed), (), ())
+};
+
 /// Something to tap. Where its picture, the image on its own object, has a pressed and a disabled form, what
 /// lies on it sinks along with it; where it has none, the whole button gives way under the finger. A click
 /// makes it bounce. Touches near a small button still count.
@@ -20,6 +26,7 @@ class Button : public Component, public virtual IPressable {
     bool Interactable() const { return _interactable; }
     /// A button that can't be used turns grey.
     void SetInteractable(bool interactable);
+    void SetPictures(const ButtonPictures& pictures);
 
     void Created() override;
     void Deactivated() override { SetDown(false); }

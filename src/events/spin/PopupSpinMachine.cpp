@@ -1,6 +1,7 @@
 #include "events/spin/PopupSpinMachine.h"
 
 #include "core/GameManager.h"
+#include "core/items/Icons.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
@@ -9,6 +10,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "events/spin/EventBaseSpinEvent.h"
@@ -82,6 +84,13 @@ void PopupSpinMachine::Refresh() {
 void PopupSpinMachine::ShowKind(SpinKind kind) {
     _kind = kind;
     for (auto* part : Object().AllInChildren<SpinLook>(true)) part->SetActive(part->Kind == kind);
+    _spinBtn->SetPictures(SpinPictures());
+    _turnsIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(kind).TurnItem));
+    _premiumIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(SpinKind::Premium).TurnItem));
+}
+
+const ButtonPictures& PopupSpinMachine::SpinPictures() const {
+    return _kind == SpinKind::Premium ? _premiumPictures : _turnsPictures;
 }
 
 void PopupSpinMachine::ShowTurns() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/items/CountedItem.h"
+#include "engine/ui/Button.h"
 #include "events/spin/PopupSpinEventStart.h"
 #include "events/spin/SpinKind.h"
 #include "ui/popup/PageManner.h"
@@ -37,6 +38,8 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     /// Also brings everything up to date when it is over.
     void SetSpinning(bool is);
     void Refresh();
+    /// Of the button that begins a spin.
+    const ButtonPictures& SpinPictures() const;
 
     Ref<Button> _spinBtn;
 
@@ -50,10 +53,12 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     Ref<SpinFillBar> _fillBar;
     Ref<PriceDisplay> _spinPrice;  // on the button, while it takes diamonds
     Ref<Text> _turnsText, _premiumAmountText;
+    Ref<Image> _turnsIcon, _premiumIcon;  // of what a spin costs
     Ref<Button> _premiumButton, _leaveButton;
+    ButtonPictures _turnsPictures, _premiumPictures;
     BOOST_DESCRIBE_CLASS(PopupSpinMachine, (BasePopup), (), (_spinBtn),
-                         (_machine, _bets, _fillBar, _spinPrice, _turnsText, _premiumAmountText,
-                          _premiumButton, _leaveButton))
+                         (_machine, _bets, _fillBar, _spinPrice, _turnsText, _premiumAmountText, _turnsIcon,
+                          _premiumIcon, _premiumButton, _leaveButton, _turnsPictures, _premiumPictures))
 
     SpinKind _kind = SpinKind::Normal;
     bool _isSpinning = false;

@@ -33,7 +33,7 @@ void PopupSlotMachine::ShowMachine() {
     _betChoice->SetActive(isBetUnlocked);
     _guests->SetActive(!isBetUnlocked);
     _autoSpinBtn->SetAutoSpinPossible(isBetUnlocked && Machine().TurnsLeft(Kind()) > 0);
-    ShowHint();
+    ShowButton();
     auto& side = Machine().Machine(Kind());
     if (std::exchange(_shownSide, &side) == &side) return;
     std::vector<Sprite> symbols;
@@ -45,8 +45,8 @@ Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
     return Machine().Machine(Kind()).RewardTemplates[symbol].Icon();
 }
 
-void PopupSlotMachine::ShowHint() {
-    _running->SetActive(_isSeries);
+void PopupSlotMachine::ShowButton() {
+    _autoSpinBtn->SetPictures(_isSeries ? _runningPictures : SpinPictures());
     _autoSpinTxt->SetText(
         Loca::Get(LocaTable::Events, _isSeries                         ? "slot_tap_to_stop"
                                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
@@ -59,7 +59,7 @@ void PopupSlotMachine::OnSpinClicked(bool isHeld) {
     const bool begins = CanSpin();
     if (!begins && !IsSpinning()) return;
     _isSeries = isHeld;
-    ShowHint();
+    ShowButton();
     if (begins) StartRoutine(Play());
 }
 

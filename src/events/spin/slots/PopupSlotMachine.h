@@ -30,7 +30,7 @@ class PopupSlotMachine : public PopupSpinMachine {
     Routine ShowWin(SlotMachineSpin spin);
     void FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
     void ShowRewards(std::vector<EventItem> won) const;
-    void ShowHint();
+    void ShowButton();
 
     EventSlotMachine& Machine() const { return dynamic_cast<EventSlotMachine&>(SpinEvent()); }
     Sprite IconOf(std::size_t symbol) const;
@@ -39,12 +39,12 @@ class PopupSlotMachine : public PopupSpinMachine {
     Ref<SlotMachineRewardEffect> _rewardEffect;
     Ref<AutoSpinableButton> _autoSpinBtn;
     Ref<Text> _autoSpinTxt;
-    Ref<SceneObject> _running;             // the button's look during a series
+    ButtonPictures _runningPictures;       // of the button during a series
     Ref<SceneObject> _betChoice, _guests;  // one of the two is seen
     Ref<Animation> _thief;                 // who looks over the machine, and laughs
     BOOST_DESCRIBE_CLASS(PopupSlotMachine, (PopupSpinMachine), (), (),
-                         (_reelComponents, _rewardEffect, _autoSpinBtn, _autoSpinTxt, _running, _betChoice,
-                          _guests, _thief))
+                         (_reelComponents, _rewardEffect, _autoSpinBtn, _autoSpinTxt, _runningPictures,
+                          _betChoice, _guests, _thief))
 
     const SlotMachineSide* _shownSide = nullptr;  // only to see whether it is another one
     bool _isSeries = false;
