@@ -96,6 +96,21 @@ TEST_F(SlotMachineTest, WhoHoldsTheButtonPlaysOnUntilTheNextTap) {
     EXPECT_EQ(Turns(), left);
 }
 
+TEST_F(SlotMachineTest, WhoHoldsTheButtonDuringASpinBeginsNothing) {
+    SkipWrittenSpins();
+    PayOneForEachTurn();
+    GiveTurns(20);
+    const int turns = Turns();
+    game.Tap("autoSpinBtn");
+    game.Seconds(0.3);
+    game.Press("autoSpinBtn");
+    game.Seconds(1.5);
+    game.Lift();
+    AwaitRewards();
+    game.Seconds(5);
+    EXPECT_EQ(Turns(), turns - 1);
+}
+
 TEST_F(SlotMachineTest, ASeriesNeverGoesOverToDiamonds) {
     PayOneForEachTurn();
     GiveTurns(1);  // the popup hears that a series is possible

@@ -18,6 +18,8 @@ REGISTER(SpinFillBar);
 
 void SpinFillBar::Created() { _collectButton->OnClicked.Add(this, &SpinFillBar::Collect); }
 
+void SpinFillBar::SetInteractable(bool is) { _collectButton->SetInteractable(is); }
+
 SceneObject& SpinFillBar::PartPlace() const { return _partIcon->Object(); }
 
 void SpinFillBar::Show(EventBaseSpinEvent& event, SpinKind kind) {

@@ -19,6 +19,8 @@ class EventBaseSpinEvent;
 class SpinFillBar : public Component {
  public:
     void Show(EventBaseSpinEvent& event, SpinKind kind);
+    /// Whether what it holds can be taken now.
+    void SetInteractable(bool is);
     /// Where parts fly to.
     SceneObject& PartPlace() const;
 

@@ -45,8 +45,11 @@ Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
     return Machine().Machine(Kind()).RewardTemplates[symbol].Icon();
 }
 
+/// During a single spin there is nothing to do with it.
 void PopupSlotMachine::ShowButton() {
+    _autoSpinBtn->SetInteractable(_isSeries || !IsSpinning());
     _autoSpinBtn->SetPictures(_isSeries ? _runningPictures : SpinPictures());
+    FillBar().SetInteractable(!IsSpinning());
     _autoSpinTxt->SetText(
         Loca::Get(LocaTable::Events, _isSeries                         ? "slot_tap_to_stop"
                                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
@@ -54,13 +57,12 @@ void PopupSlotMachine::ShowButton() {
                                                                        : "slot_first_spins"));
 }
 
-/// Held during a spin, the button makes that the first one of a series.
+/// The spin that is under way in a series is then its last one.
 void PopupSlotMachine::OnSpinClicked(bool isHeld) {
     const bool begins = CanSpin();
     if (!begins && !IsSpinning()) return;
-    _isSeries = isHeld;
-    ShowButton();
-    if (begins) StartRoutine(Play());
+    _isSeries = begins && isHeld;
+    begins ? void(StartRoutine(Play())) : ShowButton();
 }
 
 /// A series that was begun with turns never goes over to diamonds by itself.
@@ -69,6 +71,7 @@ Routine PopupSlotMachine::Play() {
     std::vector<EventItem> won;
     do {
         SetSpinning(true);
+        ShowButton();
         const std::int32_t bet = Machine().IsBetUnlocked(kind) ? Bet() : Machine().BetAmountConfig.front();
         const SlotMachineSpin spin = Machine().Begin(kind, bet);
         co_await Turn(spin);
