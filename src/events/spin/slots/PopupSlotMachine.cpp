@@ -80,6 +80,8 @@ Routine PopupSlotMachine::Play() {
                                  [&](auto& prize) { return !IsPart(prize); });
             if (spin.IsDeadLoss) co_await ShowLoss(spin);
             if (!spin.Prizes.empty()) co_await ShowWin(spin);
+            const bool isNothing = !spin.IsDeadLoss && spin.Prizes.empty();
+            if (isNothing && _isSeries) co_await Seconds(1);  // or the next one would begin before it is seen
         }
         _isSeries = _isSeries && Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
         if (!_isSeries) Machine().PayPrizes();
