@@ -29,6 +29,12 @@ void MergeMadnessLadder::Setup(const EventMergeMadness& event, bool hasClimbed) 
                                   {this, &MergeMadnessLadder::ShowHeight}, Ease::InOutSine);
 }
 
+float MergeMadnessLadder::Top() const {
+    constexpr float Title = 570;  // with the prizes below it
+    const float foot = Object().LocalPosition().y + _way->LocalPosition().y;
+    return foot + static_cast<float>(_rewards.size()) * StepHeight + Title;
+}
+
 /// Of those that nobody sees ahead, only the ones that the player has come to.
 void MergeMadnessLadder::AddSteps(const EventMergeMadness& event) {
     const std::int32_t current = event.EventData().CurrentStepIndex;

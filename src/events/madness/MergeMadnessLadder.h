@@ -17,6 +17,8 @@ class MergeMadnessLadder : public Component {
  public:
     /// With `hasClimbed` she comes from the step before the last one, and passes that.
     void Setup(const EventMergeMadness& event, bool hasClimbed);
+    /// How high a page has to be to show all of it.
+    float Top() const;
 
  private:
     void AddSteps(const EventMergeMadness& event);

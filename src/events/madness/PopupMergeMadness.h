@@ -6,6 +6,7 @@
 
 namespace engine {
 class Image;
+class ScrollView;
 class Slider;
 class Text;
 }  // namespace engine
@@ -31,6 +32,7 @@ class PopupMergeMadness : public Popup<PopupDataMergeMadness> {
     void ShowTimeLeft();
     void Go();
 
+    Ref<ScrollView> _scrollRect;
     Ref<MergeMadnessLadder> _ladder;
     Ref<SceneObject> _timer;
     Ref<Text> _timerText, _progressBarText;
@@ -38,8 +40,8 @@ class PopupMergeMadness : public Popup<PopupDataMergeMadness> {
     Ref<Image> _rewardItemImage;
     Ref<Button> _goButton;
     BOOST_DESCRIBE_CLASS(PopupMergeMadness, (BasePopup), (), (),
-                         (_ladder, _timer, _timerText, _progressBarText, _progressSlider, _rewardItemImage,
-                          _goButton))
+                         (_scrollRect, _ladder, _timer, _timerText, _progressBarText, _progressSlider,
+                          _rewardItemImage, _goButton))
 };
 
 }  // namespace game
