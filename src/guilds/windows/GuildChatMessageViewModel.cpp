@@ -75,12 +75,14 @@ void GuildChatMessageViewModel::OnClickPin() {
     if (!_pinning.Running()) _pinning = StartRoutine(Pin());
 }
 
-/// It fails when there are too many already.
 Routine GuildChatMessageViewModel::Pin() {
+    constexpr int TooMany = 409;
     auto pin = GetService<GuildService>().PinGuildChatMessage(_chatMessage->MessageId);
     if (!pin) co_return;
     co_await pin;
-    if (!pin->Succeeded()) SayAbove(*_buttonPin, Loca::Get(LocaTable::Guild, "pin_limit_reached"));
+    if (pin->Succeeded()) co_return;
+    SayAbove(*_buttonPin,
+             Loca::Get(LocaTable::Guild, pin->StatusCode() == TooMany ? "pin_limit_reached" : "pin_error"));
 }
 
 }  // namespace game

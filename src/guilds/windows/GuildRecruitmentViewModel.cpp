@@ -111,7 +111,9 @@ void GuildRecruitmentViewModel::OnSearchedUsers(const Shared<UserSearchResponse>
                                      Instantiate(_inviteUserToGuildVMPrefab, list).SetUserData(player);
                                  }});
     }
-    if (TakesPart()) SayAbove(*_inputUserSearch, Loca::Get(LocaTable::Guild, "inviteuser_error_invalid"));
+    // A server that fails has said nothing of names.
+    const auto reason = Loca::Get(LocaTable::Guild, page ? "inviteuser_error_invalid" : "inviteuser_error");
+    if (TakesPart()) SayAbove(*_inputUserSearch, reason);
     OnClickDeleteSearch();
 }
 

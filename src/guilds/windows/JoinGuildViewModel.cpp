@@ -72,7 +72,9 @@ void JoinGuildViewModel::Found(const Shared<GuildSearchResponse>& page) {
     if (!_searchResults->Answered()) return;
     if (page && !page->Guilds.empty())
         return _searchResults->Add(*page, page->Guilds, {this, &JoinGuildViewModel::MakeRow});
-    if (TakesPart()) SayAbove(*_inputSearch, Loca::Get(LocaTable::Guild, "searchguild_error"));
+    // A server that fails has said nothing of names.
+    const auto reason = Loca::Get(LocaTable::Guild, page ? "searchguild_error" : "applytoguild_error");
+    if (TakesPart()) SayAbove(*_inputSearch, reason);
     ResetView();
 }
 
