@@ -1,6 +1,7 @@
 #include "guilds/GuildRequests.h"
 
 #include "core/net/PercentEncoded.h"
+#include "engine/base/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
@@ -65,9 +66,14 @@ void GetLoggedUserGuildMetadataRequest::RequestFailed(const NetworkResponse& res
     if (response.StatusCode == NoGuild) return Report(response, true);
     if (response.StatusCode != NoGuildYet) return RequestFor::RequestFailed(response);
     std::int64_t end = 0;
-    const bool hasEnd = ParseResponseToResult(response, TableOf<std::int64_t>(), &end);
-    if (hasEnd) _hoppingCooldownEnd = DateTime::FromUnixSeconds(end);
-    Report(response, hasEnd);
+    const Problems problems = FromJson(response.Text, end);
+    if (problems.empty()) {
+        _hoppingCooldownEnd = DateTime::FromUnixSeconds(end);
+    } else {
+        Log::Error("[GuildService] EXCEPTION when trying to parse response ", Shortened(response.Text),
+                   " from ", LogName(), "\n ", problems.front());
+    }
+    Report(response, problems.empty());
 }
 
 GetGuildMetadataRequest::GetGuildMetadataRequest(std::int32_t guildId)
