@@ -41,13 +41,17 @@ Routine FunnelManager::LayOut() {
     _uiManager->Init();
 }
 
-/// Those of all places bear the same label. Of two with one identifier the first counts.
+/// Of two with one identifier the first counts.
 void FunnelManager::AddObject(const Shared<const game::BeautifyObjectData>& object) {
-    const auto standing = _place->AllInChildren<BeautifyObject>(true);
-    const bool isThere =
-        std::ranges::any_of(standing, [&](auto* there) { return there->BeautifyObjectData() == object; });
-    if (isThere && !_beautifyObjectData.Contains(object->Name()))
+    if (IsInPlace(object) && !_beautifyObjectData.Contains(object->Name()))
         _beautifyObjectData[object->Name()] = object;
+}
+
+/// Those of all places bear the same label.
+bool FunnelManager::IsInPlace(const Shared<const game::BeautifyObjectData>& object) const {
+    if (!_place) return true;
+    const auto standing = _place->AllInChildren<BeautifyObject>(true);
+    return std::ranges::any_of(standing, [&](auto* there) { return there->BeautifyObjectData() == object; });
 }
 
 void FunnelManager::AddArea(const std::string& identifier, const game::BeautifyObjectData& object) {

@@ -17,9 +17,9 @@ class LineBetweenObjects;
 class ServiceCore;
 class UIManager;
 
-/// The root of the funnel, which lays a place of the park out like a plan: a column for each object, a box
-/// for each of its stages, and lines from each stage to those that wait for it. `./play Funnel` opens it, and
-/// content/tools/funnel.json says which place and which numbers it shows.
+/// The root of the funnel, which lays the park or a place in it out like a plan: a column for each object, a
+/// box for each of its stages, and lines from each stage to those that wait for it. `./play Funnel` opens it,
+/// and content/tools/funnel.json says which place and which numbers it shows.
 ///
 /// It starts services as the game's root does, but only those below it: no server's, and a save with a name
 /// of its own, so that nobody's game changes.
@@ -27,11 +27,11 @@ class FunnelManager : public Component {
  public:
     static Ref<FunnelManager> Instance;
 
-    /// What the place consists of, by identifiers.
+    /// What it shows, by identifiers.
     const Map<std::string, Shared<const game::BeautifyObjectData>>& BeautifyObjectData() const {
         return _beautifyObjectData;
     }
-    /// A stage of an object in the place, or none.
+    /// A stage of one of these objects, or none.
     const BeautifyObjectVisualData* GetVisualData(const std::string& identifier, std::int32_t level) const;
     const std::vector<Ref<FunnelItem>>& FunnelItems() const { return _funnelItems; }
     const std::vector<Ref<LineBetweenObjects>>& Lines() const { return _lines; }
@@ -44,6 +44,7 @@ class FunnelManager : public Component {
  private:
     Routine LayOut();
     void AddObject(const Shared<const game::BeautifyObjectData>& object);
+    bool IsInPlace(const Shared<const game::BeautifyObjectData>& object) const;
     void AddArea(const std::string& identifier, const game::BeautifyObjectData& object);
     void Connect(FunnelItem& item);
     FunnelItem* GetFunnelItem(const BeautifyObjectVisualData* stage) const;
@@ -51,7 +52,7 @@ class FunnelManager : public Component {
 
     Ref<ServiceCore> _serviceCore;
     Ref<UIManager> _uiManager;
-    Template<SceneObject> _place;  // with everything that stands in it
+    Template<SceneObject> _place;  // with everything that stands in it; none: the whole park
     std::string _assetLabelReference;
     Ref<SceneObject> _dynamicCanvasObjects, _lineFolder;  // the plan, and what lies behind its boxes
     float _areaSpacing = 400, _itemSpacing = 60;          // from column to column, and between two boxes

@@ -3,6 +3,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -13,8 +14,10 @@ namespace game {
 REGISTER(UIManager);
 
 void UIManager::Init() {
+    constexpr float Highest = 1900;  // of the list, so that its panel stays on the screen
     for (auto& [identifier, object] : FunnelManager::Instance->BeautifyObjectData())
-        Instantiate(_selectButtonPrefab, *_areaSelectButtonFolder).Init(identifier);
+        Instantiate(_selectButtonPrefab, _areaSelectButtonFolder->Content().Object()).Init(identifier);
+    _areaSelectButtonFolder->FitHeight(Highest);
     FillSourceInfo();
     _selectAll->OnClicked.Add(this, [this] { SetAllActive(true); });
     _deselectAll->OnClicked.Add(this, [this] { SetAllActive(false); });

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
 #include "tools/funnel/SelectButton.h"
 
@@ -22,13 +23,14 @@ class UIManager : public Component {
     void SetAllActive(bool active);
 
     Ref<Button> _toggleAreaPanel, _toggleSourceInfoPanel, _selectAll, _deselectAll;
-    Ref<SceneObject> _areaPanel, _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder;
+    Ref<SceneObject> _areaPanel, _sourceInfoPanel, _sourceInfoFolder;
+    Ref<ScrollView> _areaSelectButtonFolder;
     Template<SelectButton> _selectButtonPrefab;
     Template<SceneObject> _sourceInfoItemPrefab;
     std::vector<Shared<const SourceMergeObjectTemplate>> _sourceMergeObjects;  // those that show; none: all
     BOOST_DESCRIBE_CLASS(UIManager, (Component), (), (),
                          (_toggleAreaPanel, _toggleSourceInfoPanel, _selectAll, _deselectAll, _areaPanel,
-                          _areaSelectButtonFolder, _sourceInfoPanel, _sourceInfoFolder, _selectButtonPrefab,
+                          _sourceInfoPanel, _sourceInfoFolder, _areaSelectButtonFolder, _selectButtonPrefab,
                           _sourceInfoItemPrefab, _sourceMergeObjects))
 };
 
