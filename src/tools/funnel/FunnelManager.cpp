@@ -1,6 +1,7 @@
 #include "tools/funnel/FunnelManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/save/SaveService.h"
 #include "core/services/ServiceCore.h"
@@ -28,6 +29,13 @@ void FunnelManager::Created() {
     _serviceCore->AllRegistered();
     _serviceCore->WhenStarted(this, [this] { StartRoutine(LayOut()); });
     _serviceCore->Initialize();
+}
+
+void FunnelManager::CheckContent() const {
+    for (auto& [identifier, color] : _beautifyObjectsColors) {
+        if (!App::Content().TryGet<game::BeautifyObjectData>(identifier))
+            throw std::runtime_error("beautifyObjectsColors: there is no \"" + identifier + "\"");
+    }
 }
 
 Routine FunnelManager::LayOut() {

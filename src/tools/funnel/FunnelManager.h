@@ -40,6 +40,7 @@ class FunnelManager : public Component {
     void SetAreaActive(bool active, const std::string& identifier);
 
     void Created() override;
+    void CheckContent() const;
 
  private:
     Routine LayOut();

@@ -11,6 +11,7 @@ namespace game {
 class CustomizationScreenshotMaker : public Component {
  public:
     void Started() override { StartRoutine(TakePictures()); }
+    void CheckContent() const;
 
  private:
     Routine TakePictures();
