@@ -115,6 +115,18 @@ TEST_F(StorageTest, AGiftKeepsItsChoiceAndOpensForIt) {
     EXPECT_EQ(selected, Board().Grid().GetGridObject(cell)->View()->Get<ISelectable>());
 }
 
+TEST_F(StorageTest, AFingerReachesAllThatIsInAGift) {
+    auto gift = Put<SelectableRewardObject>("selectableresourceobject_1", Cell);
+    auto large = MakeShared<SelectableRewardMergeObjectTemplate>(
+        static_cast<const SelectableRewardMergeObjectTemplate&>(*gift->Template));
+    large->SelectabelRewards.assign(8, Kind("plant_3"));
+    gift->SetTemplate(large);
+    PopupSelectableReward::OpenFor(gift);
+    game.Seconds(1);
+    game.Tap(game.Find("choices").Child(7));
+    EXPECT_EQ(At(Cell), "plant_3");
+}
+
 TEST_F(StorageTest, WhatFindsNoRoomStaysWhereItWas) {
     Put("wood_2", Cell, MergeObjectState::BubbleTrapped);
     Store(Cell);
