@@ -22,7 +22,8 @@ void OfferButton::Show(const std::optional<BarOffer>& offer) {
     if (_price) _price->SetActive(offer->Price.has_value());
     if (_price && offer->Price) _price->SetPrice(*offer->Price);
     if (_time) _time->SetText(offer->Time);
-    if (_time) _time->SetActive(!offer->Time.empty());
+    if (_timeRow) _timeRow->SetActive(!offer->Time.empty());
+    if (_icon) _icon->SetActive(!offer->Price && offer->Time.empty());
 }
 
 }  // namespace game

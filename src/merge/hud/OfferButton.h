@@ -23,7 +23,8 @@ class OfferButton : public Component {
     Ref<Text> _label;
     Optional<PriceDisplay> _price;
     Optional<Text> _time;
-    BOOST_DESCRIBE_CLASS(OfferButton, (Component), (), (), (_label, _price, _time))
+    Optional<SceneObject> _timeRow, _icon;  // the icon is there without a price or a time
+    BOOST_DESCRIBE_CLASS(OfferButton, (Component), (), (), (_label, _price, _time, _timeRow, _icon))
 
     Callback<> _take;
 };
