@@ -1,24 +1,57 @@
 #include "quests/coin/QuestCoinData.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
+#include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
+#include "merge/objects/MergeLineTemplate.h"
+#include "merge/objects/SourceMergeObjectTemplate.h"
 
 namespace game {
 
 REGISTER(QuestCoinData);
 REGISTER(QuestCoinPredefinedData);
 
+namespace {
+
+/// By wishes that are made up, once the player has a source of it.
+bool MayBeAskedFor(ItemType type) {
+    const auto line = App::Content().TryGet<MergeLineTemplate>(NameOf(type));
+    return line && line->IsCoinQuestMergeLine &&
+           std::ranges::any_of(App::Content().All<SourceMergeObjectTemplate>(), [&](auto& source) {
+               return !source->ExcludeCoinQuest && source->Gives(type);
+           });
+}
+
+}  // namespace
+
+void QuestTierSettings::CheckContent() const {
+    if (MinLevel < 1 || MaxLevel < MinLevel)
+        throw std::runtime_error("its levels go from MinLevel, which is 1 at least, up to MaxLevel");
+    if (MergeLineTypes.empty()) throw std::runtime_error("needs MergeLineTypes");
+    for (ItemType type : MergeLineTypes)
+        if (!MayBeAskedFor(type))
+            throw std::runtime_error("MergeLineTypes: nobody wishes for things of " + NameOf(type) +
+                                     ", or no source gives them");
+}
+
 void QuestCoinData::CheckContent() const {
     if (QuestTierSettings.empty()) throw std::runtime_error("needs QuestTierSettings");
     if (AllowedMaxItems < 1) throw std::runtime_error("AllowedMaxItems needs 1 at least");
-    for (auto& tier : QuestTierSettings)
-        if (tier.MinLevel < 1 || tier.MaxLevel < tier.MinLevel)
-            throw std::runtime_error("a tier's levels go from MinLevel, which is 1 at least, up to MaxLevel");
 }
 
 void QuestCoinPredefinedData::CheckContent() const {
     if (QuestObjectives.empty()) throw std::runtime_error("needs QuestObjectives");
+    if (UnlockedBy.StatisticName.empty()) throw std::runtime_error("needs UnlockedBy, or it never comes");
+    for (auto& reward : QuestRewards)
+        if (reward.ItemIdentifier.empty() || reward.ItemAmount < 1)
+            throw std::runtime_error("it gives no " + reward.ItemIdentifier);
+    auto isWorthNothing = [](auto& thing) { return thing && thing->CoinQuestReward == 0; };
+    if (Coins == 0 && QuestRewards.empty() && std::ranges::all_of(QuestObjectives, isWorthNothing))
+        throw std::runtime_error("needs Coins or QuestRewards, since its things are worth no coins");
 }
 
 }  // namespace game

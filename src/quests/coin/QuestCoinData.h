@@ -17,6 +17,8 @@ struct QuestTierSettings {
     std::vector<ItemType> MergeLineTypes;
     std::int32_t MinLevel = 1, MaxLevel = 1;
     BOOST_DESCRIBE_CLASS(QuestTierSettings, (), (MergeLineTypes, MinLevel, MaxLevel), (), ())
+
+    void CheckContent() const;
 };
 
 /// A kind of wish from which quests for coins are made, again and again. Its key is its identifier.

@@ -1,5 +1,7 @@
 #include "ui/widgets/StatisticObjectHelper.h"
 
+#include <stdexcept>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
@@ -20,6 +22,11 @@ void StatisticObjectHelper::Check() {
     if (!_condition.IsMet()) return;
     for (auto& object : _objectsToEnable) object->SetActive(true);
     Destroy();
+}
+
+void StatisticObjectHelper::CheckContent() const {
+    if (_condition.StatisticName.empty())
+        throw std::runtime_error("needs a condition, or its objects never appear");
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@ namespace game {
 class StatisticObjectHelper : public Component {
  public:
     void Created() override;
+    void CheckContent() const;
 
  private:
     void Check();
