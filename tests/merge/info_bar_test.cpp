@@ -165,7 +165,9 @@ TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
     game.Seconds(1);
     game.Now = game.Now + TimeSpan::FromMinutes(2);
     game.Tap("StandInAdvert/closeButton");
-    game.Seconds(6);
+    game.Seconds(1);
+    EXPECT_EQ(Offers(), "Keep") << "nobody pays for a reward that may still come";
+    game.Seconds(5);
     EXPECT_EQ(Offers(), "Pop, Keep 3, Keep");
     game.Now = game.Now + TimeSpan::FromMinutes(1);
     game.Seconds(1.5);

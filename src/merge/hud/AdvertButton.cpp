@@ -33,6 +33,7 @@ void AdvertButton::Show(const std::optional<AdvertOffer>& offer) {
 }
 
 void AdvertButton::WatchingChanged(bool watching) {
+    if (watching) _count->SetActive(false);  // the player may select another thing meanwhile
     GetService<Bubbles>().PauseLife(*_reward->MergeObject, watching);
     OnAdvertChanged.Raise();
 }

@@ -19,6 +19,7 @@ class AdvertButton : public Component {
     /// Hides it when there is none. Does nothing while its advert runs.
     void Show(const std::optional<AdvertOffer>& offer);
     bool IsWatching() const;
+    bool IsFor(const Shared<BaseMergeObject>& thing) const { return _reward->MergeObject == thing; }
 
     void Created() override;
 

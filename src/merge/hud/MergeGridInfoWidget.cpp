@@ -40,9 +40,13 @@ void MergeGridInfoWidget::FollowSelection() {
 
 void MergeGridInfoWidget::Refresh() {
     BarContent content = _thing ? BarContentFor(_thing) : BarContent{};
-    // One advert at a time: who reports that it was watched does not say which.
-    if (_videoButton->IsWatching() || _specialVideoButton->IsWatching())
+    for (auto& button : {_videoButton, _specialVideoButton}) {
+        if (!button->IsWatching()) continue;
+        // One advert at a time: who reports that it was watched does not say which.
         content.Video = content.SpecialVideo = {};
+        // Its reward may come seconds after it. Until then nobody pays for that, or gives the thing away.
+        if (button->IsFor(_thing)) content = {.Text = content.Text};
+    }
     _baseInfoObject->SetActive(!_thing);
     _objectInfoObject->SetActive(bool(_thing));
     if (_thing) Describe(*_thing);
