@@ -156,6 +156,18 @@ TEST_F(SeasonTest, NothingIsSoldTwiceOrForTooLittle) {
     EXPECT_EQ(Season().CountPurchasable(), 0);
 }
 
+TEST_F(SeasonTest, WhoHasItsWindowOpenAtItsEndCanStillBuy) {
+    GetService<EventSwitches>().End("SkinEvent");
+    game.Now = {2026, 1, 9};  // the frost has begun meanwhile
+    game.Seconds(2);
+    EXPECT_FALSE(IsRunning());
+    game.Tap("SkinEventElement/button");
+    EXPECT_TRUE(game.Until(IsScenePlaying));
+    EXPECT_EQ(LookOf("IceCreamKiosk"), "Harvest");
+    WatchScene();
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSkinEventEnd"); }));
+}
+
 TEST_F(SeasonTest, WhatCanNotBeShownCountsAsSeen) {
     GetService<BeautifyService>().FindObject("IceCreamKiosk")->Object().Destroy();
     game.Tap("SkinEventElement/button");

@@ -40,7 +40,7 @@ const Shared<const EventSkinTemplate>& EventBaseSkinEvent::SeasonAt(DateTime mom
 }
 
 const Shared<const EventSkinTemplate>& EventBaseSkinEvent::CurrentTemplate() const {
-    if (GetService<EventService>().IsActive(*this)) {
+    if (_window || GetService<EventService>().IsActive(*this)) {
         for (auto& season : Seasons)
             if (season->Name() == EventData().Identifier) return season;
     }
@@ -77,8 +77,9 @@ bool EventBaseSkinEvent::Offers(const BeautifyObjectSkinData& skin) const {
 
 // Buying
 
+/// Also when the season has just ended: who still has its window open can have a last one.
 bool EventBaseSkinEvent::BuySkin(const SkinElementTemplate& element) {
-    if (!IsRunning() || AlreadyBought(element) || !Affordable(element)) return false;
+    if (AlreadyBought(element) || !Affordable(element)) return false;
     const EventSkinTemplate& season = *CurrentTemplate();
     GetService<InventoryService>().DecreaseInventoryItemStackable(season.PartItem.ItemIdentifier,
                                                                   element.Price);
@@ -154,6 +155,7 @@ void EventBaseSkinEvent::OpenEventPopup() {
     auto& popup = GetService<PopupService>().OpenPopup<PopupSkinEvent>({.SkinEvent = *this},
                                                                        CurrentTemplate()->PopupVariant);
     popup.OnClose.Add(this, &EventBaseSkinEvent::Unveil);  // what has been bought in it
+    _window = popup;
 }
 
 Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {

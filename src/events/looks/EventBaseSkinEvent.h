@@ -29,7 +29,7 @@ class EventBaseSkinEvent : public Event<EventSkinData>,
  public:
     std::vector<Shared<const EventSkinTemplate>> Seasons;
 
-    /// The season of the run, or the one that could begin now.
+    /// The season of the run, until its window is closed, too; or the one that could begin now.
     const Shared<const EventSkinTemplate>& CurrentTemplate() const;
     std::int32_t CurrentResourceAmount() const;
     bool AlreadyBought(const SkinElementTemplate& element) const;
@@ -62,6 +62,7 @@ class EventBaseSkinEvent : public Event<EventSkinData>,
     BOOST_DESCRIBE_CLASS(EventBaseSkinEvent, (BaseEvent), (Seasons), (), (_unveiling))
 
     QuestRewardEventAdditionalSettings _questReward;
+    Ref<BasePopup> _window;
 };
 
 }  // namespace game
