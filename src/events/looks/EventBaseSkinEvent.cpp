@@ -1,6 +1,7 @@
 #include "events/looks/EventBaseSkinEvent.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -165,6 +166,22 @@ Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {
                                                                            season->PopupEndVariant);
     }
     return {};
+}
+
+// Content
+
+/// A window without a season of its own would bring an earlier one.
+void EventBaseSkinEvent::CheckContent() const {
+    if (Seasons.empty() || !_unveiling)
+        throw std::runtime_error("the event needs \"Seasons\" and an \"unveiling\"");
+    auto& windows = Settings->EventCalendarDurationEntries;
+    for (auto& window : windows)
+        if (std::ranges::none_of(Seasons, [&](auto& season) { return season->BeginsWith(window); }))
+            throw std::runtime_error("the calendar has a window from \"" + window.EventStartDate +
+                                     "\", and no season that \"Begins\" then");
+    for (auto& season : Seasons)
+        if (std::ranges::none_of(windows, [&](auto& window) { return season->BeginsWith(window); }))
+            throw std::runtime_error(season->Name() + " begins with none of its windows in the calendar");
 }
 
 }  // namespace game

@@ -49,6 +49,8 @@ class EventBaseSkinEvent : public Event<EventSkinData>,
     void OpenEventPopup() override;
     Ref<BasePopup> OpenEndPopup() override;
 
+    void CheckContent() const;
+
  private:
     void EventStarted() override;
     void Listen() override;

@@ -8,7 +8,7 @@
 #include "engine/content/Asset.h"
 #include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
-#include "events/core/DayOfYear.h"
+#include "events/core/EventSettings.h"
 #include "park/data/BeautifyObjectData.h"
 #include "story/scenes/CutsceneData.h"
 
@@ -58,6 +58,7 @@ struct EventSkinTemplate : Asset {
                          (), ())
 
     const std::string& EventIdentifier() const { return Name(); }
+    bool BeginsWith(const EventCalendarDurationEntry& window) const;
     /// That landmark's look of the season.
     const BeautifyObjectSkinData& SkinOf(const game::BeautifyObjectData& landmark) const;
     /// What plays after that landmark was unveiled, or none.
