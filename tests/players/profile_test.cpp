@@ -213,6 +213,8 @@ TEST_F(FacesTest, AProfileShowsWhatThisVersionKnows) {
     auto& faces = const_cast<std::vector<Shared<const AvatarTemplate>>&>(Avatars().AvatarTemplates());
     faces.erase(faces.begin());
     EXPECT_EQ(Seen({}), " 1/0") << "the first that is there";
+    faces.clear();
+    EXPECT_EQ(Seen({}), " 0/0") << "one without a picture";
 }
 
 TEST_F(FacesTest, OfflineNothingCanBeChosen) {

@@ -34,7 +34,8 @@ Shared<const T> Find(const std::vector<Shared<const T>>& templates, std::int32_t
 template <class T>
 Shared<const T> FindOrFirst(const std::vector<Shared<const T>>& templates, std::int32_t identifier) {
     auto found = Find(templates, identifier);
-    return found || templates.empty() ? found : templates.front();
+    if (found) return found;
+    return templates.empty() ? MakeShared<const T>() : templates.front();
 }
 
 template <class T>

@@ -29,6 +29,7 @@ class AvatarService : public PreloadingService {
     bool IsFrameUnlocked(std::int32_t identifier) const;
 
     /// The first one for who has no profile, has chosen none, or has one that this version does not know.
+    /// Never none: where the content has no frames, it is one without a picture.
     Shared<const AvatarTemplate> GetAvatarTemplateOfUser(const std::optional<UserData>& userData) const;
     Shared<const FrameTemplate> GetFrameTemplateOfUser(const std::optional<UserData>& userData) const;
     Shared<const AvatarTemplate> GetAvatarTemplateOfCurrentUser() const;

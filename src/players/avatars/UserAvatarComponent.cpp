@@ -14,6 +14,16 @@ namespace game {
 
 REGISTER(UserAvatarComponent);
 
+namespace {
+
+/// An image without a picture would be a white area.
+void ShowPicture(Image& image, const Sprite& picture) {
+    image.SetSprite(picture);
+    image.SetActive(static_cast<bool>(picture));
+}
+
+}  // namespace
+
 void UserAvatarComponent::SetUserData(const std::optional<UserData>& userData) {
     auto& avatars = GetService<AvatarService>();
     Show(avatars.GetAvatarTemplateOfUser(userData), avatars.GetFrameTemplateOfUser(userData));
@@ -22,8 +32,8 @@ void UserAvatarComponent::SetUserData(const std::optional<UserData>& userData) {
 void UserAvatarComponent::Show(const Shared<const AvatarTemplate>& face,
                                const Shared<const FrameTemplate>& frame, bool isLocked) {
     _ground->SetColor(face->GroundColor);
-    _imageAvatar->SetSprite(isLocked && face->LockedSprite ? face->LockedSprite : face->AvatarSprite);
-    _imageFrame->SetSprite(frame->FrameSprite);
+    ShowPicture(*_imageAvatar, isLocked && face->LockedSprite ? face->LockedSprite : face->AvatarSprite);
+    ShowPicture(*_imageFrame, frame->FrameSprite);
 }
 
 void UserAvatarComponent::ShowOwn() {
