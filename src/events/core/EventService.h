@@ -66,6 +66,7 @@ class EventService : public InitializableService {
     void AllRegistered() override;
     void AllInitialized() override;
     void EveryFrame() override;
+    void CheckContent() const;
 
  private:
     struct EventServiceSave {

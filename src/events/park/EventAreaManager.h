@@ -30,7 +30,6 @@ class EventAreaManager : public Component {
     std::vector<EventObjectConfig> EventObjects;
 
     void Created() override;
-    /// Throws when an event has two objects.
     void CheckContent() const;
 
  private:

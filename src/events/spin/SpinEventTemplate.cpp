@@ -12,10 +12,14 @@ namespace game {
 Sprite SpinEventRewardTemplate::Icon() const { return SpinIcon ? SpinIcon : Icons::GetSpriteForItem(Item); }
 
 void SpinSide::CheckContent() const {
+    if (TurnItem.empty() || PartItem.empty())
+        throw std::runtime_error("a machine needs a \"TurnItem\" and a \"PartItem\"");
     if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))
         throw std::runtime_error("the bar needs a step that can come again");
-    if (std::ranges::any_of(FillBarConfig, [](auto& step) { return step.TargetCount <= 0; }))
-        throw std::runtime_error("each step of the bar needs a \"TargetCount\"");
+    for (auto& step : FillBarConfig)
+        if (step.TargetCount <= 0 || step.RewardItem.ItemIdentifier.empty() || step.RewardItem.ItemAmount < 1)
+            throw std::runtime_error(
+                "each step of the bar needs a \"TargetCount\" and a \"RewardItem\" with its \"ItemAmount\"");
 }
 
 void SpinEventTemplate::CheckContent() const {

@@ -9,7 +9,7 @@ namespace game {
 REGISTER(MergeRewardEventAdditionalSettings);
 
 void MergeRewardEventAdditionalSettings::CheckContent() const {
-    if (!MergeRewardItem) throw std::runtime_error("needs a MergeRewardItem");
+    if (!MergeRewardItem) throw std::runtime_error("merges need a \"MergeRewardItem\" that they bring");
 }
 
 }  // namespace game

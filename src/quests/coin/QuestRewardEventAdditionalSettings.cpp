@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -12,6 +13,11 @@
 namespace game {
 
 REGISTER(QuestRewardEventAdditionalSettings);
+
+void QuestRewardEventAdditionalSettings::CheckContent() const {
+    if (RewardOnQuestFinish.ItemIdentifier.empty())
+        throw std::runtime_error("wishes need a \"RewardOnQuestFinish\" that they pay");
+}
 
 EventItem QuestRewardEventAdditionalSettings::RewardFor(std::int32_t coins) const {
     constexpr float Most = 1e6f;

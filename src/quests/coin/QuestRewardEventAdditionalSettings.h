@@ -16,6 +16,8 @@ struct QuestRewardEventAdditionalSettings : IEventAdditionalSettings {
 
     /// Of a quest that pays so many coins; one at least.
     EventItem RewardFor(std::int32_t coins) const;
+
+    void CheckContent() const;
 };
 
 /// What all events that run now add to a quest that pays so many coins.
