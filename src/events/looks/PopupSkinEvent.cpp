@@ -11,6 +11,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
@@ -72,13 +73,14 @@ void PopupSkinEvent::AddRewards() {
     const auto bought = static_cast<std::int32_t>(Data().SkinEvent->EventData().UnlockedSkinElements.size());
     for (auto& reward : season.Rewards) {
         if (reward.StepIndex <= bought) continue;
-        auto& mark = Instantiate(_rewardPrefab, *_rewardContainer);
+        auto& gift = Instantiate(_rewardPrefab, *_rewardContainer);
         const float place =
             static_cast<float>(reward.StepIndex) / static_cast<float>(season.ElementConfig.size()) - 0.5f;
+        SceneObject& mark = gift.Object();
         mark.SetLocalPosition({place * _rewardContainer->Need<Area>().Size().x, 0});
         mark.Find("image")->Need<Image>().SetSprite(Icons::GetSpriteForItem(reward.RewardItem));
         mark.Find("amount/label")->Need<Text>().SetText("+" + Loca::Number(reward.RewardItem.ItemAmount));
-        _gifts[reward.StepIndex] = mark;
+        _gifts[reward.StepIndex] = gift;
     }
 }
 
@@ -102,12 +104,12 @@ Routine PopupSkinEvent::ShowPurchase(float progressBefore, std::int32_t price) {
     auto& event = *Data().SkinEvent;
     const std::int32_t left = event.CurrentResourceAmount();
     Tween(*this)
-        .Count(progressBefore, event.GetEventProgress(), 0.7,
+        .Count(progressBefore, event.GetEventProgress(), _progressTimePerStep,
                {this, [this](float share) { _progressBar->SetValue(share); }}, Ease::InOutSine)
         .And()
-        .Count(left + price, left, 0.7,
+        .Count(left + price, left, _progressTimePerStep,
                {this, [this](int amount) { _resourceText->SetText(Loca::Number(amount)); }}, Ease::InOutSine);
-    co_await Seconds(0.7);
+    co_await Seconds(_progressTimePerStep);
     if (event.GetEventProgress() < 1)
         co_await ShowGift(static_cast<std::int32_t>(event.EventData().UnlockedSkinElements.size()));
     co_await Seconds(0.4);
@@ -116,15 +118,10 @@ Routine PopupSkinEvent::ShowPurchase(float progressBefore, std::int32_t price) {
 
 /// The player has it already.
 Routine PopupSkinEvent::ShowGift(std::int32_t step) {
-    const Ref<SceneObject>* gift = _gifts.Find(step);
+    const Ref<Animation>* gift = _gifts.Find(step);
     if (!gift) co_return;
-    (*gift)->Find("amount")->SetActive(true);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
-    co_await Tween(*gift)
-        .Scale(2.2f, 0.35, Ease::OutBack)
-        .And()
-        .LocalMove((*gift)->LocalPosition() + Vector3(0, 120), 0.35);
-    co_await Seconds(0.8);
+    co_await Seconds((*gift)->Play());
 }
 
 void PopupSkinEvent::Play() {

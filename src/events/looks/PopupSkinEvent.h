@@ -5,6 +5,7 @@
 #include "ui/popup/Popup.h"
 
 namespace engine {
+class Animation;
 class Image;
 class ScrollView;
 class Slider;
@@ -42,14 +43,15 @@ class PopupSkinEvent : public Popup<SkinEventShopData> {
     Ref<SceneObject> _timer, _scenery, _petals, _rewardContainer, _finalReward;
     Ref<ScrollView> _looks;
     Template<PopupSkinEventElement> _elementPrefab;
-    Template<SceneObject> _rewardPrefab;
+    Template<Animation> _rewardPrefab;  // which plays when the gift is reached
     Ref<Button> _playButton;
+    float _progressTimePerStep = 0.7f;  // in which the bar fills and the price goes, in seconds
     BOOST_DESCRIBE_CLASS(PopupSkinEvent, (BasePopup), (), (),
                          (_timer, _titleText, _timerText, _resourceText, _resourceIcon, _progressBar,
                           _scenery, _petals, _rewardContainer, _finalReward, _looks, _elementPrefab,
-                          _rewardPrefab, _playButton))
+                          _rewardPrefab, _playButton, _progressTimePerStep))
 
-    Map<std::int32_t, Ref<SceneObject>> _gifts;  // on the bar, by the steps that bring them
+    Map<std::int32_t, Ref<Animation>> _gifts;  // on the bar, by the steps that bring them
 };
 
 }  // namespace game
