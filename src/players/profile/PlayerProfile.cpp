@@ -41,8 +41,10 @@ void PlayerProfile::CreateProfile() {
           .CountryIsoCode = GetService<LocalizationService>().Language().substr(0, 2)});
 }
 
+/// Without a number for who has never reached the server.
 std::string PlayerProfile::DefaultName() {
-    return Loca::Get(LocaTable::Popup, "username_default") + "#" + GetService<NetworkService>().SupportId();
+    const std::string& id = GetService<NetworkService>().SupportId();
+    return Loca::Get(LocaTable::Popup, "username_default") + (id.empty() ? "" : "#" + id);
 }
 
 void PlayerProfile::TellLevel(std::int32_t level) {
