@@ -20,7 +20,9 @@ REGISTER(PopupSkinEventElement);
 void PopupSkinEventElement::Setup(const EventSkinTemplate& season, const SkinElementTemplate& element) {
     ShowLook(season, *element.BeautifyObject, *_icon);
     _title->SetText(Loca::Get("SkinEvent", season.ElementIdentifier(element)));
-    _button->SetPrice({.ItemIdentifier = season.PartItem.ItemIdentifier, .ItemAmount = element.Price});
+    _button->SetPrice({.ItemIdentifier = season.PartItem.ItemIdentifier,
+                       .ItemAmount = element.Price,
+                       .ItemIcon = season.PartItem.ItemIcon});
     _button->Need<Button>().OnClicked.Add(this, [this] { OnClick.Raise(); });
 }
 
