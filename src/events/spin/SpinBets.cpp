@@ -4,8 +4,10 @@
 
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "events/spin/EventBaseSpinEvent.h"
 #include "events/spin/SpinBet.h"
 
@@ -18,12 +20,21 @@ void SpinBets::Show(EventBaseSpinEvent& event, SpinKind kind) {
     _choices = event.GetBetConfig(kind);
     if (std::exchange(_kind, kind) != kind) _bet = _choices.front();
     if (!Contains(_choices, _bet)) _bet = _choices.back();
-    while (_views.size() < _bets.size()) {
+    if (_views.empty()) AddViews();
+    ShowBets();
+}
+
+/// However many there are, all of them are on the screen.
+void SpinBets::AddViews() {
+    for (std::size_t i = 0; i < _bets.size(); ++i) {
         auto& view = Instantiate(_betPrefab, Object());
-        view.Need<Button>().OnClicked.Add(this, [this, place = _views.size()] { Choose(_bets[place]); });
+        view.Need<Button>().OnClicked.Add(this, [this, i] { Choose(_bets[i]); });
         _views.emplace_back(view);
     }
-    ShowBets();
+    Layout::ArrangeAll(Object());
+    const float length = _views.back()->Object().LocalPosition().x -
+                         _views.front()->Object().LocalPosition().x + _views.back()->Need<Area>().Size().x;
+    Object().SetLocalScale(std::min(1.0f, Need<Area>().Size().x / length));
 }
 
 void SpinBets::Hold() {

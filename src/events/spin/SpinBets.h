@@ -25,6 +25,7 @@ class SpinBets : public Component {
     void Hold();
 
  private:
+    void AddViews();
     void ShowBets();
     void Choose(std::int32_t bet);
 
