@@ -8,7 +8,6 @@
 #include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "park/data/BiomeType.h"
-#include "park/premium/BeautifyObjectPreviewData.h"
 
 namespace game {
 
@@ -27,7 +26,10 @@ struct BiomeData {
                          (BiomeType, BiomeScene, Icon, LogoSprite, UnlockStatisticName, UnlockStatisticValue),
                          (), ())
 
-    void CheckContent() const { BeautifyObjectPreviewData::CheckNeeded(UnlockStatisticName); }
+    void CheckContent() const;
 };
+
+/// For the content check: the place of that kind. Throws when authors have made none.
+Shared<const BiomeData> MadeBiome(BiomeType type);
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "park/displays/BiomeDisplay.h"
 
+#include <stdexcept>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
@@ -19,6 +21,11 @@ void BiomeDisplay::Created() {
 
 void BiomeDisplay::Refresh() {
     _buttonIconImage->SetSprite(GetService<BiomeService>().BiomeData().At(Data().BiomeType)->Icon);
+}
+
+void BiomeDisplayHelper::CheckContent() const {
+    if (!MadeBiome(_biomeType)->Icon)
+        throw std::runtime_error("its place needs an Icon, which the marker shows");
 }
 
 void BiomeDisplayHelper::Created() {

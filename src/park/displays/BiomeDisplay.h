@@ -31,6 +31,7 @@ class BiomeDisplay : public Display<BiomeDisplayData> {
 class BiomeDisplayHelper : public Component {
  public:
     void Created() override;
+    void CheckContent() const;
 
  private:
     void Check();

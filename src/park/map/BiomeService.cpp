@@ -24,6 +24,9 @@ void BiomeService::AllRegistered() {
     GetService<SaveService>().Keep(this, "BiomeSaveData", &BiomeService::_save);
 }
 
+/// Whoever can't be where they were before begins there.
+void BiomeService::CheckContent() const { MadeBiome(game::BiomeType::Starter); }
+
 bool BiomeService::IsUnlocked(const game::BiomeData& biome) const {
     return GetService<StatisticService>().GetStatisticAmount(biome.UnlockStatisticName) >=
            biome.UnlockStatisticValue;

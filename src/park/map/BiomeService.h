@@ -50,6 +50,7 @@ class BiomeService : public Service {
 
     void Register() override;
     void AllRegistered() override;
+    void CheckContent() const;
 
  private:
     struct BiomeSaveData {

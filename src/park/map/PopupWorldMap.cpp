@@ -15,6 +15,10 @@ PopupManner PopupWorldMap::Manner() const {
     return {.OpenClip = "PopupWorldMap_FadeIn", .Screen = {.Shows = Canvases{CanvasName::Popup}}};
 }
 
+void PopupWorldMap::CheckContent() const {
+    for (auto* biome : Object().AllInChildren<WorldMapBiomeViewModel>(true)) MadeBiome(biome->Biome());
+}
+
 void PopupWorldMap::Fill() {
     for (auto* biome : Object().AllInChildren<WorldMapBiomeViewModel>()) {
         _biomes.emplace_back(biome);

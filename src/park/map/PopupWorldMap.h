@@ -14,6 +14,7 @@ class WorldMapBiomeViewModel;
 class PopupWorldMap : public Popup<> {
  public:
     PopupManner Manner() const override;
+    void CheckContent() const;
 
  private:
     void Fill() override;

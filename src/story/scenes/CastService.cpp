@@ -111,7 +111,8 @@ std::vector<std::string> CastService::PlaceOthers(const std::string& cutscene,
 
 void CheckCast(const std::string& identifier, const AnimatorParameter& state) {
     std::vector homes{App::Content().GetPrefab<SceneObject>("Cast")};
-    for (auto& place : App::Content().All<BiomeData>()) homes.push_back(place->BiomeScene);
+    for (auto& place : App::Content().All<BiomeData>())
+        if (place->BiomeScene) homes.push_back(place->BiomeScene);
     for (auto& home : homes) {
         for (auto* member : home->AllInChildren<CutsceneObjectData>(true)) {
             if (member->Name() != identifier) continue;
