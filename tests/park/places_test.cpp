@@ -63,6 +63,8 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
              R"({ "Coins": 20, "AfterLooks": { "Bench": 1 } }], "Looks": [{ "Name": "Frost", "Costs": { "Coin": 9 } }] } } })",
          ": Bench.Stages[1]: never opens, since what it waits for waits for it"},
+        {R"({ "Visitors": { "Walks": [{ "After": "Pond", "Cells": [[0, 0], [1, 0]] }] } })",
+         ": Visitors.Walks: After: there is no \"Pond\" in this place"},
         {Bench(first + R"({ "Coins": 20, "Colour": "red" })"),
          ".Objects.Bench.Stages[1].Colour: StageRow has no such member"},
     };

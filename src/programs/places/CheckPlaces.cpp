@@ -15,6 +15,7 @@ class Checker {
                 if (!_objects.try_emplace(identifier, Entry{file.string() + ": " + identifier, &object})
                          .second)
                     _problems.push_back(file.string() + ": " + identifier + ": there is another one");
+        for (auto& [file, place] : places) CheckVisitors(file.string() + ": Visitors.", place);
     }
 
     void Check() {
@@ -31,6 +32,15 @@ class Checker {
 
     static std::string Place(const std::string& object, std::size_t stage) {
         return object + ".Stages[" + std::to_string(stage) + "]: ";
+    }
+
+    void CheckVisitors(const std::string& at, const PlaceRow& place) {
+        auto check = [&](const char* what, const std::string& after) {
+            if (!after.empty() && !place.Objects.Contains(after))
+                _problems.push_back(at + what + ": After: there is no \"" + after + "\" in this place");
+        };
+        for (auto& walk : place.Visitors.Walks) check("Walks", walk.After);
+        check("Vehicle", place.Visitors.Vehicle.After);
     }
 
     void CheckObject(const std::string& at, const ObjectRow& object) {
