@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -20,6 +21,11 @@ namespace game {
 REGISTER(BeautifyCamera);
 
 Ref<BeautifyCamera> BeautifyCamera::Instance;
+
+void BeautifyCamera::CheckContent() const {
+    if (_minZoom <= 0 || _defaultZoom < _minZoom || _defaultZoom > _maxZoom)
+        throw std::runtime_error("defaultZoom must lie between minZoom, which is above 0, and maxZoom");
+}
 
 void BeautifyCamera::Created() {
     Instance = this;

@@ -49,6 +49,7 @@ class BeautifyCamera : public CameraBrain {
     void Created() override;
     void ManualUpdate() override;
     bool RunsOn() const override;
+    void CheckContent() const;
 
  private:
     /// What one finger holds, or two between them.
