@@ -17,7 +17,7 @@ REGISTER(BeautifySkinElement);
 
 void BeautifySkinElement::Created() {
     Need<Button>().OnClicked.Add(this, [this] {
-        if (_skins && _skins->ActualSkin() != _skin) _skins->ChangeSkin(_skin);
+        if (_skins) _skins->ChangeSkin(_skin);
     });
 }
 
@@ -39,10 +39,13 @@ void BeautifySkinElement::Refresh() {
     const BeautifyObjectSkinData& data = _skins->Skins()[_skin];
     const bool isSelected = _skins->ActualSkin() == _skin, isUnlocked = _skins->IsUnlocked(_skin);
     const bool isCounted = !isUnlocked && data.IsCounted();
+    // One that has to be reached says so also while it is tried on: no price below it does.
+    const bool isShowing = isSelected && !isCounted;
+    Need<Button>().SetInteractable(!isSelected);
     _chosen->SetActive(isSelected);
-    _selectedText->SetActive(isSelected && !isCounted);
-    _selectedIcon->SetActive(isSelected && isUnlocked);
-    _lockedIcon->SetActive(!isUnlocked);
+    _selectedText->SetActive(isShowing);
+    _selectedIcon->SetActive(isShowing);
+    _lockedIcon->SetActive(!isUnlocked && !isShowing);
     _skinIcon->Need<Group>().SetAlpha(isUnlocked ? 1 : 0.5f);
     _showButton->SetActive(!isSelected && !isCounted);
     _neededText->SetActive(isCounted);
