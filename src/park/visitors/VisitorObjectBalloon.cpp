@@ -33,11 +33,11 @@ void VisitorObjectBalloon::Follow(const Visitor& visitor, Vector3 anchor, float 
     _followed += seconds;
 }
 
-/// Up and down by a quarter, a second each way; no two in step.
+/// Up and down by an eighth, half a second each way; no two in step.
 void VisitorObjectBalloon::Bob(Vector3 anchor, float seconds) {
     _followed = 0;
-    const auto time = static_cast<float>(std::fmod(App::Clock().GameSeconds() + _height, 2.0));
-    const float wanted = anchor.y + std::abs(time - 1) / 2 - 0.25f, step = 0.25f * seconds;
+    const auto time = static_cast<float>(std::fmod(App::Clock().GameSeconds() + _height, 1.0));
+    const float wanted = anchor.y + std::abs(time - 0.5f) - 0.25f, step = 0.25f * seconds;
     _place.y += std::clamp(wanted - _place.y, -step, step);
 }
 
