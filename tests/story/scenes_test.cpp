@@ -274,6 +274,7 @@ TEST_F(SilentScenes, OneMayKeepThePlacesInWhichAnEarlierOneHasLeftTheCast) {
     EXPECT_EQ(Member("Theo").Object().LocalPosition(), Vector3(1, 0, 0)) << "he has been in none";
 
     EXPECT_NE(Member("AlpacaCircle").Position(), alpaca) << "she makes room";
+    EXPECT_EQ(Member("AlpacaCircle").GetSaveData().State.Name, "Happy") << "for them";
     auto isBack = [&] {
         Restart();
         game.Seconds(1);

@@ -47,10 +47,10 @@ void Cutscene::PlaceCast() {
 
 void Cutscene::SaveCast() {
     auto& cast = GetService<CastService>();
-    for (auto& [identifier, spot] : _cutsceneObjectPositions) {
-        auto* state = _endStates.Find(identifier);
-        cast.CutsceneObjects().At(identifier)->SetParameter(state ? *state : AnimatorParameter());
-    }
+    for (auto& [identifier, spot] : _cutsceneObjectPositions)
+        cast.CutsceneObjects().At(identifier)->SetParameter({});
+    for (auto& [identifier, state] : _endStates)
+        if (auto* member = cast.CutsceneObjects().Find(identifier)) (*member)->SetParameter(state);
     if (_saveAutoPlacedCharacters)
         for (auto& identifier : _free) cast.SaveCutsceneObjectState(identifier, PlacementStatus::AutoPlaced);
     for (auto& identifier : _saveCutsceneObjectIds)
