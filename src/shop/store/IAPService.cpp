@@ -197,7 +197,7 @@ void IAPService::Fail(const Product& product, const StoreProduct* purchase, Purc
 void IAPService::Tell(Shared<PaymentRequest> request, const std::string& what) {
     const std::string log = "[IAPService] SERVER purchase " + what + ": server ";
     // Some servers repeat the address in their answer, and that of a pending purchase has its receipt.
-    const bool hasReceipt = what == "pending";
+    const bool hasReceipt = bool(request.As<PaymentPendingRequest>());
     request->OnSuccess.Add(this, [log] { Log::Info(log, "acknowledged it"); });
     request->OnError.Add(this, [log, hasReceipt](const NetworkResponse& response) {
         Log::Warning(log, "FAILED to acknowledge it: code ", response.StatusCode, ": ",
@@ -217,8 +217,8 @@ void IAPService::EndPayment(const StoreProduct& purchase) {
 /// The latest one. Earlier tries without an answer may have been paid all the same.
 PendingPurchasedProduct* IAPService::FindPending(const std::string& productId) {
     auto& all = _saveData.PendingPurchasedProducts;
-    const auto latest = std::find_if(all.rbegin(), all.rend(),
-                                     [&](auto& pending) { return pending.ProductId == productId; });
+    const auto latest =
+        std::find_if(all.rbegin(), all.rend(), [&](auto& pending) { return pending.ProductId == productId; });
     return latest == all.rend() ? nullptr : &*latest;
 }
 
