@@ -77,13 +77,11 @@ void SpecialQuestService::AllInitialized() {
     });
 }
 
-/// What nobody has counted yet is 0, so one without a condition is offered from the start.
 void SpecialQuestService::Unlock() {
     for (auto& data : App::Content().All<SpecialQuestData>()) {
         const bool isKnown =
             data == _active || Contains(_unlocked, data) || Contains(_save.SolvedSpecialQuests, data->Name());
-        const auto& [statistic, amount] = data->StartCondition;
-        if (isKnown || GetService<StatisticService>().GetStatisticAmount(statistic) < amount) continue;
+        if (isKnown || !data->StartCondition.IsReached()) continue;
         _unlocked.push_back(data);
         OnQuestUnlocked.Raise(*data);
     }
