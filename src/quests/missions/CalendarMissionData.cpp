@@ -77,7 +77,8 @@ void CalendarMissionData::CheckContent() const {
         if (step.CalendarMissionRewards.empty())
             throw std::runtime_error(place + "needs CalendarMissionRewards");
         for (auto& reward : step.CalendarMissionRewards)
-            if (reward.ItemAmount < 1) throw std::runtime_error(place + "gives no " + reward.ItemIdentifier);
+            if (reward.ItemAmount < 1)
+                throw std::runtime_error(place + "gives " + reward.ItemIdentifier + " without an ItemAmount");
     }
 }
 

@@ -50,7 +50,8 @@ void SpecialQuestData::CheckContent() const {
             throw std::runtime_error("each of NeededItems has a Kind, and an Amount of 1 at least");
     for (auto* items : {&StartReward, &RewardItems})
         for (auto& item : *items)
-            if (item.ItemAmount < 1) throw std::runtime_error("it gives no " + item.ItemIdentifier);
+            if (item.ItemAmount < 1)
+                throw std::runtime_error("it gives " + item.ItemIdentifier + " without an ItemAmount");
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 

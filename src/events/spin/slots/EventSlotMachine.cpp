@@ -118,8 +118,8 @@ void EventSlotMachine::CheckContent() const {
             auto& side = dynamic_cast<const SlotMachineTemplate&>(*machine).Side(kind);
             const std::string count = SpinCount(kind, BetAmountConfig.front());
             if (!side.PredefinedSlotResults.empty() && side.SpinStatisticKey != count)
-                throw std::runtime_error(machine->Name() + ": its written spins are counted by \"" + count +
-                                         '"');
+                throw std::runtime_error(machine->Name() + " needs the \"SpinStatisticKey\" \"" + count +
+                                         "\" for its written spins");
         }
     }
 }
