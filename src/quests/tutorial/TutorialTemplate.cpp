@@ -44,7 +44,7 @@ void TutorialTemplate::CheckContent() const {
 void TutorialTemplate::Init() {
     if (_view) _view->SetPosition(GetService<BiomeService>().ParkWorld().ToWorld(_view->LocalPosition()));
     _isDue = _startStatistic.IsMet();
-    const std::int32_t needed = std::max(1, _startStatistic.StatisticAmount);  // the first, unless it says so
+    const std::int32_t needed = std::max(1, _startStatistic.StatisticAmount);  // without an amount, the first
     GetService<StatisticService>()
         .OnUpdated(_startStatistic.StatisticName)
         .Add(this, [this, needed](std::int32_t amount) {

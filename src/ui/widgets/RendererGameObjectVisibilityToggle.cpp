@@ -36,7 +36,7 @@ void RendererGameObjectVisibilityToggle::Check() {
     const Camera& camera = GetService<InputService>().InputMode()->Camera();
     const bool visible = std::ranges::any_of(_transformsToCheckVisibility, [&](auto& thing) {
         const Vector2 place = camera.WorldToScreen(thing->Position()).xy();
-        return IsOnScreen(place) && place.x > 0 && place.y > 0;  // not just at its border
+        return IsOnScreen(place) && place.x > 0 && place.y > 0;  // its left and lower border count as on it
     });
     if (visible == std::exchange(_currentlyVisible, visible)) return;
     (visible ? OnBecomeVisible : OnBecomeInvisible).Raise();
