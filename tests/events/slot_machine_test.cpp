@@ -188,6 +188,9 @@ TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {
     GetService<EventSwitches>().End("SlotMachine");
     game.Seconds(0.5);
     EXPECT_FALSE(game.TryFind("PopupSpinEventEnd")) << "the reels still turn";
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupEventReward"); }));
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("PopupSpinEventEnd")) << "first the player sees what that has brought";
     AwaitRewards();
     game.Seconds(1);
     game.Tap("PopupSpinEventEnd/startButton");

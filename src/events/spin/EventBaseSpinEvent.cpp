@@ -24,6 +24,7 @@
 #include "shop/store/IAPService.h"
 #include "story/scenes/CutsceneData.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popups/PopupEventReward.h"
 
 namespace game {
 
@@ -208,10 +209,13 @@ Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
     return _machine;
 }
 
-/// Over the machine, once it stands still: who is playing may play on.
+/// Over the machine, once it stands still and the player has seen what it has brought: they may play on.
 Routine EventBaseSpinEvent::TellPlayer() {
     const Ref<PopupSpinMachine> machine = dynamic_cast<PopupSpinMachine*>(_machine.Get());
-    co_await Until{[&] { return !machine || !machine->IsSpinning(); }};
+    auto isBusy = [&] {
+        return machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
+    };
+    co_await Until{[&] { return !machine || !isBusy(); }};
     if (machine && !machine->IsClosing())
         GetService<PopupService>().OpenPopup<PopupSpinEventEnd>(
             {.Type = PopupType::Default, .SpinEvent = *this});
