@@ -61,6 +61,7 @@ void PopupSpinMachine::PlaySound(const std::string& name) {
 void PopupSpinMachine::SetSpinning(bool is) {
     _isSpinning = is;
     _leaveButton->SetInteractable(!is);
+    _fillBar->SetInteractable(!is);
     if (is) _bets->Hold();
     Refresh();
 }

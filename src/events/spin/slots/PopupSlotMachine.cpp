@@ -49,7 +49,6 @@ Sprite PopupSlotMachine::IconOf(std::size_t symbol) const {
 void PopupSlotMachine::ShowButton() {
     _autoSpinBtn->SetInteractable(_isSeries || !IsSpinning());
     _autoSpinBtn->SetPictures(_isSeries ? _runningPictures : SpinPictures());
-    FillBar().SetInteractable(!IsSpinning());
     _autoSpinTxt->SetText(
         Loca::Get(LocaTable::Events, _isSeries                         ? "slot_tap_to_stop"
                                      : Kind() == SpinKind::Premium     ? "slot_spin_with_diamonds"
