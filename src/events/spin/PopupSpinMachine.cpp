@@ -34,6 +34,7 @@ void PopupSpinMachine::Fill() {
     _leaveButton->OnClicked.Remove(static_cast<BasePopup*>(this), &BasePopup::Close);  // not without a word
     _leaveButton->OnClicked.Add(this, &PopupSpinMachine::Leave);
     _premiumButton->OnClicked.Add(this, OpenShop);
+    _premiumIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(SpinKind::Premium).TurnItem));
     _bets->OnBetChosen.Add(this, &PopupSpinMachine::Refresh);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PopupSpinMachine::Refresh);
     ShowKind(SpinEvent().NextKind());
@@ -88,7 +89,6 @@ void PopupSpinMachine::ShowKind(SpinKind kind) {
     for (auto* part : Object().AllInChildren<SpinLook>(true)) part->SetActive(part->Kind == kind);
     _spinBtn->SetPictures(SpinPictures());
     _turnsIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(kind).TurnItem));
-    _premiumIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(SpinKind::Premium).TurnItem));
 }
 
 const ButtonPictures& PopupSpinMachine::SpinPictures() const {

@@ -59,9 +59,12 @@ void PopupSlotMachine::ShowButton() {
 /// The spin that is under way in a series is then its last one.
 void PopupSlotMachine::OnSpinClicked(bool isHeld) {
     const bool begins = CanSpin();
-    if (!begins && !IsSpinning()) return;
     _isSeries = begins && isHeld;
-    begins ? void(StartRoutine(Play())) : ShowButton();
+    if (begins) {
+        StartRoutine(Play());
+    } else {
+        ShowButton();
+    }
 }
 
 /// A series that was begun with turns never goes over to diamonds by itself.
