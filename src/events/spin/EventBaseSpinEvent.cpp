@@ -225,7 +225,7 @@ void EventBaseSpinEvent::CheckContent() const {
     if (EventTemplates.empty()) throw std::runtime_error("a machine needs \"EventTemplates\"");
     if (BetAmountConfig.empty() || !std::ranges::is_sorted(BetAmountConfig) || BetAmountConfig.front() != 1)
         throw std::runtime_error(
-            "a machine needs bets, the smallest first, and that takes one turn, or some could not be spent");
+            "\"BetAmountConfig\" begins with 1, or the last turns could never be spent, and rises");
     // A new run takes the turns that are left of the last one, which the player shall have time to spend.
     if (Settings->EventCategory != "SpinEvent" || Settings->EventCooldownInDays < 1)
         throw std::runtime_error("machines are of the category \"SpinEvent\", and rest for a day at least");

@@ -163,9 +163,10 @@ void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
     }
     if (forced > RewardCount || fillable < RewardCount)
         throw std::runtime_error("the wheel needs exactly " + std::to_string(RewardCount) + " segments");
-    const auto never = std::ranges::count_if(side.RewardTemplates,
-                                             [](auto& reward) { return reward.RewardGainProbability <= 0; });
-    if (never >= RewardCount)
+    auto isNeverWon = [](auto& reward) { return reward.RewardGainProbability <= 0; };
+    const bool hasOneToWin = std::ranges::any_of(
+        side.RewardTemplates, [&](auto& reward) { return reward.ForceRewardPool && !isNeverWon(reward); });
+    if (!hasOneToWin && std::ranges::count_if(side.RewardTemplates, isNeverWon) >= RewardCount)
         throw std::runtime_error(
             "a wheel may have nothing to stop at: prizes need a \"RewardGainProbability\"");
 }
