@@ -100,20 +100,23 @@ TEST_F(FeedingTest, AnimalsAndWhatTheirLevelsBringMayHavePicturesOfTheirOwn) {
     EXPECT_TRUE(Contains(shown("iconImage"), picture(1)));
 }
 
-TEST_F(FeedingTest, WhatARewardIsCanBeReadUntilItOrAnotherIsTapped) {
+TEST_F(FeedingTest, WhatARewardIsCanBeReadUntilTheNextTap) {
     Count("Gate", 1);
     game.Seconds(0.5);
     OpenLulu();
     const auto rewards = game.Find("PopupAnimalView").AllInChildren<AnimalViewRewardEntryRewardEntry>();
-    auto tap = [&](const AnimalViewRewardEntryRewardEntry& reward) {
-        game.Tap(game.PlaceOf(reward.Object()));
+    auto tap = [&](const SceneObject& thing) {
+        game.Tap(game.PlaceOf(thing));
         game.Seconds(4);
         const auto* description = game.TryFind("description/text");
         return description ? description->Need<Text>().Content() : "";
     };
-    EXPECT_EQ(tap(*rewards.end()[-2]), rewards.end()[-2]->Description());
-    EXPECT_EQ(tap(*rewards.back()), rewards.back()->Description());
-    EXPECT_EQ(tap(*rewards.back()), "");
+    const auto &last = *rewards.back(), &other = *rewards.end()[-2];
+    EXPECT_EQ(tap(other.Object()), other.Description());
+    EXPECT_EQ(tap(last.Object()), last.Description());
+    EXPECT_EQ(tap(last.Object()), "");
+    EXPECT_EQ(tap(last.Object()), last.Description());
+    EXPECT_EQ(tap(game.Find("AnimalViewPuzzleEntry")), "") << "it would lie over what the player does next";
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {

@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "animals/feeding/AnimalViewRewardEntryRewardEntry.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 
 namespace game {
@@ -30,7 +33,14 @@ void AnimalRewardDescription::Hide() {
     SetActive(false);
 }
 
-void AnimalRewardDescription::LateInFrame() { _reward ? Follow() : Hide(); }
+void AnimalRewardDescription::LateInFrame() { _reward && !IsTouchedElsewhere() ? Follow() : Hide(); }
+
+/// The reward itself takes it away when it is asked for once more.
+bool AnimalRewardDescription::IsTouchedElsewhere() const {
+    if (!App::Pointer().Pressed()) return false;
+    const auto hits = App::Interface().HitsAt(App::Pointer().Position());
+    return hits.empty() || hits[0].Object->GetInParents<AnimalViewRewardEntryRewardEntry>() != _reward.Get();
+}
 
 void AnimalRewardDescription::Follow() {
     constexpr float Above = 78, Margin = 30;

@@ -13,18 +13,19 @@ namespace game {
 
 class AnimalViewRewardEntryRewardEntry;
 
-/// Says what something is that an animal's levels give: above it, and wherever the list of levels is
-/// scrolled. There is one for all of them.
+/// Says what something is that an animal's levels give, until the next tap: above it, and wherever the list
+/// of levels is scrolled. There is one for all of them.
 class AnimalRewardDescription : public Component {
  public:
-    /// Of that reward, until it is asked for once more.
+    /// Shows that of a reward, or takes it away when it is asked for once more.
     void Toggle(AnimalViewRewardEntryRewardEntry& reward);
-    void Hide();
 
     void LateInFrame() override;
 
  private:
+    void Hide();
     void Follow();
+    bool IsTouchedElsewhere() const;
 
     Ref<Text> _text;
     Ref<Area> _window;  // of the list

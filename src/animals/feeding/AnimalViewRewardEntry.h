@@ -19,7 +19,6 @@ class AnimalViewRewardEntry : public Component {
  public:
     /// The player asks what something is that it gives.
     Signal<AnimalViewRewardEntryRewardEntry&> OnSelect;
-    Signal<> OnClaimed;
 
     void Setup(const Shared<const AnimalData>& animal, std::int32_t level);
     void Refresh();

@@ -67,7 +67,6 @@ void PopupAnimalView::AddLevels() {
         auto& entry = Instantiate(_rewardEntryPrefab, *_rewardParent);
         entry.Setup(Data().AnimalData, level);
         entry.OnSelect.Add(_description.Get(), &AnimalRewardDescription::Toggle);
-        entry.OnClaimed.Add(_description.Get(), &AnimalRewardDescription::Hide);
         _rewardEntries.emplace(_rewardEntries.begin(), entry);
     }
 }
