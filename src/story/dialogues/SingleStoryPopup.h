@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "story/dialogues/BaseStoryPopup.h"
 
 namespace engine {
