@@ -6,6 +6,7 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "quests/QuestService.h"
+#include "ui/UIService.h"
 
 using namespace game;
 
@@ -99,6 +100,8 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     EXPECT_EQ(Count("f_qs_TrialFountain_2"), 1);
 
     game.Seconds(1);
+    for (auto place : {GameState::AlpacaRun, GameState::Beautify}) GetService<UIService>().ShowHUDs(place);
+    EXPECT_TRUE(game.TryFind("buttonMerge/exclamation")) << "a race is not the board";
     game.Tap("BeautifyHUDQuestSeriesViewModel");
     game.Seconds(1);
     game.Tap("PopupUpgradeBeautifyObject/closeButton");

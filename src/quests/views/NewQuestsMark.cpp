@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "core/services/GetService.h"
 #include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
@@ -19,6 +20,9 @@ void NewQuestsMark::Listen() {
     _exclamation->SetActive(std::any_of(series.begin(), series.end(),
                                         [](auto& each) { return each->CurrentState == QuestState::Active; }));
     quests.OnQuestSeriesStarted.Add(this, [this] { _exclamation->SetActive(true); });
+    GameManager::Instance->OnChangeGameState.Add(this, [this](GameState state) {
+        if (state == GameState::MergeGrid) _exclamation->SetActive(false);
+    });
 }
 
 }  // namespace game

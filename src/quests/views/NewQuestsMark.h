@@ -9,7 +9,6 @@ namespace game {
 class NewQuestsMark : public Component {
  public:
     void Created() override;
-    void Deactivated() override { _exclamation->SetActive(false); }
 
  private:
     void Listen();
