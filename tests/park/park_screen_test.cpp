@@ -4,6 +4,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "support/StartedGame.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -21,6 +22,8 @@ TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
         game.Drag("150,900", "900,900");  // as far as the task is out of sight
     game.Seconds(1);
     game.Tap("ShowNextDisplay/button");
+    game.Tap("buttonNext");
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen()) << "the camera is on its way";
     game.Seconds(2);
     EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
     const Vector2 marker = game.PlaceOf("missionMarker");

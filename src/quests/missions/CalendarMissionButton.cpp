@@ -5,6 +5,8 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "park/hud/BeautifyHUD.h"
+#include "park/service/BeautifyService.h"
 #include "quests/missions/CalendarMissionService.h"
 #include "quests/missions/PopupCalendarMission.h"
 #include "ui/popup/PopupService.h"
@@ -14,8 +16,10 @@ namespace game {
 REGISTER(CalendarMissionButton);
 
 void CalendarMissionButton::Created() {
-    Need<Button>().OnClicked.Add(
-        this, [] { GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, PopupLayer::Shop); });
+    Need<Button>().OnClicked.Add(this, [] {
+        if (GetService<BeautifyService>().IsOnScreen() && IsParkBusy()) return;
+        GetService<PopupService>().OpenPopup<PopupCalendarMission>({}, PopupLayer::Shop);
+    });
     GetService<CalendarMissionService>().OnNewCalendarMissionStep.Add(this,
                                                                       &CalendarMissionButton::ShowCharacter);
     ServiceCore::Instance->WhenStarted(this, &CalendarMissionButton::ShowCharacter);
