@@ -13,6 +13,7 @@
 #include "park/objects/BeautifyObject.h"
 #include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
@@ -162,6 +163,13 @@ TEST_F(StagePopup, ALookMayPutItselfOnWithAShowOfItsOwn) {
     EXPECT_FALSE(game.TryFind("TrialLookShow"));
     camera.MoveTo(game.Find("statue").Position() + Vector3{0, 0, 3}, true, 0, 0, true);
     EXPECT_LT((camera.LooksAt() - shown).Length(), 0.01);
+
+    auto& looks = game.Find("statue").Need<BeautifyObjectSkin>();
+    EXPECT_FALSE(looks.WaitsForSkin()) << "one that has a price doesn't come by itself";
+    EXPECT_TRUE(looks.UnlockSkin(2));
+    EXPECT_TRUE(game.TryFind("TrialLookShow"));
+    game.Seconds(3.5);
+    EXPECT_FALSE(game.TryFind("TrialLookShow"));
 }
 
 TEST_F(StagePopup, WhoLacksCoinsIsLedToTheBoard) {

@@ -94,6 +94,7 @@ bool BeautifyObjectSkin::UnlockSkin(std::int32_t skin) {
     if (IsUnlocked(skin) || !data.UnlockCostFulfilled()) return false;
     Own(skin);
     if (data.HasPrice()) GetService<TarrowinMergeShopService>().Pay(data.Cost);
+    if (data.Show) StartRoutine(Perform(skin));
     ChangeSkin(skin);
     GetService<BeautifyService>().CheckVisualStates();
     return true;
@@ -122,8 +123,11 @@ void BeautifyObjectSkin::UnlockCounted() {
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {
-    for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin)
-        if (Skins()[skin].ChangeOnUnlock && !Skins()[skin].IsSkinEventSkin && !IsUnlocked(skin)) return true;
+    for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
+        const BeautifyObjectSkinData& data = Skins()[skin];
+        const bool comesByItself = data.IsCounted() && !data.IsSkinEventSkin;
+        if (comesByItself && data.ChangeOnUnlock && !IsUnlocked(skin)) return true;
+    }
     return false;
 }
 
@@ -154,21 +158,25 @@ Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     if (auto& camera = BeautifyCamera::Instance) camera->Frame(CameraTarget(), {}, Skins()[skin].Zoom);
     co_await Seconds(0.6);
     co_await Perform(skin);
-    GetService<StatisticService>().SetStatistic(
-        Skins()[skin].ShownStatistic(Need<BeautifyObject>().BeautifyObjectData()->Name()), 1);
     if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
 Routine BeautifyObjectSkin::Perform(std::int32_t skin) {
-    if (auto& own = Skins()[skin].Show) {
-        Ref<Timeline> show = Instantiate(own, Object());
-        Finally end = [&] {
-            if (show) show->Object().Destroy();
-        };
-        show->Bind("model", *_models[skin]);
-        co_await Seconds(show->Play());
-        co_return;
-    }
+    co_await (Skins()[skin].Show ? PlayShow(skin) : Leap(skin));
+    GetService<StatisticService>().SetStatistic(
+        Skins()[skin].ShownStatistic(Need<BeautifyObject>().BeautifyObjectData()->Name()), 1);
+}
+
+Routine BeautifyObjectSkin::PlayShow(std::int32_t skin) {
+    Ref<Timeline> show = Instantiate(Skins()[skin].Show, Object());
+    Finally end = [&] {
+        if (show) show->Object().Destroy();
+    };
+    show->Bind("model", *_models[skin]);
+    co_await Seconds(show->Play());
+}
+
+Routine BeautifyObjectSkin::Leap(std::int32_t skin) {
     GetService<EffectService>().StartWorldEffect("Build_Done", {.StartPosition = Position(), .Duration = 2});
     GetService<SoundService>().PlaySound("Effects", "Build_Done");
     Tween(_models[skin]).PunchScale({0.12f, 0.2f, 0}, 0.8, 5);

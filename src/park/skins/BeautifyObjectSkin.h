@@ -53,6 +53,8 @@ class BeautifyObjectSkin : public Component {
     void Show();
     Routine ShowOff(std::int32_t skin);
     Routine Perform(std::int32_t skin);
+    Routine PlayShow(std::int32_t skin);
+    Routine Leap(std::int32_t skin);
 
     std::vector<Ref<SceneObject>> _models;  // in the order of the looks
     Ref<SceneObject> _looks;                // what is touched, with all models but the first

@@ -25,7 +25,8 @@ struct BeautifyObjectSkinData {
     bool IsSkinEventSkin = false;
     float Zoom = 0;        // of the park's camera while it is tried on or shows itself; 0: the player's
     Vector2 CameraTarget;  // what the camera looks at then, in cells from the object
-    /// What is seen when it has put itself on, in place of the usual leap. Its track "model" is the look's.
+    /// What is seen when it has put itself on, in place of the usual leap, or has been bought. Its track
+    /// "model" is the look's.
     Template<Timeline> Show;
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
                          (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom,
