@@ -20,6 +20,9 @@ struct BeautifyLevelData {
                          (BeautifyLevel, NeededItemIdentifier, NeededItemAmount, VisitorMaximum,
                           VisitorSprite, QuestMaximum, Rewards),
                          (), ())
+
+    /// Throws when no player could reach it, or get beyond it.
+    void CheckContent() const;
 };
 
 }  // namespace game
