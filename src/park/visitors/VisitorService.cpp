@@ -1,6 +1,7 @@
 #include "park/visitors/VisitorService.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <utility>
 
 #include "core/items/CreditItem.h"
@@ -21,6 +22,13 @@
 namespace game {
 
 REGISTER(VisitorService);
+
+void VisitorService::CheckContent() const {
+    if (_allowedBiomesForSpawn.empty() || _visitorPrefabs.empty())
+        throw std::runtime_error("needs allowedBiomesForSpawn and visitorPrefabs, or nobody ever comes");
+    if (_spawnAmount < 1 || _spawnInterval < 1)
+        throw std::runtime_error("needs a spawnAmount and a spawnInterval of 1 at least");
+}
 
 void VisitorService::AllRegistered() {
     auto& save = GetService<SaveService>();
@@ -94,7 +102,8 @@ bool VisitorService::IsOpen() const {
 
 void VisitorService::CheckFirstOpened() {
     if (FirstOpened() || !_crowd.IsInPlace()) return;
-    if (!GetService<StatisticService>().HasReached(_unlockStatisticName, 0)) return;
+    if (!_unlockStatisticName.empty() && !GetService<StatisticService>().HasReached(_unlockStatisticName, 0))
+        return;
     _save.FirstOpened = true;
     OpenTarrowin();
 }

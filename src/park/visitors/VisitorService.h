@@ -13,7 +13,7 @@
 namespace game {
 
 /// The people who walk through the park. It opens to them as soon as `unlockStatisticName` has been counted,
-/// and from then on anew each day (UTC), which "OpenTarrowin" counts.
+/// or from the start without one, and from then on anew each day (UTC), which "OpenTarrowin" counts.
 ///
 /// While it is open, visitors come in waves until as many are there as the park's level allows. Each of them
 /// pays for a ticket: at the booth where there is one, else as they come. They stay until the day is over.
@@ -53,6 +53,9 @@ class VisitorService : public InitializableService {
 
     void AllRegistered() override;
     void EveryFrame() override;
+
+    /// Throws when nobody would ever come.
+    void CheckContent() const;
 
  private:
     void BeforeSave();
