@@ -19,7 +19,7 @@ void StatisticObjectHelper::Created() {
 }
 
 void StatisticObjectHelper::Check() {
-    if (!_condition.IsMet()) return;
+    if (!_condition.StatisticName.empty() && !_condition.IsMet()) return;
     for (auto& object : _objectsToEnable) object->SetActive(true);
     Destroy();
 }

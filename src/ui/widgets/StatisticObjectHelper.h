@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Hides objects until something has been counted so often; from then on they stay.
+/// Hides objects until something has been counted so often; from then on they stay. Where nothing is counted,
+/// they are there from the beginning.
 class StatisticObjectHelper : public Component {
  public:
     void Created() override;
