@@ -21,8 +21,11 @@ REGISTER(BeautifyObjectVisualData);
 void BeautifyCost::CheckContent() const {
     if (IsCounted() != ItemIdentifier.empty())
         throw std::runtime_error("needs either an item or a Statistic");
-    if (IsCounted() && !CostIcon) throw std::runtime_error("needs a CostIcon");
-    if (IsCounted()) return;
+    if (IsCounted()) {
+        if (!CostIcon) throw std::runtime_error("needs a CostIcon");
+        if (Statistic.StatisticAmount < 1) throw std::runtime_error("needs a StatisticAmount of 1 at least");
+        return;
+    }
     if (!ItemCatalogue::Knows(ItemIdentifier) && !App::Content().TryGet<MergeObjectTemplate>(ItemIdentifier))
         throw std::runtime_error("There is no item and no thing of the board called \"" + ItemIdentifier +
                                  "\"");
