@@ -2,6 +2,7 @@
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
@@ -25,6 +26,7 @@ void VisitorButton::Created() {
     GetService<BeautifyService>().OnBeautifyLevelUp.Add(this, &VisitorButton::RefreshVisitorAmount);
     GetService<ProcessService>().OnTick.Add(this, &VisitorButton::Tick);
     SetActive(false);  // until there are some
+    ServiceCore::Instance->WhenStarted(this, &VisitorButton::RefreshVisitorAmount);
 }
 
 void VisitorButton::RefreshVisitorAmount() {
@@ -35,13 +37,14 @@ void VisitorButton::RefreshVisitorAmount() {
     Tick();
 }
 
+/// A second that has begun counts, or the last one would have no number.
 void VisitorButton::Tick() {
     auto& visitors = GetService<VisitorService>();
     const bool moreCome = visitors.IsOpen() && visitors.GetVisitor() < visitors.GetVisitorTotalMaximum();
-    _visitorTimerLine->SetActive(moreCome);
-    if (moreCome)
-        _visitorTimerText->SetText(
-            ConvertTimeToXHighestExisting(visitors.NextInterval() - App::Clock().UtcNow(), 2));
+    const DateTime end = visitors.NextInterval() + TimeSpan::FromSeconds(1);
+    const std::string left = ConvertTimeToXHighestExisting(end - App::Clock().UtcNow(), 2);
+    _visitorTimerLine->SetActive(moreCome && !left.empty());
+    _visitorTimerText->SetText(left);
 }
 
 }  // namespace game

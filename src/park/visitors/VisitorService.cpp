@@ -70,6 +70,7 @@ void VisitorService::EnterPlace() {
 void VisitorService::LeavePlace() {
     StopRoutines();
     _crowd.LeavePlace();
+    OnVisitor.Raise();
 }
 
 /// Those who were there before: who has paid strolls about already, the others have to come in again.
