@@ -6,6 +6,7 @@
 namespace game {
 
 bool VisitorObjectData::ConditionFulfilled() const {
+    if (Condition.StatisticName.empty() && Condition.BeautifyObjectIdentifier.empty()) return true;
     if (!Condition.IsMet()) return false;
     if (Condition.BeautifyConditionType != BeautifyConditionType::BeautifyObjectSkin) return true;
     auto* object = GetService<BeautifyService>().RecordOf(Condition.BeautifyObjectIdentifier);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Something that visitors can get at a park object, and from when on.
+/// Something that visitors can get at a park object, and from when on; without a condition, always.
 struct VisitorObjectData {
     Template<VisitorObject> Prefab;
     BeautifyCondition Condition;
