@@ -1,5 +1,7 @@
 #include "core/save/SaveService.h"
 
+#include <stdexcept>
+
 #include "core/net/NetworkService.h"
 #include "core/save/CloudsaveRequests.h"
 #include "core/save/Crypt.h"
@@ -38,6 +40,16 @@ bool GoesOnFrom(const SaveRecords& earlier, const SaveRecords& save) {
 }  // namespace
 
 REGISTER(SaveService);
+
+void SaveService::CheckContent() const {
+    if (!(_saveIntervalInMinutes > 0)) throw std::runtime_error("it needs a saveIntervalInMinutes above 0");
+    if (_minimumCompatibleVersion.empty()) return;
+    const std::string& own = App::Settings().Version;
+    const auto oldest = ReadVersion(_minimumCompatibleVersion);
+    if (!oldest || oldest > ReadVersion(own))
+        throw std::runtime_error("its minimumCompatibleVersion must be a version up to " + own +
+                                 ": with a later one each start would throw away what players have done");
+}
 
 void SaveService::AllRegistered() {
     if (auto* network = TryGetService<NetworkService>())
@@ -147,6 +159,7 @@ void SaveService::BeginAnew() {
 }
 
 bool SaveService::IsCompatible(const SaveRecords& records) const {
+    if (_minimumCompatibleVersion.empty()) return true;
     std::string version = SignatureOf(records).AppVersion;
     auto saved = ReadVersion(version), oldest = ReadVersion(_minimumCompatibleVersion);
     if (saved && oldest) return *saved >= *oldest;
