@@ -96,14 +96,15 @@ TEST_F(RemindersTest, AreAskedForWhenThePlayerQuits) {
     EXPECT_EQ(asked, 1);
 }
 
-/// The desktop's programs, as far as a game in a window can tell: each only writes down what it is asked.
+/// The desktop's programs, as far as a game in a window can tell: each only writes down what it is asked, and
+/// says 7, as for the number of a notice.
 struct DesktopReminders : testing::Test {
     std::filesystem::path Folder = FreshFolder();
     std::string Path = std::getenv("PATH");
 
     DesktopReminders() {
-        for (const char* program : {"notify-send", "systemd-run", "systemctl"}) {
-            std::ofstream(Folder / program) << "#!/bin/sh\necho \"$*\" >\"$0.asked\"\n";
+        for (const char* program : {"notify-send", "systemd-run", "systemctl", "busctl"}) {
+            std::ofstream(Folder / program) << "#!/bin/sh\necho 7\necho \"$*\" >\"$0.asked\"\n";
             std::filesystem::permissions(Folder / program, std::filesystem::perms::owner_all);
         }
         ::setenv("PATH", (Folder.string() + ":" + Path).c_str(), 1);
@@ -131,17 +132,25 @@ TEST_F(DesktopReminders, AppearAfterTheGameHasEnded) {
     App::Notifications().Schedule({"Later", "There is $TIME", small, large, later});
     App::Quit();
     app.Run();
+    const char* session = std::getenv("XDG_RUNTIME_DIR");
     const std::string icons = Folder / "player/notices/UI/",
-                      shown = "--app-name Tarrowin --icon " + icons +
+                      numbers = (session ? session : Folder / "player") / "player-notice-shown",
+                      shown = "--print-id --app-name Tarrowin --icon " + icons +
                               "Clock.png --hint string:image-path:" + icons + "Star.png -- ";
     EXPECT_EQ(Asked("systemctl"), "--user stop player-notice-*.timer\n") << "those of the last time away";
     EXPECT_EQ(Asked("notify-send"), shown + "Now It is time\n");
-    EXPECT_EQ(Asked("systemd-run"), "--user --collect --unit=player-notice-2 --on-calendar=@" +
-                                        std::to_string(later.UnixSeconds()) +
-                                        " --setenv=LC_ALL=C.UTF-8 notify-send " + shown +
-                                        "Later There is $$TIME\n")
+    EXPECT_EQ(Asked("systemd-run"),
+              "--user --collect --unit=player-notice-2 --on-calendar=@" +
+                  std::to_string(later.UnixSeconds()) + " --property=StandardOutput=append:" + numbers +
+                  " --setenv=LC_ALL=C.UTF-8 notify-send " + shown + "Later There is $$TIME\n")
         << "\"$$\" is a \"$\" to systemd";
     EXPECT_TRUE(exists(std::filesystem::path(icons + "Clock.png")));
+
+    App::Notifications().CancelAll();
+    EXPECT_EQ(Asked("busctl"),
+              "--user call org.freedesktop.Notifications /org/freedesktop/Notifications "
+              "org.freedesktop.Notifications CloseNotification u 7\n")
+        << "who is back needs none of those that are still on the desktop";
 }
 
 struct SourceReminders : StartedBoard {};

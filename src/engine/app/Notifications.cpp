@@ -8,6 +8,7 @@
 #include <boost/algorithm/string/replace.hpp>
 
 #include "engine/app/App.h"
+#include "engine/app/Files.h"
 #include "engine/base/Log.h"
 #include "engine/paint/Atlas.h"
 
@@ -18,8 +19,8 @@ using Command = std::vector<std::string>;
 
 /// Runs one of the desktop's own tools, which gets texts as arguments; no shell reads them. Where it is
 /// missing, nothing happens. Between the two forks the first child ends, so that the game need not wait for
-/// the tool.
-void Run(Command command) {
+/// the tool. What that prints goes to the end of a file.
+void Run(Command command, const std::filesystem::path& output = "/dev/null") {
     std::vector<char*> arguments;
     for (auto& argument : command) arguments.push_back(argument.data());
     arguments.push_back(nullptr);
@@ -27,6 +28,7 @@ void Run(Command command) {
     if (child == 0) {
         if (::fork() == 0) {
             ::dup2(::open("/dev/null", O_WRONLY), STDERR_FILENO);  // complaints help no player
+            ::dup2(::open(output.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), STDOUT_FILENO);
             ::execvp(arguments[0], arguments.data());
         }
         ::_exit(0);
@@ -36,6 +38,18 @@ void Run(Command command) {
 
 /// Where the desktop finds the icons, also once the game has ended.
 std::filesystem::path IconFolder() { return App::Settings().PersistentFolder / "notices"; }
+
+/// By which systemd knows the notices of this game; test scenes have another folder.
+std::string UnitName(const std::string& which) {
+    return App::Settings().PersistentFolder.filename().string() + "-notice-" + which;
+}
+
+/// Has the desktop's number of each notice that it has shown since the player left. It goes when they log
+/// out, after which the desktop counts anew.
+std::filesystem::path ShownFile() {
+    const char* session = std::getenv("XDG_RUNTIME_DIR");
+    return (session ? session : App::Settings().PersistentFolder) / UnitName("shown");
+}
 
 std::string FileOf(const Sprite& icon) {
     if (!icon) return "";
@@ -53,6 +67,7 @@ std::string FileOf(const Sprite& icon) {
 
 Command ShowOnDesktop(const Notification& notification) {
     return {"notify-send",
+            "--print-id",
             "--app-name",
             App::Settings().Title,
             "--icon",
@@ -66,12 +81,17 @@ Command ShowOnDesktop(const Notification& notification) {
 
 void Show(const Notification& notification) {
     Log::Info("[Notifications] ", notification.Title, " ", notification.Text);
-    if (App::Settings().Window) Run(ShowOnDesktop(notification));
+    if (App::Settings().Window) Run(ShowOnDesktop(notification), ShownFile());
 }
 
-/// By which systemd knows the notices of this game; test scenes have another folder.
-std::string UnitName(const std::string& which) {
-    return App::Settings().PersistentFolder.filename().string() + "-notice-" + which;
+void TakeOffDesktop() {
+    std::istringstream shown(ReadFile(ShownFile()).value_or(""));
+    for (std::string number; shown >> number;) {
+        Run({"busctl", "--user", "call", "org.freedesktop.Notifications", "/org/freedesktop/Notifications",
+             "org.freedesktop.Notifications", "CloseNotification", "u", number});
+    }
+    std::error_code ignored;
+    remove(ShownFile(), ignored);
 }
 
 }  // namespace
@@ -84,6 +104,11 @@ std::int32_t Notifications::Schedule(Notification notification) {
 
 void Notifications::Cancel(std::int32_t identifier) {
     std::erase_if(_scheduled, [&](auto& notification) { return notification.Identifier == identifier; });
+}
+
+void Notifications::CancelAll() {
+    _scheduled.clear();
+    if (App::Settings().Window) TakeOffDesktop();
 }
 
 void Notifications::EveryFrame(DateTime utcNow) {
@@ -102,6 +127,7 @@ void Notifications::LeaveToSystem(DateTime utcNow) {
                         "--collect",
                         "--unit=" + UnitName(std::to_string(notification.Identifier)),
                         "--on-calendar=@" + std::to_string(notification.TriggerTime.UnixSeconds()),
+                        "--property=StandardOutput=append:" + ShownFile().string(),
                         "--setenv=LC_ALL=C.UTF-8"};
         // systemd would take what follows a single "$" for a variable.
         for (auto& argument : ShowOnDesktop(notification))
@@ -112,6 +138,7 @@ void Notifications::LeaveToSystem(DateTime utcNow) {
 
 void Notifications::TakeFromSystem() {
     Run({"systemctl", "--user", "stop", UnitName("*.timer")});
+    TakeOffDesktop();
     std::error_code ignored;  // old icons only take room
     remove_all(IconFolder(), ignored);
 }

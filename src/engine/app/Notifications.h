@@ -18,12 +18,14 @@ struct Notification {
 
 /// Notices that the player's system shows at their time, outside of the game. While the game runs, minimised
 /// or behind other windows, it keeps them itself. At its end it leaves the rest to systemd, until the player
-/// logs out or plays again; a desktop without that drops them. A game without a window just logs them.
+/// logs out or plays again; a desktop without that drops them. Those that it still shows when the player is
+/// back go, too. A game without a window just logs them.
 class Notifications {
  public:
     std::int32_t Schedule(Notification notification);
     void Cancel(std::int32_t identifier);
-    void CancelAll() { _scheduled.clear(); }
+    /// Also those that have been shown.
+    void CancelAll();
     const std::vector<Notification>& Scheduled() const { return _scheduled; }
 
     /// Shows those whose time has come. Called by the application, also in a pause.
