@@ -1,5 +1,7 @@
 #include "app/rating/AppRatingService.h"
 
+#include <stdexcept>
+
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/Browser.h"
@@ -18,6 +20,12 @@ constexpr const char* StartCount = "rating_retrigger_start_amount";
 constexpr const char* Rated = "has_rated_app";
 
 }  // namespace
+
+void AppRatingService::CheckContent() const {
+    if (!_preStorePopup) return;
+    if (_ratingReward.ItemAmount < 1) throw std::runtime_error("its popup promises a ratingReward");
+    if (!_addresses) throw std::runtime_error("few stars lead to the support, whose addresses it lacks");
+}
 
 /// Not only once the start is over: a new day in the park is counted before that.
 void AppRatingService::AllRegistered() {

@@ -22,6 +22,7 @@ class BasePopup;
 class AppRatingService : public InitializableService, public UnlockAble {
  public:
     InitializePriority Priority() const override { return InitializePriority::Init; }
+    void CheckContent() const;
     void AllRegistered() override;
     void AllInitialized() override;
     void Unlock() override;
