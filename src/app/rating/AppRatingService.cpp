@@ -74,6 +74,7 @@ void AppRatingService::Ask() {
 Routine AppRatingService::AskInTurn() {
     const Turn turn(ByItself::Rating);
     co_await turn.Come();
+    Log::Info("[AppRatingService] asks for a rating");
     if (!_preStorePopup) co_return ShowStore();
     Ref<BasePopup> popup = GetService<PopupService>().OpenPopup(_preStorePopup.As<SceneObject>());
     co_await Until{[&] { return !popup; }};
@@ -88,6 +89,8 @@ void AppRatingService::ShowStore() {
         OpenInBrowser(_gameStoreUrl);
     } else if (int error = Reviews.Review()) {
         Log::Warning("[AppRatingService] [error] encountered when launching review flow: ", error);
+    } else {
+        Log::Info("[AppRatingService] the store has shown its review");
     }
 }
 
