@@ -10,6 +10,7 @@ namespace game {
 /// nobody for a while. The screen is then locked behind a popup.
 class ServerNotices : public Service {
  public:
+    void CheckContent() const;
     void AllRegistered() override;
 
  private:
