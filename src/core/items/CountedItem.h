@@ -15,6 +15,8 @@ struct CountedItem {
     std::int32_t ItemAmount = 0;
     Sprite ItemIcon;  // where it differs from the item's own
     BOOST_DESCRIBE_CLASS(CountedItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
+
+    void CheckContent() const;
 };
 
 /// In the park; and in events, offers and quests.
