@@ -57,7 +57,7 @@ void PopupRefillEnergy::OfferRefill() {
     _firstRefill = !HasStatistic(TarrowinMergeShopService::EnergyRechargedStat);
     Price price = GetService<TarrowinMergeShopService>().GetEnergyRechargePrice();
     if (_firstRefill) price.ItemAmount = 0;
-    _energyAmountText->SetText("+" + std::to_string(EnergyOfRefill));
+    _energyAmountText->SetText(Loca::Number(EnergyOfRefill));
     _priceButton->Sell(MakeShared<Energy>(EnergyOfRefill), price);
     _priceButton->OnBought.Add(this, &PopupRefillEnergy::Refilled);
 }
@@ -67,7 +67,7 @@ void PopupRefillEnergy::OfferVideo() {
     _videoOption->SetActive(offered);
     if (!offered) return;
     GetService<StatisticService>().IncreaseStatistic("EnergyRefillSeen", 1);
-    _videoAmountText->SetText("+" + std::to_string(EnergyOfVideo));
+    _videoAmountText->SetText(Loca::Number(EnergyOfVideo));
     _videoButton->SetData(AdPlacement("ExtraEnergy"), MakeShared<Energy>(EnergyOfVideo));
     _videoButton->OnAdRewarded.Add(this, &PopupRefillEnergy::Watched);
 }
