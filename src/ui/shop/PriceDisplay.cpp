@@ -23,9 +23,13 @@ void PriceDisplay::SetPrice(const Price& price) {
     bool isFree = !price.IsGain && price.ItemAmount <= 0;
     _icon->SetActive(!isFree);
     _icon->SetSprite(Icons::GetSpriteForItem(price.ItemIdentifier, price.ItemIcon));
-    _label->SetText(isFree ? Loca::Get(LocaTable::Popup, "free")
-                           : (price.IsGain ? "+" : "") + Loca::Number(price.ItemAmount));
+    _label->SetText(isFree ? Free() : (price.IsGain ? "+" : "") + Loca::Number(price.ItemAmount));
     ShowWhetherEnough();
+}
+
+std::string PriceDisplay::Free() const {
+    const bool isOnButton = bool(_styleNotEnough);
+    return isOnButton ? Loca::Get(LocaTable::Shop, "btn_free") : Loca::Get(LocaTable::Popup, "free");
 }
 
 void PriceDisplay::ShowWhetherEnough() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Engine.h"
 #include "core/items/Price.h"
 #include "engine/base/Shared.h"
@@ -23,6 +25,8 @@ class PriceDisplay : public Component {
     void Created() override;
 
  private:
+    /// Buttons have a text of their own for it.
+    std::string Free() const;
     void ShowWhetherEnough();
 
     Ref<Image> _icon;
