@@ -24,6 +24,11 @@ void CreditItem(const ItemId& identifier, std::int32_t amount) {
     Credit<BeautifyItemStackable>(identifier, amount);
 }
 
+void CreditItem(const Shared<InventoryItem>& item) {
+    if (auto stack = item.As<InventoryItemStackable>()) return CreditItem(stack->Identifier, stack->Amount);
+    GetService<InventoryService>().AddInventoryItem(item);
+}
+
 void CreditEventItem(const ItemId& identifier, std::int32_t amount) {
     Credit<EventInventoryItemStackable>(identifier, amount);
 }

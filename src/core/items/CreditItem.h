@@ -2,12 +2,16 @@
 
 #include <cstdint>
 
+#include "core/items/InventoryItem.h"
 #include "core/items/ItemId.h"
+#include "engine/base/Shared.h"
 
 namespace game {
 
 /// Gives the player so many of an item, whether they have had any before or not: `CreditItem("Diamond", 5);`.
 void CreditItem(const ItemId& identifier, std::int32_t amount);
+/// The same for an item that is there already: a stack joins the player's, a single one is added.
+void CreditItem(const Shared<InventoryItem>& item);
 
 /// The same for what events and single features count in, such as the coins of a festival.
 void CreditEventItem(const ItemId& identifier, std::int32_t amount);

@@ -25,8 +25,7 @@ void PopupVideoAd::Fill() {
 
 void PopupVideoAd::Reward() {
     auto& reward = Data().AdReward;
-    auto item = reward.As<InventoryItemStackable>();
-    if (item && reward.As<IBasicItem>()) CreditItem(item->Identifier, item->Amount);
+    if (auto item = reward.As<InventoryItem>(); item && reward.As<IBasicItem>()) CreditItem(item);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     OnVideoRewarded.Raise(reward);
 }

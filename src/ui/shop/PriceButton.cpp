@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
-#include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
@@ -13,18 +12,6 @@
 namespace game {
 
 REGISTER(PriceButton);
-
-namespace {
-
-void Give(const Shared<InventoryItem>& item) {
-    if (auto stack = item.As<InventoryItemStackable>()) {
-        CreditItem(stack->Identifier, stack->Amount);
-    } else {
-        GetService<InventoryService>().AddInventoryItem(item);
-    }
-}
-
-}  // namespace
 
 void PriceButton::Created() { Need<Button>().OnClicked.Add(this, &PriceButton::Buy); }
 
@@ -38,7 +25,7 @@ void PriceButton::Buy() {
     if (!_item) return;
     auto& shop = GetService<TarrowinMergeShopService>();
     if (!shop.CanPay(_price)) return GameManager::Instance->OpenShopPopup("DiamondBundles");
-    Give(_item);
+    CreditItem(_item);
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     shop.Pay(_price);
     OnBought.Raise();
