@@ -54,7 +54,7 @@ struct Hints : StartedBoard {
         for (auto& thing : Board().Grid().All<GridObject>()) {
             const bool isPointedAt =
                 Hand() && MergeGridService::CellAt(Hand()->Position()) == thing->GridPosition();
-            const bool leans = thing->View()->Picture().LocalPosition() != Vector3();
+            const bool leans = thing->View()->Picture().LocalPosition().xy() != Vector2();
             if (isPointedAt || leans) shown += (shown.empty() ? "" : " ") + Name(*thing);
         }
         return shown;

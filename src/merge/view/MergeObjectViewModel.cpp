@@ -153,12 +153,16 @@ void MergeObjectViewModel::ShowPartner() {
     for (auto& other : board.Grid().All<BaseMergeObject>()) {
         if (!other->IsPlain() || !board.MayMerge(*other, *object)) continue;
         _partner = other->View()->Get<MergeObjectViewModel>();
+        _partner->Picture().SetLocalPosition({0, 0, -0.3f});  // before its neighbours: it grows into them
         return _partner->Play("Item_Beckon");
     }
 }
 
 void MergeObjectViewModel::HidePartner() {
-    if (auto partner = std::exchange(_partner, nullptr)) partner->_motion->Rest();
+    auto partner = std::exchange(_partner, nullptr);
+    if (!partner) return;
+    partner->_motion->Rest();
+    partner->Picture().SetLocalPosition({});
 }
 
 void MergeObjectViewModel::ShowMatch(const Ref<MergeObjectViewModel>& match) {
