@@ -167,6 +167,8 @@ TEST(LocalizationTest, AmountsChooseAmongTheFormsOfTheirLanguage) {
     EXPECT_EQ(turns("1"), "Reste 1 tour {$m$|a|b}");
     EXPECT_EQ(turns("5"), "Restent 5 tours {$m$|a|b}");
     EXPECT_EQ(Loca::Filled("{$n$|broken", "$n$", "1"), "{1|broken");
+    EXPECT_EQ(Loca::Filled("$n$ of $n$", "$n$", "$n$"), "$n$ of $n$") << "what is put in is no place";
+    EXPECT_EQ(Loca::Filled("$n$ of $n$", "$n$", "1"), "1 of 1");
 
     GetService<LocalizationService>().SetLanguage("fr");
     game.Frames(5);

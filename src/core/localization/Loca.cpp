@@ -1,5 +1,6 @@
 #include "core/localization/Loca.h"
 
+#include <boost/algorithm/string/replace.hpp>
 #include <boost/describe.hpp>
 
 #include "core/localization/LocalizationService.h"
@@ -36,8 +37,8 @@ std::string Loca::Get(const std::string& table, const std::string& key) {
 
 std::string Loca::Filled(std::string text, std::string_view place, std::string_view with) {
     ChooseForms(text, place, with);
-    const auto at = text.find(place);
-    return at == std::string::npos ? text : text.replace(at, place.size(), with);
+    boost::replace_all(text, place, with);
+    return text;
 }
 
 std::string Loca::Number(std::int64_t number) {

@@ -30,8 +30,8 @@ struct Loca {
     static std::string Get(LocaTable table, const std::string& key);
     /// For the tables "BeautifyPopups", "SkinEvent", "Animal", "ItemDescriptions" and "Names".
     static std::string Get(const std::string& table, const std::string& key);
-    /// The text with something put into a place of it: `Filled(text, "%%NAME%%", "Momo")`. An amount also
-    /// chooses among the forms that the text has for it: "{$amount$|turn|turns}".
+    /// The text with something put into a place of it, as often as it is there: `Filled(text, "%%NAME%%",
+    /// "Momo")`. An amount also chooses among the forms that the text has for it: "{$amount$|turn|turns}".
     static std::string Filled(std::string text, std::string_view place, std::string_view with);
     /// An amount as players read it: "1,250".
     static std::string Number(std::int64_t number);
