@@ -1,7 +1,5 @@
 #include "ui/widgets/StatisticObjectHelper.h"
 
-#include <stdexcept>
-
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
@@ -22,11 +20,6 @@ void StatisticObjectHelper::Check() {
     if (!_condition.StatisticName.empty() && !_condition.IsMet()) return;
     for (auto& object : _objectsToEnable) object->SetActive(true);
     Destroy();
-}
-
-void StatisticObjectHelper::CheckContent() const {
-    if (_condition.StatisticName.empty())
-        throw std::runtime_error("needs a condition, or its objects never appear");
 }
 
 }  // namespace game

@@ -13,7 +13,6 @@ namespace game {
 class StatisticObjectHelper : public Component {
  public:
     void Created() override;
-    void CheckContent() const;
 
  private:
     void Check();
