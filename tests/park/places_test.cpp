@@ -59,7 +59,8 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
          "AutoUpgrade"},
         {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
              R"({ "Coins": 20 }], "Looks": [{ "Name": "Frost", "Event": true, "Show": "Shine" }] } } })",
-         ": Bench: Frost has a Show, which is only seen if it PutsItselfOn, and without an Event"},
+         ": Bench: Frost has a Show, which is only seen if it Costs something or PutsItselfOn, and without "
+         "an Event"},
         {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
              R"({ "Coins": 20, "AfterLooks": { "Bench": 1 } }], "Looks": [{ "Name": "Frost", "Costs": { "Coin": 9 } }] } } })",
          ": Bench.Stages[1]: never opens, since what it waits for waits for it"},

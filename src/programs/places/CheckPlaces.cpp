@@ -49,10 +49,10 @@ class Checker {
         if (object.Preview) CheckPreview(at + ".Preview: ", *object.Preview);
         for (auto& look : object.Looks) {
             if (look.Costs.Count() > 1) _problems.push_back(at + ": " + look.Name + " Costs two items");
-            if (!look.Show.empty() && (look.Event || !look.PutsItselfOn))
-                _problems.push_back(
-                    at + ": " + look.Name +
-                    " has a Show, which is only seen if it PutsItselfOn, and without an Event");
+            if (!look.Show.empty() && (look.Event || (look.Costs.Empty() && !look.PutsItselfOn)))
+                _problems.push_back(at + ": " + look.Name +
+                                    " has a Show, which is only seen if it Costs something or PutsItselfOn, "
+                                    "and without an Event");
         }
         for (std::size_t i = 0; i < object.Stages.size(); ++i) {
             const StageRow& stage = object.Stages[i];
