@@ -23,8 +23,9 @@ constexpr const char* Rated = "has_rated_app";
 
 void AppRatingService::CheckContent() const {
     if (!_preStorePopup) return;
-    if (_ratingReward.ItemAmount < 1) throw std::runtime_error("its popup promises a ratingReward");
-    if (!_addresses) throw std::runtime_error("few stars lead to the support, whose addresses it lacks");
+    if (_ratingReward.ItemAmount < 1)
+        throw std::runtime_error("needs a ratingReward, which its popup promises");
+    if (!_addresses) throw std::runtime_error("needs addresses, since few stars lead to the support");
 }
 
 /// Not only once the start is over: a new day in the park is counted before that.
