@@ -174,6 +174,7 @@ Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {
 void EventBaseSkinEvent::CheckContent() const {
     if (Seasons.empty() || !_unveiling)
         throw std::runtime_error("the event needs \"Seasons\" and an \"unveiling\"");
+    if (!Settings->HasWindows()) return;  // each run brings the latest that has begun
     auto& windows = Settings->EventCalendarDurationEntries;
     for (auto& window : windows)
         if (std::ranges::none_of(Seasons, [&](auto& season) { return season->BeginsWith(window); }))
