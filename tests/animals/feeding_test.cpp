@@ -117,6 +117,9 @@ TEST_F(FeedingTest, WhatARewardIsCanBeReadUntilTheNextTap) {
     EXPECT_EQ(tap(last.Object()), "");
     EXPECT_EQ(tap(last.Object()), last.Description());
     EXPECT_EQ(tap(game.Find("AnimalViewPuzzleEntry")), "") << "it would lie over what the player does next";
+    game.TapOn(last.Object(), 2);
+    game.Seconds(1);
+    EXPECT_TRUE(game.TryFind("description/text")) << "two quick taps mean the same as one";
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {

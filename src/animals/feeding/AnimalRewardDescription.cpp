@@ -9,6 +9,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
@@ -18,6 +19,7 @@ namespace game {
 REGISTER(AnimalRewardDescription);
 
 void AnimalRewardDescription::Toggle(AnimalViewRewardEntryRewardEntry& reward) {
+    App::Interface().TakeForNew(reward.Need<Button>());  // the second of two quick taps would undo the first
     if (_reward == &reward) return Hide();
     _reward = reward;
     _text->SetText(reward.Description());
