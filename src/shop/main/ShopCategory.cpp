@@ -14,6 +14,8 @@ void ShopItem::CheckContent() const {
     if (BuyPrice.ItemAmount <= 0)
         throw std::runtime_error(
             "players would take it for nothing, again and again: it needs a \"BuyPrice\"");
+    if (BuyPrice.ItemIdentifier.empty())
+        throw std::runtime_error("nobody could pay for it: its \"BuyPrice\" needs an \"ItemIdentifier\"");
 }
 
 void ShopCategory::CheckContent() const {
