@@ -67,7 +67,9 @@ CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) 
 }
 
 void CastService::SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status) {
-    auto& saved = _save[identifier] = _cutsceneObjects.At(identifier)->GetSaveData();
+    auto* member = _cutsceneObjects.Find(identifier);
+    if (!member) return;
+    auto& saved = _save[identifier] = (*member)->GetSaveData();
     saved.PlacementStatus = status;
 }
 

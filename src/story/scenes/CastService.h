@@ -22,7 +22,7 @@ class CastService : public Service {
     /// Throws when there is no one of a name.
     CutsceneBindings Find(const std::vector<std::string>& identifiers) const;
 
-    /// Remembers where somebody stands now.
+    /// Remembers where somebody stands now, if they are there.
     void SaveCutsceneObjectState(const std::string& identifier, PlacementStatus status);
     /// Puts somebody back to where they were then. False where that was in another place, or never.
     bool ResetCutsceneObject(const std::string& identifier) const;

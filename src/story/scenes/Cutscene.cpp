@@ -32,12 +32,13 @@ void Cutscene::PlaceCast() {
     auto& cast = GetService<CastService>();
     std::vector<std::string> placed;
     for (auto& [identifier, spot] : _cutsceneObjectPositions) {
+        auto* member = cast.CutsceneObjects().Find(identifier);
+        if (!member) continue;  // they belong to another place
         placed.push_back(identifier);
         const bool isReset = _resetCutsceneObjectsToSaveData && !Contains(_saveCutsceneObjectIds, identifier);
         if (isReset && cast.ResetCutsceneObject(identifier)) continue;
-        auto& member = *cast.CutsceneObjects().At(identifier);
-        member.StandAt(spot);
-        member.Object().SetPosition(Object().ToWorld(spot.Position()));
+        (*member)->StandAt(spot);
+        (*member)->Object().SetPosition(Object().ToWorld(spot.Position()));
     }
     if (auto& markers = CutsceneMarkerHelper::Instance) markers->EndMomentOf(placed);
     if (!_autoPlaceNotUsedCharacters) return;
@@ -48,7 +49,7 @@ void Cutscene::PlaceCast() {
 void Cutscene::SaveCast() {
     auto& cast = GetService<CastService>();
     for (auto& [identifier, spot] : _cutsceneObjectPositions)
-        cast.CutsceneObjects().At(identifier)->SetParameter({});
+        if (auto* member = cast.CutsceneObjects().Find(identifier)) (*member)->SetParameter({});
     for (auto& [identifier, state] : _endStates)
         if (auto* member = cast.CutsceneObjects().Find(identifier)) (*member)->SetParameter(state);
     if (_saveAutoPlacedCharacters)

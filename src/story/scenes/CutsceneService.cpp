@@ -114,13 +114,14 @@ bool CutsceneService::IsAnyDue() const {
 Routine CutsceneService::Play(Shared<const CutsceneData> cutscene) {
     bool wasPlayed = false;
     Finally end = [&] { End(*cutscene, wasPlayed); };
-    const CutsceneBindings bindings = GetService<CastService>().Find(cutscene->CutsceneObjectBindings);
     _screen = {this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true}};
 
     auto& biomes = GetService<BiomeService>();
     const bool travels =
         biomes.BiomeData().Contains(cutscene->BiomeType) && biomes.BiomeType() != cutscene->BiomeType;
     if (travels) co_await Travel(cutscene->BiomeType);
+    const CutsceneBindings bindings =  // some are only there
+        GetService<CastService>().Find(cutscene->CutsceneObjectBindings);
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify;
     if (cutscene->WaitBeforePlaying || travels || !isInPark) {
         OnWaitForCutscene.Raise(*cutscene);
