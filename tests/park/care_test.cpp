@@ -1,7 +1,9 @@
 #include "core/statistics/StatisticService.h"
+#include "engine/content/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/Interface.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/care/GarbageObject.h"
@@ -90,6 +92,17 @@ TEST_F(Care, ATouchWatersAPlantOnce) {
     StayAway(TimeSpan::FromMinutes(61));
     EXPECT_EQ(Withered(), 4u) << "it wants water again";
     ExpectThatThePlayerCanLookAround();
+}
+
+TEST_F(Care, APlantThatComesWithABuildWantsWaterToo) {
+    auto& plant = Instantiate(*App::Content().GetPrefab<SceneObject>("Plant_Flower"), game.Find("parkWorld"));
+    StayAway(TimeSpan::FromMinutes(61));
+    EXPECT_EQ(Withered(), 5u);
+    for (bool isThere : {false, true}) {
+        plant.SetActive(isThere);
+        game.Seconds(1);
+        EXPECT_EQ(Withered(), 4u + isThere);
+    }
 }
 
 TEST_F(Care, AStrokeSweepsAllOnItsWayAndMovesNothing) {

@@ -4,6 +4,7 @@
 
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
+#include "core/services/ServiceCore.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "park/care/SweepMarker.h"
@@ -24,8 +25,16 @@ PlantSaveData PlantComponent::FreshData() const {
     return {_plantType, WateringState::Fresh, static_cast<float>(_witheringIntervall)};
 }
 
+void PlantComponent::Activated() { ServiceCore::Instance->WhenStarted(this, &PlantComponent::StartGrowing); }
+
+void PlantComponent::Deactivated() {
+    _isGrowing = false;
+    if (_withering) std::exchange(_withering, nullptr)->Data = {};
+    if (_marker) _marker->Remove();
+}
+
 void PlantComponent::StartGrowing() {
-    if (std::exchange(_isGrowing, true)) return;
+    if (!GetService<WateringPlantService>().DoPlantsWither() || std::exchange(_isGrowing, true)) return;
     auto& data = Data();
     if (data.CurrentState == WateringState::Withered) return ShowWithered();
     data.RemainingWitheringCooldown =
@@ -34,7 +43,7 @@ void PlantComponent::StartGrowing() {
 }
 
 void PlantComponent::StartWithering() {
-    GetService<ProcessService>().CreateProcess(
+    _withering = GetService<ProcessService>().CreateProcess(
         {.OnProcessUpdated = {this,
                               [this](TimeSpan left) {
                                   Data().RemainingWitheringCooldown = static_cast<float>(left.TotalSeconds());
@@ -51,7 +60,7 @@ void PlantComponent::Wither() {
 void PlantComponent::ShowWithered() {
     _fresh->SetActive(false);
     _withered->SetActive(true);
-    GetService<DisplayService>().InitDisplay<SweepMarker>(
+    _marker = GetService<DisplayService>().InitDisplay<SweepMarker>(
         "WitheredPlantDisplay", {.DisplayTarget = _displayPosition, .GoesWithTarget = true},
         {{this, &PlantComponent::Water}});
 }

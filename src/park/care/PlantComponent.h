@@ -6,15 +6,21 @@
 
 namespace game {
 
+struct Process;
+class SweepMarker;
+
 /// A plant of the park that withers after some hours, and is fresh again once the player has watered it. Time
-/// passes for it only while its place is loaded or the game is off. `WateringPlantService` keeps its record,
-/// under the name of its object, which no other plant has.
+/// passes for it only while it is there or the game is off: some come and go with what is built.
+/// `WateringPlantService` keeps its record, under the name of its object, which no other plant has.
 class PlantComponent : public Component {
  public:
-    /// Until this is called it stays fresh. Calling it again changes nothing.
+    /// Until the park has opened it stays fresh. Calling this again changes nothing.
     void StartGrowing();
     /// Nothing happens to one that is fresh.
     void Water();
+
+    void Activated() override;
+    void Deactivated() override;
 
  private:
     PlantSaveData& Data() const;
@@ -32,6 +38,8 @@ class PlantComponent : public Component {
                          (_plantType, _witheringIntervall, _fresh, _withered, _displayPosition))
 
     bool _isGrowing = false;
+    Shared<Process> _withering;
+    Ref<SweepMarker> _marker;
 };
 
 }  // namespace game

@@ -22,7 +22,6 @@ constexpr const char* Openings = "OpenTarrowin";
 
 void WateringPlantService::AllRegistered() {
     GetService<SaveService>().Keep(this, "WaterPlantService", &WateringPlantService::_save);
-    GetService<BiomeService>().OnBiomeLoaded.Add(this, &WateringPlantService::StartPlants);
     GetService<StatisticService>().OnUpdated(Openings).Add(this, &WateringPlantService::StartPlants);
 }
 
@@ -34,8 +33,11 @@ Routine WateringPlantService::Load() {
     return {};
 }
 
+bool WateringPlantService::DoPlantsWither() const {
+    return GetService<StatisticService>().HasReached(Openings, 1);
+}
+
 void WateringPlantService::StartPlants() {
-    if (!IsInitialized() || !GetService<StatisticService>().HasReached(Openings, 1)) return;
     for (auto* plant : GetService<BiomeService>().ParkWorld().AllInChildren<PlantComponent>())
         plant->StartGrowing();
 }

@@ -9,8 +9,7 @@
 namespace game {
 
 /// Plants that wither when nobody waters them, as soon as the park has opened to visitors for the first time.
-/// It keeps the records of all places and sets the plants of the loaded one going; `PlantComponent` does the
-/// rest.
+/// It keeps the records of all places; `PlantComponent` does the rest.
 class WateringPlantService : public InitializableService {
  public:
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
@@ -18,11 +17,11 @@ class WateringPlantService : public InitializableService {
     /// One has been watered there: that brings visitors sooner.
     Signal<Vector3> OnPlantWatered;
 
+    bool DoPlantsWither() const;
     /// The plant's record; that of a new plant is `fresh`. Valid until another one is registered.
     PlantSaveData& RegisterPlant(const std::string& identifier, const PlantSaveData& fresh);
 
     void AllRegistered() override;
-    void AllInitialized() override { StartPlants(); }
 
  private:
     struct WaterPlantSave {

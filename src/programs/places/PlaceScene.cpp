@@ -211,10 +211,19 @@ json::object PlaceScene::MakeStage(const ObjectRow& object, std::size_t index, V
 void PlaceScene::Add(json::array& children, const Things& things) {
     for (auto& [name, places] : things)
         for (Vector2 place : places) {
-            json::object node = name.ends_with(".svg") ? Look(name).Node : json::object{{"prefab", name}};
+            json::object node = MakeThing(name);
             node["position"] = On(place);
             children.push_back(std::move(node));
         }
+}
+
+/// Saves know plants by their names.
+json::object PlaceScene::MakeThing(const std::string& name) {
+    if (name.ends_with(".svg")) return Look(name).Node;
+    if (!name.starts_with("Plant_")) return {{"prefab", name}};
+    const std::string place = std::filesystem::path(_at).stem().string();
+    json::object plant{{"prefab", name}, {"name", place + "_" + name + "_" + std::to_string(++_plants)}};
+    return {{"children", json::array{std::move(plant)}}};
 }
 
 ParkPictures::Look PlaceScene::Look(const std::string& drawing) {

@@ -27,11 +27,13 @@ class PlaceScene {
                                   boost::json::array changes);
     void AddVehicle(boost::json::array& children, const VehicleRow& vehicle);
     void Add(boost::json::array& children, const Things& things);
+    boost::json::object MakeThing(const std::string& name);
     ParkPictures::Look Look(const std::string& drawing);
 
     std::string _at;
     ParkPictures& _pictures;
     Problems& _problems;
+    int _plants = 0;             // beside things
     std::string _startsVehicle;  // the object whose second stage does
 };
 
