@@ -1,5 +1,6 @@
 #include "events/pass/BattlePassTemplate.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/items/AmountText.h"
@@ -60,6 +61,9 @@ std::string BattlePassReward::Text() const {
 /// A scene is seen once, and the pass may come again.
 void BattlePassReward::CheckContent() const {
     if (RewardItems.Empty()) throw std::runtime_error("a gift needs \"RewardItems\"");
+    for (auto& [item, amount] : RewardItems)
+        if (amount <= 0)
+            throw std::runtime_error("it gives " + std::to_string(amount) + " of \"" + item + "\"");
     if (Cutscene && !CutsceneIcon) throw std::runtime_error("a scene needs a \"CutsceneIcon\"");
     if (!RewardAdditionalInformation.empty()) CheckText("Events", RewardAdditionalInformation);
 }
@@ -75,11 +79,18 @@ std::string BattlePassTemplate::Title() const {
 
 void BattlePassTemplate::CheckContent() const {
     if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
+    if (!StoryCharacter || !Landscape || !Scenery || NeededInventoryItemName.empty())
+        throw std::runtime_error(
+            "a pass needs a \"StoryCharacter\", a \"Landscape\", a \"Scenery\" and a "
+            "\"NeededInventoryItemName\"");
     const std::int32_t quests = QuestNormalAmount + QuestSpecialAmount + QuestEndlessAmount;
     if (!BattlePassQuests.empty() && (QuestDurationInDays <= 0 || quests <= 0))
         throw std::runtime_error(
             "quests need a \"QuestDurationInDays\", and a number of them at a time, such as "
             "\"QuestNormalAmount\"");
+    for (auto& quest : BattlePassQuests)
+        if (std::ranges::count(BattlePassQuests, quest) > 1)
+            throw std::runtime_error("the quest \"" + quest->Name() + "\" is there twice");
     std::vector<Shared<const CutsceneData>> scenes;
     for (auto& step : BattlePassSteps) {
         for (auto& reward : step.BattlePassRewards) {
