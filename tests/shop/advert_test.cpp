@@ -191,6 +191,7 @@ TEST_F(Adverts, AnotherVideoStandsInWhereTheNetworkHasNone) {
     EXPECT_EQ(log.Logged,
               "[AdMediationAdMob] failed to load: BurstBubble, Nothing\n"
               "[AdMediationAdMob] the default video stands in for BurstBubble\n"
+              "[AdMediationAdMob] shown: DefaultRewardedVideo\n"
               "[AdMediationAdMob] asked for: DefaultRewardedVideo\n"
               "[AdMediationAdMob] loaded: DefaultRewardedVideo\n"
               "[AdMediationAdMob] loaded: BurstBubble\n"

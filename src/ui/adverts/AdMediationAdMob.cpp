@@ -56,6 +56,7 @@ void AdMediationAdMob::ShowRewardedAd(const std::string& placement) {
     _shown = _videos[placement] == AdPlacementStatus::Ready ? placement : AdPlacement::Default;
     _shownFor = 0;
     if (_shown != placement) Log::Info("[AdMediationAdMob] the default video stands in for ", placement);
+    Log::Info("[AdMediationAdMob] shown: ", _shown);
     Need<IAdNetwork>().Show(std::string(_shown));
 }
 
