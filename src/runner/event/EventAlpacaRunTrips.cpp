@@ -78,7 +78,8 @@ void EventAlpacaRun::TakeForRun() {
     std::erase_if(_choice.Boosters, [&](BoosterItem booster) {
         return inventory.GetInventoryItemStackableAmount(GetItemId(booster)) <= 0;
     });
-    for (auto booster : _choice.Boosters) {
+    for (auto booster : BoosterItems) {  // in the same order, whichever the player has tapped first
+        if (!Contains(_choice.Boosters, booster)) continue;
         inventory.DecreaseInventoryItemStackable(GetItemId(booster), 1);
         TrackEvent("AlpacaRun_" + NameOf(booster) + "_Used");
     }
