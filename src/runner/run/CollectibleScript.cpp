@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Ease.h"
 #include "engine/ui/Group.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
@@ -22,6 +23,7 @@ REGISTER(CollectibleScript);
 
 namespace {
 
+constexpr float BobSeconds = 2;  // up, and as long down again
 constexpr float FlightsASecond = 2.5f;
 constexpr float NearRunner = 35;            // in units
 constexpr Vector3 Bag{0.4f, 1.5f, -0.05f};  // from the runner's feet
@@ -58,7 +60,8 @@ void CollectibleScript::EveryFrame() { _target ? Fly() : Float(); }
 
 void CollectibleScript::Float() {
     const float time = _phase + static_cast<float>(App::Clock().GameSeconds());
-    const Vector3 place{0, _height + 0.2f * std::sin(time * 3)};
+    const float up = Eased(Ease::InOutQuart, std::abs(std::fmod(time / BobSeconds, 2.0f) - 1));
+    const Vector3 place{0, _height + 0.4f * up - 0.2f};
     _modelContainer->Object().SetLocalPosition(place);
     if (_around) _around->Object().SetLocalPosition(place);
     // It is thin, but never so thin for long that one doesn't know it.
