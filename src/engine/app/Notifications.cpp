@@ -86,9 +86,9 @@ void Show(const Notification& notification) {
 
 void TakeOffDesktop() {
     std::istringstream shown(ReadFile(ShownFile()).value_or(""));
-    for (std::string number; shown >> number;) {
+    for (std::uint32_t number; shown >> number;) {
         Run({"busctl", "--user", "call", "org.freedesktop.Notifications", "/org/freedesktop/Notifications",
-             "org.freedesktop.Notifications", "CloseNotification", "u", number});
+             "org.freedesktop.Notifications", "CloseNotification", "u", std::to_string(number)});
     }
     std::error_code ignored;
     remove(ShownFile(), ignored);
