@@ -51,13 +51,17 @@ std::string ForMany(const std::string& text) {
     return std::regex_replace(text, forms, "$1");
 }
 
-/// What a text must have in every language, sorted: places to fill ("$time$", "%%NAME%%") and tags.
+/// What a text must have in every language, sorted: tags, and places to fill ("$time$", "%%NAME%%"), each of
+/// which may be there more than once.
 std::string Marks(const std::string& text) {
     static const std::regex mark(R"(\$\w+\$?|%+\w+%+|<[^<>]+>|[{|}])");
     const std::string plain = ForMany(text);
     std::multiset<std::string> marks;
-    for (std::sregex_iterator found(plain.begin(), plain.end(), mark), end; found != end; ++found)
-        marks.insert(found->str());
+    for (std::sregex_iterator found(plain.begin(), plain.end(), mark), end; found != end; ++found) {
+        const std::string one = found->str();
+        const bool isPlace = one[0] == '$' || one[0] == '%';
+        if (!isPlace || !marks.contains(one)) marks.insert(one);
+    }
     std::string all;
     for (auto& one : marks) all += " " + one;
     return all;

@@ -57,11 +57,11 @@ TEST(TranslationsTest, WhatPlayersWouldSeeBrokenStopsTheBuild) {
     struct {
         const char *Name, *Texts, *Problem;
     } cases[] = {
-        {"de/Shop", R"("a": "$time$, dann", "d": "Noch {$n$|einer|$n$}")", ""},
+        {"de/Shop", R"("a": "$time$, ja, $time$", "d": "Noch {$n$|einer|$n$}")", ""},
         {"de/Shop", R"("a": "In $zeit$")", R"(x: "a" has $zeit$, but in English $time$)"},
         {"de/Shop", R"("b": "Jemand fragt")", R"(x: "b" has, but in English %%NAME%%)"},
         {"de/Shop", R"("c": "<b>Jetzt")", R"(x: "c" has <b>, but in English </b> <b>)"},
-        {"de/Shop", R"("d": "$n$ {$n$|Stück")", R"(x: "d" has $n$ $n$ { |, but in English $n$)"},
+        {"de/Shop", R"("d": "$n$ {$n$|Stück")", R"(x: "d" has $n$ { |, but in English $n$)"},
         {"fr/Shop", "", R"(x: "fr/Shop" and the label "de" name two languages)"},
         {"de/Sjop", "", R"(x: there is no English table "Sjop")"},
     };
