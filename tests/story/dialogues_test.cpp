@@ -123,6 +123,37 @@ TEST_F(Dialogues, ANarratorHasNeitherAPortraitNorAName) {
     }
 }
 
+TEST_F(Dialogues, TheLatestBubbleStandsAboveTheButtonsHoweverManyThereAre) {
+    auto longer = MakeShared<StoryDialogue>(*Stories().StoryDialogues().At("OneCup"));
+    auto& parts = longer->DialogueParts;
+    ASSERT_EQ(parts[1].Type, StoryDialoguePartType::Image);
+    parts.insert(parts.end(), 5, parts[1]);
+    OpenStoryPopup(longer);
+    game.Seconds(1);
+    game.TapOn("540,400", static_cast<int>(parts.size()) - 1);
+    game.Seconds(0.5);
+    const auto bubbles = game.Find("dialoguePartParent").AllInChildren<DialoguePartView>();
+    ASSERT_EQ(bubbles.size(), parts.size());
+    const auto edge = [](const SceneObject& thing, float y) { return thing.ToWorld({0, y}).y; };
+    const SceneObject &latest = bubbles.back()->Object(), &button = game.Find("closeButton");
+    EXPECT_GE(edge(latest, latest.Area()->Bounds().y), edge(button, button.Area()->Bounds().Top()));
+}
+
+TEST_F(Dialogues, SomebodyWhoseNameComesOutStaysWhereTheyStand) {
+    auto dialogue = MakeShared<StoryDialogue>(*Stories().StoryDialogues().At(Passing));
+    auto& speaker = dialogue->DialogueParts[1].LeftCharacterInformation;
+    auto known = MakeShared<StoryCharacter>(*speaker);
+    known->CharacterName = "Theo";
+    speaker = known;
+    OpenStoryPopup(dialogue);
+    game.Seconds(1);
+    auto figure = [this] { return game.Find("leftCharacter").GetInChildren<Animator>(); };
+    const Animator* before = figure();
+    game.Tap("540,400");
+    game.Seconds(1);
+    EXPECT_EQ(figure(), before);
+}
+
 TEST_F(Dialogues, ComeOneAfterAnotherOncePopupsAreClosed) {
     OpenMessage();
     Count("calendarMission_1_4", 1);
