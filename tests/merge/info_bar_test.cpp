@@ -190,12 +190,14 @@ TEST_F(InfoBar, ItsButtonsSellCollectAndThrowAway) {
 
 TEST_F(InfoBar, ItsButtonsOpenASourceAndShortenItsWaits) {
     auto chest = PutAndTap<SourceMergeObject>("source_boxgreen_1");
+    auto bearsLock = [&] { return chest->View()->Object().Find("closed")->Active(); };
     Tap("buttonText");
     EXPECT_EQ(Offers(), "Now 10, Now");
+    EXPECT_TRUE(bearsLock()) << "the key is still turning";
     game.Seconds(61);
     EXPECT_EQ(Offers(), "Now 9, Now");
     Tap("buttonPrice");
-    EXPECT_TRUE(chest->IsOpen());
+    EXPECT_TRUE(chest->IsOpen() && !bearsLock());
     EXPECT_EQ(Says() + Offers(), "Tap it, and see\nwhat comes out!");
     EXPECT_EQ(Has("Diamond"), 191);
 

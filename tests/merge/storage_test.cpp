@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/SelectableRewardObject.h"
+#include "merge/popups/PopupMergeInventorySlot.h"
 #include "merge/popups/PopupSelectableReward.h"
 #include "merge/StartedBoard.h"
 #include "merge/view/GridObjectViewModel.h"
@@ -58,6 +59,8 @@ struct StorageTest : StartedBoard {
         EXPECT_TRUE(game.TryFind("landscape/ferrisWheel")) << "where the row of wishes has been";
         game.Tap("btnPlace");
         game.Seconds(1);
+        EXPECT_EQ(game.Find("slots").AllInChildren<PopupMergeInventorySlot>().size(),
+                  Storage().AllSlots().size());
         game.Tap("closeButton");
         game.Seconds(1);
         EXPECT_FALSE(game.TryFind("landscape/ferrisWheel"));
