@@ -94,8 +94,17 @@ TEST_F(Care, ATouchWatersAPlantOnce) {
     ExpectThatThePlayerCanLookAround();
 }
 
-TEST_F(Care, APlantThatComesWithABuildWantsWaterToo) {
-    auto& plant = Instantiate(*App::Content().GetPrefab<SceneObject>("Plant_Flower"), game.Find("parkWorld"));
+TEST_F(Care, APlantThatComesWithABuildWantsWaterFromThenOn) {
+    auto add = [&]() -> SceneObject& {
+        return Instantiate(*App::Content().GetPrefab<SceneObject>("Plant_Flower"), game.Find("parkWorld"));
+    };
+    add().SetActive(false);  // not built yet
+    game.Seconds(1);
+    StayOff(TimeSpan::FromMinutes(61));
+    ASSERT_EQ(Withered(), 4u);
+    auto& plant = add();
+    game.Seconds(2);
+    EXPECT_EQ(Withered(), 4u) << "it is fresh";
     StayAway(TimeSpan::FromMinutes(61));
     EXPECT_EQ(Withered(), 5u);
     for (bool isThere : {false, true}) {

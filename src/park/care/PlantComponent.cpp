@@ -25,7 +25,14 @@ PlantSaveData PlantComponent::FreshData() const {
     return {_plantType, WateringState::Fresh, static_cast<float>(_witheringIntervall)};
 }
 
-void PlantComponent::Activated() { ServiceCore::Instance->WhenStarted(this, &PlantComponent::StartGrowing); }
+void PlantComponent::Activated() { StartRoutine(Wake()); }
+
+/// A place is made with all that it will have. What isn't built yet has gone again by the next frame.
+Routine PlantComponent::Wake() {
+    co_await NextFrame();
+    co_await Until{[] { return ServiceCore::Instance->HasFinishedInitializing(); }};
+    StartGrowing();
+}
 
 void PlantComponent::Deactivated() {
     _isGrowing = false;

@@ -25,6 +25,7 @@ class PlantComponent : public Component {
  private:
     PlantSaveData& Data() const;
     PlantSaveData FreshData() const;
+    Routine Wake();
     void StartWithering();
     void Wither();
     void ShowWithered();
