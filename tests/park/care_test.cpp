@@ -112,6 +112,8 @@ TEST_F(Care, APlantThatComesWithABuildWantsWaterFromThenOn) {
         game.Seconds(1);
         EXPECT_EQ(Withered(), 4u + isThere);
     }
+    Restart();
+    EXPECT_EQ(Logged.find("[PlantComponent]"), std::string::npos) << Logged;
 }
 
 TEST_F(Care, AStrokeSweepsAllOnItsWayAndMovesNothing) {

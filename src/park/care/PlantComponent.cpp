@@ -37,7 +37,7 @@ Routine PlantComponent::Wake() {
 void PlantComponent::Deactivated() {
     _isGrowing = false;
     if (_withering) std::exchange(_withering, nullptr)->Data = {};
-    if (_marker) _marker->Remove();
+    if (_marker) _marker->SetTarget({});  // it goes, too, unless it has gone with all else
 }
 
 void PlantComponent::StartGrowing() {
