@@ -211,12 +211,11 @@ Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
 
 /// Over the machine, once it stands still and the player has seen what it has brought: they may play on.
 Routine EventBaseSpinEvent::TellPlayer() {
-    const Ref<PopupSpinMachine> machine = dynamic_cast<PopupSpinMachine*>(_machine.Get());
-    auto isBusy = [&] {
-        return machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
+    auto isBusy = [this] {
+        return _machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
     };
-    co_await Until{[&] { return !machine || !isBusy(); }};
-    if (machine && !machine->IsClosing())
+    co_await Until{[&] { return !_machine || !isBusy(); }};
+    if (_machine && !_machine->IsClosing())
         GetService<PopupService>().OpenPopup<PopupSpinEventEnd>(
             {.Type = PopupType::Default, .SpinEvent = *this});
 }

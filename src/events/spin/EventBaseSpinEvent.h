@@ -12,6 +12,8 @@
 
 namespace game {
 
+class PopupSpinMachine;
+
 /// The base of the machines that come to town, such as the wheel of fortune. While one is there, merges throw
 /// out tokens, each collected token is a turn, and a turn or several are bet on a spin. Without turns it goes
 /// on for diamonds. Some prizes are parts, which fill a bar with rewards of its own.
@@ -67,7 +69,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     /// The statistic of the turns that were bet so.
     std::string SpinCount(SpinKind kind, std::int32_t bet) const;
     /// The machine itself. It may have to wait for others to close.
-    virtual BasePopup& OpenMachine() = 0;
+    virtual PopupSpinMachine& OpenMachine() = 0;
     /// Closes it along with all others. The next `OpenEventPopup` opens it anew.
     void CloseMachine();
 
@@ -85,7 +87,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
 
     Shared<const SpinEventTemplate> _template;
     std::vector<EventItem> _owed;
-    Ref<BasePopup> _machine;
+    Ref<PopupSpinMachine> _machine;
 };
 
 }  // namespace game

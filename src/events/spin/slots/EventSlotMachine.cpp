@@ -102,7 +102,7 @@ void EventSlotMachine::EventStarted() {
     DrawMaxFailCount();
 }
 
-BasePopup& EventSlotMachine::OpenMachine() {
+PopupSpinMachine& EventSlotMachine::OpenMachine() {
     auto& machine = dynamic_cast<const SlotMachineTemplate&>(CurrentTemplate());
     return GetService<PopupService>().OpenPopup<PopupSlotMachine>({.SpinEvent = *this},
                                                                   machine.EventPopupPrefab);

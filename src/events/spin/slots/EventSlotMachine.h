@@ -40,7 +40,7 @@ class EventSlotMachine : public Event<EventDataSlotMachine, EventBaseSpinEvent> 
 
  private:
     std::string ShortName() const override { return "sm"; }
-    BasePopup& OpenMachine() override;
+    PopupSpinMachine& OpenMachine() override;
     void EventStarted() override;
 
     std::vector<std::size_t> GetSlotResults(SpinKind kind);

@@ -118,7 +118,7 @@ void EventWheelOfFortune::EventEnded() {
     EventBaseSpinEvent::EventEnded();
 }
 
-BasePopup& EventWheelOfFortune::OpenMachine() {
+PopupSpinMachine& EventWheelOfFortune::OpenMachine() {
     RefreshRewards();
     auto& wheel = dynamic_cast<const WheelOfFortuneTemplate&>(CurrentTemplate());
     return GetService<PopupService>().OpenPopup<PopupWheelOfFortune>({.SpinEvent = *this},

@@ -46,7 +46,7 @@ class EventWheelOfFortune : public Event<EventDataWheelOfFortune, EventBaseSpinE
 
  private:
     std::string ShortName() const override { return "wof"; }
-    BasePopup& OpenMachine() override;
+    PopupSpinMachine& OpenMachine() override;
     void Listen() override;
     void EventEnded() override;
 
