@@ -16,6 +16,8 @@ struct CountedItem {
     Sprite ItemIcon;  // where it differs from the item's own
     BOOST_DESCRIBE_CLASS(CountedItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
 
+    /// Who gets it has no more than before.
+    bool IsNothing() const { return ItemIdentifier.empty() || ItemAmount < 1; }
     void CheckContent() const;
 };
 

@@ -43,7 +43,7 @@ void EventSkinTemplate::CheckContent() const {
         CheckText("SkinEvent", ElementIdentifier(element));
     }
     for (auto& reward : Rewards) {
-        if (reward.RewardItem.ItemIdentifier.empty() || reward.RewardItem.ItemAmount < 1)
+        if (reward.RewardItem.IsNothing())
             throw std::runtime_error("each of the Rewards needs an \"ItemIdentifier\" and an \"ItemAmount\"");
         if (reward.StepIndex < 1 || reward.StepIndex >= std::ssize(ElementConfig))
             throw std::runtime_error(

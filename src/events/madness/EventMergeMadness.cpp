@@ -119,13 +119,16 @@ Ref<BasePopup> EventMergeMadness::OpenEndPopup() { return OpenCall(_popupEndPref
 
 void EventMergeMadnessStep::CheckContent() const {
     if (TargetAmount <= 0) throw std::runtime_error("a step needs a \"TargetAmount\"");
-    if (Rewards.empty() || Rewards.size() > MostRewards)
-        throw std::runtime_error("a step has one to " + std::to_string(MostRewards) + " rewards");
+    if (Rewards.empty() || Rewards.size() > MostRewards ||
+        std::ranges::any_of(Rewards, &EventItem::IsNothing))
+        throw std::runtime_error("a step has one to " + std::to_string(MostRewards) +
+                                 " rewards, each with its \"ItemAmount\"");
 }
 
 void EventMergeMadness::CheckContent() const {
-    if (Steps.empty() || _statisticName.empty())
-        throw std::runtime_error("a ladder needs steps and a \"statisticName\"");
+    if (Steps.empty() || _statisticName.empty() || !_popupStartPrefab || !_popupEndPrefab)
+        throw std::runtime_error(
+            "a ladder needs \"Steps\", a \"statisticName\", a \"popupStartPrefab\" and a \"popupEndPrefab\"");
 }
 
 }  // namespace game

@@ -26,9 +26,10 @@ std::string BattlePassQuest::Description() const {
 }
 
 void BattlePassQuest::CheckContent() const {
-    if (QuestStatisticName.empty() || QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
+    if (!QuestIcon || QuestStatisticName.empty() || QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
         throw std::runtime_error(
-            "a quest needs a \"QuestStatisticName\", a \"QuestStatisticAmount\" and a \"QuestRewardAmount\"");
+            "a quest needs a \"QuestIcon\", a \"QuestStatisticName\", a \"QuestStatisticAmount\" and a "
+            "\"QuestRewardAmount\"");
     CheckText("Events", Name() + "_Description");
 }
 

@@ -68,6 +68,8 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     bool EndsWithPopup() const override { return FindPass() != nullptr; }
     Ref<BasePopup> OpenEndPopup() override;
 
+    void CheckContent() const;
+
  private:
     void Created() override;
     void EventStarted() override;

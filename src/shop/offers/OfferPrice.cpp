@@ -49,10 +49,7 @@ void OfferPrice::CheckContent() const {
 
 void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
     CheckContent();  // nobody has looked at a price that was left out
-    auto isNothing = [](const CountedItem& item) {
-        return item.ItemIdentifier.empty() || item.ItemAmount <= 0;
-    };
-    if (items.empty() || std::ranges::any_of(items, isNothing))
+    if (items.empty() || std::ranges::any_of(items, &CountedItem::IsNothing))
         throw std::runtime_error(
             "who buys it gets nothing: each item needs its \"ItemIdentifier\" and an \"ItemAmount\"");
     if (!PaysOutByItself()) return;

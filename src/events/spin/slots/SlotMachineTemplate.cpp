@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/describe/Register.h"
@@ -30,6 +31,8 @@ void SlotMachineSide::CheckContent() const {
         canPay |= !symbol.IsDeadLoss && symbol.RewardGainProbability > 0;
         if (!symbol.IsDeadLoss && symbol.RewardMultiplier.size() != LaneCount)
             throw std::runtime_error(symbol.Name + " needs a multiplier for one, two and three reels");
+        if (symbol.Item.IsNothing() && std::ranges::any_of(symbol.RewardMultiplier, std::identity()))
+            throw std::runtime_error(symbol.Name + " needs an \"Item\" with its \"ItemAmount\"");
     }
     if (!canPay) throw std::runtime_error("a machine needs symbols that come and pay");
     for (auto& result : PredefinedSlotResults) {

@@ -145,6 +145,8 @@ void EventWheelOfFortune::CheckContent() const {
 
 /// Whatever is drawn first, all segments can be filled.
 void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
+    if (std::ranges::any_of(side.RewardTemplates, [](auto& reward) { return reward.Item.IsNothing(); }))
+        throw std::runtime_error("each prize needs an \"Item\" with its \"ItemAmount\"");
     std::int32_t fillable = 0, forced = 0;
     for (Rarity rarity : {Rarity::Normal, Rarity::Rare, Rarity::Epic}) {
         if (std::ranges::count(side.RewardTemplates, rarity, &WheelOfFortuneRewardTemplate::RewardRarity) ==
