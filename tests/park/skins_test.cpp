@@ -48,6 +48,16 @@ struct SkinsTest : StartedGame {
     static BeautifyObjectSkin& Skins(const char* object) {
         return Park().FindObject(object)->Need<BeautifyObjectSkin>();
     }
+    /// The Ferris wheel's last one.
+    static const BeautifyObjectVisual& StageWaitingFor(const char* object, std::int32_t look) {
+        auto& stage = *Park().FindObject("FerrisWheel")->GetNextBeautifyObjectVisual();
+        BeautifyCondition owned;
+        owned.BeautifyConditionType = BeautifyConditionType::BeautifyObjectSkin;
+        owned.BeautifyObjectIdentifier = object;
+        owned.BeautifyObjectSkin = look;
+        const_cast<BeautifyObjectVisualData&>(*stage.BeautifyObjectVisualData()).BeautifyConditions = {owned};
+        return stage;
+    }
     /// The names of all looks that are seen of an object.
     static std::string Seen(const char* object) {
         std::string seen;
@@ -114,12 +124,7 @@ TEST_F(SkinsTest, AFingerThatRestsOnItOpensTheChoice) {
 }
 
 TEST_F(SkinsTest, OneIsTriedOnUntilItIsBoughtAndOpensAStageThatWaitsForIt) {
-    const auto& stage = *Park().FindObject("FerrisWheel")->GetNextBeautifyObjectVisual();
-    BeautifyCondition owned;
-    owned.BeautifyConditionType = BeautifyConditionType::BeautifyObjectSkin;
-    owned.BeautifyObjectIdentifier = "Carousel";
-    owned.BeautifyObjectSkin = 2;
-    const_cast<BeautifyObjectVisualData&>(*stage.BeautifyObjectVisualData()).BeautifyConditions = {owned};
+    auto& stage = StageWaitingFor("Carousel", 2);
     OpenChoice("Carousel");
     EXPECT_FALSE(game.TryFind("unlockButton"));
     TapSkin(1);
@@ -240,7 +245,10 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
     EXPECT_TRUE(Skins("FerrisWheel").IsUnlocked(2)) << "also before it is finished";
     EXPECT_EQ(Seen("Fountain"), "building");
 
+    auto& stage = StageWaitingFor("Fountain", 2);
+    EXPECT_EQ(stage.BeautifyState(), BeautifyState::Locked);
     statistics.SetStatistic("BeautifyLevel", 12);
+    EXPECT_EQ(stage.BeautifyState(), BeautifyState::Unlocked) << "it has waited for this one";
     game.Seconds(0.2);
     EXPECT_EQ(Seen("Fountain"), "look2") << "it puts this one on";
     EXPECT_FALSE(IsScreenFree()) << "and shows it";

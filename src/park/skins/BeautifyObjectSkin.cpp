@@ -31,7 +31,9 @@ void BeautifyObjectSkin::Setup(Shared<BeautifyObjectSaveData> record) {
         if (skin.IsCounted())
             GetService<StatisticService>()
                 .OnUpdated(skin.UnlockedBy.StatisticName)
-                .Add(this, &BeautifyObjectSkin::UnlockCounted);
+                .Add(this, [this] {
+                    if (UnlockCounted()) GetService<BeautifyService>().CheckVisualStates();
+                });
     GetService<BeautifyService>().OnBeautifyObjectVisualChanged.Add(this, &BeautifyObjectSkin::Show);
     Show();
     UnlockCounted();
@@ -106,7 +108,7 @@ void BeautifyObjectSkin::Own(std::int32_t skin) {
 }
 
 /// Those that have been reached, now or while another place was loaded.
-void BeautifyObjectSkin::UnlockCounted() {
+bool BeautifyObjectSkin::UnlockCounted() {
     bool isNew = false;
     std::int32_t putOn = 0;
     for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
@@ -120,6 +122,7 @@ void BeautifyObjectSkin::UnlockCounted() {
     }
     if (isNew) Show();
     if (putOn != 0 && IsAvailable()) StartRoutine(ShowOff(putOn));
+    return isNew;
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {

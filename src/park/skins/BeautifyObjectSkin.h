@@ -49,7 +49,8 @@ class BeautifyObjectSkin : public Component {
  private:
     std::int32_t SelectedSkin() const;
     void Own(std::int32_t skin);
-    void UnlockCounted();
+    /// False when there is no new one.
+    bool UnlockCounted();
     void Show();
     Routine ShowOff(std::int32_t skin);
     Routine Perform(std::int32_t skin);
