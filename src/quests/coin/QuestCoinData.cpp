@@ -46,9 +46,7 @@ void QuestCoinData::CheckContent() const {
 void QuestCoinPredefinedData::CheckContent() const {
     if (QuestObjectives.empty()) throw std::runtime_error("needs QuestObjectives");
     if (UnlockedBy.StatisticName.empty()) throw std::runtime_error("needs UnlockedBy, or it never comes");
-    for (auto& reward : QuestRewards)
-        if (reward.ItemAmount < 1)
-            throw std::runtime_error("it gives " + reward.ItemIdentifier + " without an ItemAmount");
+    CheckGiven(QuestRewards);
     auto isWorthNothing = [](auto& thing) { return thing && thing->CoinQuestReward == 0; };
     if (Coins == 0 && QuestRewards.empty() && std::ranges::all_of(QuestObjectives, isWorthNothing))
         throw std::runtime_error("needs Coins or QuestRewards, since its things are worth no coins");

@@ -76,9 +76,7 @@ void CalendarMissionData::CheckContent() const {
         if (step.CalendarMissionStepTask.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
         if (step.CalendarMissionRewards.empty())
             throw std::runtime_error(place + "needs CalendarMissionRewards");
-        for (auto& reward : step.CalendarMissionRewards)
-            if (reward.ItemAmount < 1)
-                throw std::runtime_error(place + "gives " + reward.ItemIdentifier + " without an ItemAmount");
+        CheckGiven(step.CalendarMissionRewards, place);
     }
 }
 

@@ -48,10 +48,8 @@ void SpecialQuestData::CheckContent() const {
     for (auto& needed : NeededItems)
         if (!needed.Kind || needed.Amount < 1)
             throw std::runtime_error("each of NeededItems has a Kind, and an Amount of 1 at least");
-    for (auto* items : {&StartReward, &RewardItems})
-        for (auto& item : *items)
-            if (item.ItemAmount < 1)
-                throw std::runtime_error("it gives " + item.ItemIdentifier + " without an ItemAmount");
+    CheckGiven(StartReward);
+    CheckGiven(RewardItems);
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 
