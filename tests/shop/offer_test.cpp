@@ -65,6 +65,14 @@ TEST_F(OfferTest, EachPaymentEndsOnce) {
         {"a video", video, [] {}, "paid"},
         {"a skipped video", video, [&] { game.Seconds(0.1), game.Tap("StandInAdvert/closeButton"); },
          "failed", 9},
+        {"a skipped video, and then something else", video,
+         [&] {
+             game.Seconds(0.1), game.Tap("StandInAdvert/closeButton");
+             bool isPaid = false;
+             Service().BuyPrice({.OfferPriceAmount = 1}, {&Owner(), [&] { isPaid = true; }}, {});
+             EXPECT_TRUE(isPaid);
+         },
+         "failed", 0},
         {"a video that can't be shown", video, [] { Network().OnShowFailed.Raise("StarterPack", "no"); },
          "failed", 0.1},
         {"a video whose reward is late", video,

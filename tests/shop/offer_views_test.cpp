@@ -237,6 +237,12 @@ TEST_F(OfferViewsTest, TheStarterPackIsOpenedBoxByBox) {
         std::vector<int> before;
         for (auto& item : entry->OfferItems) before.push_back(Owned(item.ItemIdentifier));
         game.Tap(boxes[first]->Name() + "/buyButton");
+        if (step == 2) {  // the first advert is skipped
+            game.Seconds(0.5);
+            game.Tap("StandInAdvert/closeButton");
+            game.Seconds(3);
+            game.Tap(boxes[first]->Name() + "/buyButton");
+        }
         if (entry->OfferPrice.OfferPriceType == OfferPriceType::RealMoney) {
             ASSERT_TRUE(game.Until([&] { return game.TryFind("TrialStoreSheet"); }));
             game.Seconds(0.5);

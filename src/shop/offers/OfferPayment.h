@@ -29,6 +29,8 @@ class OfferPayment : public Owner {
     void End(bool isPaid);
 
     bool IsOver() const { return _isOver; }
+    /// Its video has closed, and the reward may still come, or never.
+    bool AwaitsReward() const { return !_isOver && _isClosed && !_isRewarded; }
     bool IsFor(const std::string& productId) const { return !_isOver && _price.IsFor(productId); }
     /// The offer that is paid for, if any.
     const std::string& OfferId() const { return _offerId; }

@@ -123,10 +123,17 @@ void OfferService::Drive(const Shared<IOffer>& offer) {
 
 void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure,
                             const std::string& offerId) {
-    if (BuyPending() || !price.CanAfford()) return failure();
+    if (!price.CanAfford()) return failure();
+    StopAwaitingReward();
+    if (BuyPending()) return failure();
     auto payment = MakeShared<OfferPayment>(price, std::move(success), std::move(failure), offerId);
     _payment = payment;  // which may have ended, and the next one begun, before this returns
     payment->Begin();
+}
+
+/// Should it come all the same, the next who asks for an advert gets it.
+void OfferService::StopAwaitingReward() {
+    if (AwaitsReward()) Shared(_payment)->End(false);
 }
 
 /// Nothing is answered for what others sell, nor when the player didn't get it: the store delivers it again.

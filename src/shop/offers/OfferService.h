@@ -36,6 +36,11 @@ class OfferService : public PreloadingService {
     void BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure,
                   const std::string& offerId = "");
     bool BuyPending() const { return _payment && !_payment->IsOver(); }
+    /// All that is pending is the reward of an advert that has closed. Mostly that was skipped, so the player
+    /// can go on meanwhile, and the next payment takes its place.
+    bool AwaitsReward() const { return _payment && _payment->AwaitsReward(); }
+    /// That payment fails. Who listens to an offer only while buying from it calls this first.
+    void StopAwaitingReward();
 
     void AllRegistered() override;
     void AllInitialized() override;

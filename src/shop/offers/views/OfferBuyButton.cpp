@@ -5,7 +5,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
-#include "shop/offers/IOffer.h"
+#include "shop/offers/OfferService.h"
 #include "shop/offers/views/OfferPriceDisplay.h"
 #include "ui/sound/SoundService.h"
 
@@ -38,6 +38,7 @@ void OfferBuyButton::Refresh() {
 
 void OfferBuyButton::Buy() {
     if (!_offer || _isLocked || !_offer->CanBuy(_item)) return;
+    GetService<OfferService>().StopAwaitingReward();
     _offer->OnOfferBuySuccess.Add(this, &OfferBuyButton::Bought);
     _offer->OnOfferBuyFailed.Add(this, &OfferBuyButton::StopListening);
     _offer->Buy(_item);

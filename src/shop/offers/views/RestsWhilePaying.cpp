@@ -10,7 +10,8 @@ namespace game {
 REGISTER(RestsWhilePaying);
 
 void RestsWhilePaying::EveryFrame() {
-    Need<Group>().SetInteractable(!GetService<OfferService>().BuyPending());
+    auto& payments = GetService<OfferService>();
+    Need<Group>().SetInteractable(!payments.BuyPending() || payments.AwaitsReward());
 }
 
 }  // namespace game
