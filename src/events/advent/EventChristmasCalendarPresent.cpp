@@ -1,5 +1,6 @@
 #include "events/advent/EventChristmasCalendarPresent.h"
 
+#include "core/items/Icons.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -33,6 +34,10 @@ void EventChristmasCalendarPresent::Wrap() {
     _figure->SetSprite(_figures[_index % _figures.size()]);
     _number->SetNumber(_index);
     if (auto& clip = _calendar->OpenClip(_index)) _animation->SetClip(clip);
+    const OfferPrice& price = _calendar->MissedDayPrice;
+    if (price.OfferPriceType == OfferPriceType::InventoryItem)
+        _film->SetSprite(
+            Icons::GetSpriteForItem(price.OfferPriceInventoryItemIdentifier, price.OfferPriceSprite));
     constexpr float Large = 1.3f;
     if (!_calendar->IsLarge(_index)) return;
     Object().SetLocalScale(Large);

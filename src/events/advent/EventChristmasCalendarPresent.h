@@ -42,7 +42,7 @@ class EventChristmasCalendarPresent : public Component, public virtual IClickabl
     Sprite _plateAhead, _plateToday, _plateDone;
     Ref<SceneObject> _lanterns;    // beside the large ones
     Ref<SceneObject> _light;       // of today's one
-    Ref<SceneObject> _film;        // of those that cost an advert
+    Ref<SpriteRenderer> _film;     // of those that cost an advert, or the item in its place
     std::vector<Colors> _colors;   // in turn, from day to day,
     std::vector<Sprite> _figures;  // as are these
     BOOST_DESCRIBE_CLASS(EventChristmasCalendarPresent, (Component), (), (),
