@@ -93,6 +93,11 @@ struct EachScene : Scenes, testing::WithParamInterface<const char*> {};
 TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
     const auto scene = App::Content().Get<CutsceneData>(GetParam());
     GameManager::Instance->StartGameState(GameState::MergeGrid);
+    Service().OnWaitForCutscene.Add(&Service(), [&] {
+        const bool hasTravelled = scene->BiomeType != BiomeType::Starter;
+        EXPECT_EQ(GameManager::Instance->GameState() == GameState::Beautify, hasTravelled)
+            << "after a journey nobody sees the board again";
+    });
     ASSERT_TRUE(Service().StartCutscene(scene));
     ASSERT_TRUE(game.Until([] { return App::World().Root().GetInChildren<Cutscene>(); }, 20));
     EXPECT_EQ(GetService<BiomeService>().BiomeType(), scene->BiomeType);

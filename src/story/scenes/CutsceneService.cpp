@@ -143,6 +143,8 @@ Routine CutsceneService::Travel(BiomeType place) {
         biomes.StartBiomeChange(place);
         co_await NextFrame();
     }
+    // The loading screen still covers it, or the board would be back for a moment.
+    GameManager::Instance->GoTo(GameState::Beautify);
 }
 
 void CutsceneService::End(const CutsceneData& cutscene, bool wasPlayed) {
