@@ -15,6 +15,7 @@
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
 #include "ui/display/DisplayService.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -71,6 +72,16 @@ TEST_F(Crowded, TicketsOfOneMomentDontLieOverEachOther) {
     EXPECT_EQ(texts(), "+5 ");
     game.Seconds(1);
     EXPECT_EQ(texts(), "+5 +10 ");
+    for (const char* way : {"buttonVisitors", "buttonMerge"}) {
+        game.Seconds(3);
+        Visitors().OnTicketBuy.Raise(5);
+        game.Seconds(0.9);
+        EXPECT_NE(texts(), "");
+        game.Tap(way);
+        game.Seconds(0.3);
+        EXPECT_EQ(texts(), "") << "nor over what is opened meanwhile";
+        GetService<PopupService>().CloseAllPopup();
+    }
 }
 
 TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {

@@ -33,10 +33,13 @@ void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon) {
     const Vector3 above = place + Vector3(0, 3);
     const Vector3 screen = GetService<InputService>().InputMode()->Camera().WorldToScreen(above);
     auto& effects = GetService<EffectService>();
-    effects.StartCanvasEffect<BeautifyTextEffect>("BeautifyTextEffect",
-                                                  {.Text = std::move(text),
-                                                   .StartPosition = effects.OnCanvas({screen.x, screen.y}),
-                                                   .IconSprite = icon});
+    auto& effect = effects.StartCanvasEffect<BeautifyTextEffect>(
+        "BeautifyTextEffect", {.Text = std::move(text),
+                               .StartPosition = effects.OnCanvas({screen.x, screen.y}),
+                               .IconSprite = icon});
+    // Effects lie over whatever the player opens next.
+    GetService<InputService>().OnInputModeChanged.Add(&effect, &BaseEffect::End);
+    GetService<PopupService>().OnPopupOpened.Add(&effect, &BaseEffect::End);
 }
 
 }  // namespace game
