@@ -172,6 +172,7 @@ TEST(LivingPlaces, EverybodyGoesOnAndEverythingIsLookedAt) {
             }
         }
         EXPECT_EQ(Visitors().GetVisitor(), 60);
+        EXPECT_EQ(Visitors().LastPaid(), 60) << "at the booth, or as they come where there is none";
         for (auto* point : unseen) ADD_FAILURE() << "nobody ever looked from " << point->Name();
     }
 }

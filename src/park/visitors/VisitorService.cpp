@@ -13,11 +13,13 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
+#include "engine/scene/World.h"
 #include "park/care/GarbageService.h"
 #include "park/care/WateringPlantService.h"
 #include "park/displays/BeautifyTextEffect.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
+#include "park/visitors/VisitorTicketBooth.h"
 
 namespace game {
 
@@ -28,6 +30,8 @@ void VisitorService::CheckContent() const {
         throw std::runtime_error("needs allowedBiomesForSpawn and visitorPrefabs, or nobody ever comes");
     if (_spawnAmount < 1 || _spawnInterval < 1)
         throw std::runtime_error("needs a spawnAmount and a spawnInterval of 1 at least");
+    if (_visitorTicket.IsNothing())
+        throw std::runtime_error("visitors would pay nothing: needs a visitorTicket with its ItemAmount");
 }
 
 void VisitorService::AllRegistered() {
@@ -148,13 +152,13 @@ Routine VisitorService::Wave() {
     }
 }
 
-/// In the first place they pay at the booth.
 void VisitorService::SpawnVisitor() {
     if (GetVisitor() >= GetVisitorTotalMaximum()) return;
     Visitor& visitor =
         _crowd.Add(_visitorPrefabs, *_visitorParent, VisitorWaypointType::StartingPoint, nullptr);
     ++_save.LastSpawned;
-    if (GetService<BiomeService>().BiomeType() != BiomeType::Starter) BuyTicket(visitor);
+    const bool hasBooth = App::World().Root().GetInChildren<VisitorTicketBooth>();
+    if (!hasBooth) BuyTicket(visitor);
     OnVisitor.Raise();
 }
 
