@@ -100,6 +100,7 @@ TEST_F(TrialRowTest, WhatWantsAttentionComesIntoViewOnce) {
     game.Drag("grandmother", "1000,1940");
     game.Seconds(1);
     EXPECT_FALSE(IsInView("carpenter"));
+    EXPECT_EQ(Hint(), "") << "a hand would point at nothing";
     Row().NewRefresh();
     game.Seconds(1);
     EXPECT_FALSE(IsInView("carpenter")) << "the player has looked elsewhere since";

@@ -37,9 +37,11 @@ void MergeGridHeaderWidget::Activated() {
     NewRefresh();
 }
 
+/// Where the row has been scrolled, nobody would see what points at the rest.
 SceneObject* MergeGridHeaderWidget::HintTarget() const {
     for (auto& entry : _shown) {
-        if (entry.Hint) return entry.Hint.Get();
+        if (entry.Hint && Need<ScrollView>().Covers(entry.Hint->Area()->WorldCenter()))
+            return entry.Hint.Get();
     }
     return nullptr;
 }

@@ -15,7 +15,7 @@ class MergeGridHeaderWidget : public Component {
     /// Shows everything as it is now. Whoever has changed what it shows calls this, at any time: the row
     /// follows before the next picture in which it is seen, once for all who have called.
     void NewRefresh() { _isOutdated = true; }
-    /// What a player who does nothing could tap next, or none.
+    /// What a player who does nothing could tap next, of all that is in view, or none.
     SceneObject* HintTarget() const;
 
     void Created() override;
