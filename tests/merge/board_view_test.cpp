@@ -331,6 +331,12 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     EXPECT_FALSE(marker());
     EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
     EXPECT_FALSE(ViewAt({4, 5}).Find("asleep")->Active());
+
+    Board().PlaceObject(NewMergeObject(Kind("source_chicken&wolf_4")), Vector2Int{2, 2}, {});
+    game.Frames(2);
+    EXPECT_FALSE(marker()) << "it is still on its way to its cell";
+    game.Seconds(1);
+    EXPECT_TRUE(marker());
 }
 
 TEST_F(BoardViews, BetterThingsAreCelebratedMoreAndNewOnesMost) {

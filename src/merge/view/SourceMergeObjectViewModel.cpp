@@ -10,16 +10,17 @@ namespace game {
 
 REGISTER(SourceMergeObjectViewModel);
 
+/// As soon as it has landed in its cell, or its time would stand there alone.
 void SourceMergeObjectViewModel::Started() {
     auto source = GridObject().As<SourceMergeObject>();
     source->OnSpawnCooldownUpdated.Add(this, &SourceMergeObjectViewModel::ShowWaits);
     source->OnOpenCooldownUpdated.Add(this, &SourceMergeObjectViewModel::ShowWaits);
-    ShowWaits();  // it may have been on its way to its cell for a while
+    ShowWaits();
 }
 
 void SourceMergeObjectViewModel::Refresh() {
     MergeObjectViewModel::Refresh();
-    ShowWaits();
+    ShowState();
 }
 
 void SourceMergeObjectViewModel::Select() {
@@ -37,6 +38,11 @@ void SourceMergeObjectViewModel::Tap() {
 }
 
 void SourceMergeObjectViewModel::ShowWaits() {
+    ShowState();
+    ShowCooldown(*GridObject().As<SourceMergeObject>());
+}
+
+void SourceMergeObjectViewModel::ShowState() {
     auto source = GridObject().As<SourceMergeObject>();
     const bool isFree = source->State == MergeObjectState::Free;
     const bool isReady = isFree && source->IsOpen() && !source->IsResting();
@@ -48,7 +54,6 @@ void SourceMergeObjectViewModel::ShowWaits() {
     _sparkles->SetActive(isReady);
     _energy->SetActive(isReady && !source->Source().OpenNeeded && source->Source().MergeEnergyCosts > 0);
     _closed->SetActive(isFree && !source->IsOpen());
-    ShowCooldown(*source);
 }
 
 void SourceMergeObjectViewModel::ShowCooldown(const SourceMergeObject& source) {

@@ -17,6 +17,7 @@ class SourceMergeObjectViewModel : public MergeObjectViewModel {
  private:
     void Refresh() override;
     void ShowWaits();
+    void ShowState();
     void ShowCooldown(const SourceMergeObject& source);
     void Tap();
 
