@@ -150,24 +150,29 @@ void GuildService::DeclineUserApplicationToGuild(std::int32_t userId, bool block
     Do(decline);
 }
 
+/// Asks anew when it fails: perhaps only the answer was lost, or the list of members is old. Until then the
+/// role that was chosen stands there, as if it had been given.
+void GuildService::DoAmongMembers(const Shared<NetworkRequest>& request) {
+    request->OnError.Add(this, &GuildService::GetCurrentUsersGuild);
+    Do(request);
+}
+
 void GuildService::LeaveGuild() {
     if (!UserInGuild()) return;
     auto leave = MakeShared<LeaveGuildRequest>();
     leave->OnSuccess.Add(this, &GuildService::Parted);
-    // Perhaps only the answer was lost, or they have left on another device.
-    leave->OnError.Add(this, &GuildService::GetCurrentUsersGuild);
-    Do(leave);
+    DoAmongMembers(leave);
 }
 
 void GuildService::KickMemberFromGuild(std::int32_t userId) {
     if (MayDecide(MemberRole::OWNER) && _known.FindMember(userId))
-        Do(MakeShared<KickUserFromGuildRequest>(userId));
+        DoAmongMembers(MakeShared<KickUserFromGuildRequest>(userId));
 }
 
 void GuildService::SetMemberRole(std::int32_t userId, MemberRole newRole) {
     const auto member = _known.FindMember(userId);
     if (!MayDecide(MemberRole::OWNER) || !member || member->Role == newRole) return;
-    Do(MakeShared<ChangeMemberRoleRequest>(userId, newRole));
+    DoAmongMembers(MakeShared<ChangeMemberRoleRequest>(userId, newRole));
 }
 
 }  // namespace game

@@ -66,7 +66,7 @@ struct GuildServiceTest : testing::Test, WithLog {
     }
 };
 
-TEST_F(GuildServiceTest, FriendsComeAndTalk) {
+TEST_F(GuildServiceTest, FriendsComeTalkAndGo) {
     Guilds().OnCreateGuild.Add(&Guilds(), &GuildService::GetCurrentUsersGuild);
     Guilds().CreateGuild({"abc", "Alpacas", "", "We merge"});
     ASSERT_TRUE(Soon([] { return Guilds().GuildHistory() && Guilds().GuildChat(); }));
@@ -92,6 +92,13 @@ TEST_F(GuildServiceTest, FriendsComeAndTalk) {
     EXPECT_EQ(message.UserMetaData->UserName, "Zoe");
     EXPECT_GE(message.SendDateTime, before);
     EXPECT_EQ(Logged.find("secret"), std::string::npos);
+
+    // This game hears nothing of it, until the server refuses to give her a role.
+    Server silent({}, server.File());
+    zoe.Uri = silent.Uri();
+    EXPECT_EQ(zoe.Ask("DELETE", "/guilds-1/leave").Status, 200);
+    Guilds().SetMemberRole(static_cast<std::int32_t>(zoe.Id), MemberRole::MODERATOR);
+    EXPECT_TRUE(Soon([] { return Guilds().OwnGuildMetadata()->Members.size() == 1; }));
 }
 
 TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
