@@ -114,6 +114,10 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     game.Seconds(5);
     EXPECT_TRUE(game.TryFind("tulips/look"));
     EXPECT_EQ(Running(), "") << "the last stage is paid for with coins";
+    GetService<InventoryService>().IncreaseInventoryItemStackable("Coin", 5000);
+    EXPECT_TRUE(Park().Upgrade(*Park().FindObject("TrialFountain")->GetNextBeautifyObjectVisual()));
+    for (auto* stage : {"TrialFountain_2", "TrialFountain_3", "TrialFountain_4"})
+        EXPECT_NE(Logged.find("[Analytics] f_qs_" + std::string(stage) + "\n"), Logged.npos) << stage;
 }
 
 TEST_F(ParkQuestsTest, TheBoardSaysWhenTheParkWaitsForWhatLiesThere) {

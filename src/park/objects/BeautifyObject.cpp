@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/analytics/TrackEvent.h"
 #include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
@@ -83,6 +84,8 @@ bool BeautifyObject::Upgrade(bool finish) {
     if (!data->UpgradeCostFulfilled()) return false;
     SetPaid(*stage);
     GetService<TarrowinMergeShopService>().Pay(data->Prices());
+    // As when quests have paid for it: authors look where players stop, whatever a stage costs.
+    TrackEvent("f_qs_" + _beautifyObjectData->Name() + "_" + std::to_string(data->Level));
     if (!finish) Tell(*stage);
     return true;
 }
