@@ -92,6 +92,8 @@ Window::Window(const std::string& title) {
     StartVideo();
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    // Who comes back from another window taps what they see, and shouldn't have to tap it twice.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // Drawing in software, SDL would load a graphics driver only to copy the result.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     Open(title, SDL_RENDERER_PRESENTVSYNC);
