@@ -213,6 +213,19 @@ TEST_F(Tutorials, NobodyIsAskedToPutMoreIntoAFullStorage) {
     FollowUntilOver("tutorial_storage");
 }
 
+TEST_F(Tutorials, NobodyIsAskedToPutAwayWhatSomebodyWaitsFor) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    StartedBoard::TakeAllOff();
+    auto pointedAt = [] { return FindTargets({"Free"}, TutorialStepFinishType::PlaceObjectInInventory); };
+    const auto cells = StartedBoard::Board().Grid().FreeCells();
+    StartedBoard::Put("plant_5", cells.at(0));
+    EXPECT_TRUE(pointedAt().empty()) << "the first wish is for it";
+    StartedBoard::Put("wood_1", cells.at(1));
+    EXPECT_EQ(pointedAt().size(), 1u);
+}
+
 TEST_F(Tutorials, OnlyTheBubbleThatTheHandPointsAtWillDo) {
     Count("merge", 300);
     game.Tap("buttonMerge");

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/inventory/MergeInventoryService.h"
+#include "merge/objects/INeededObjects.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "park/displays/StageMarkers.h"
@@ -59,6 +60,8 @@ bool CanGive(const BaseMergeObject& thing) {
 bool IsUseful(const BaseMergeObject& thing, const Shared<BaseMergeObject>& before,
               TutorialStepFinishType use) {
     if (use == TutorialStepFinishType::DropSource) return CanGive(thing);
+    if (use == TutorialStepFinishType::PlaceObjectInInventory)
+        return !GetService<INeededObjects>().IsNeeded(*thing.Template);
     if (use != TutorialStepFinishType::Merge) return true;
     return before ? GetService<MergeGridService>().MayMerge(thing, *before)
                   : thing.State == MergeObjectState::Free;
