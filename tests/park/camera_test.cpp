@@ -260,7 +260,7 @@ TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
     auto& camera = *BeautifyCamera::Instance;
     auto& input = GetService<InputService>();
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {"nothing", [] {}},
+        {"nothing", nullptr},
         {"the board", [] { GameManager::Instance->StartGameState(GameState::MergeGrid); }},
         {"a journey", [] { GetService<BiomeService>().ChangeBiome(BiomeType::Savannah); }},
     };
@@ -271,11 +271,11 @@ TEST_F(ParkCameraTest, AFlightThatIsCutShortLeavesInputOn) {
         game.Seconds(0.2);
         EXPECT_TRUE(camera.CameraMoving());
         EXPECT_FALSE(input.InputAllowed());
-        interrupt();
+        if (interrupt) interrupt();
         game.Seconds(0.5);
         EXPECT_FALSE(camera.CameraMoving());
         EXPECT_TRUE(input.InputAllowed());
-        if (interrupt == nullptr) EXPECT_EQ(Place(), start + Vector3(5, 0, 0));
+        if (!interrupt) EXPECT_EQ(Place(), start + Vector3(5, 0, 0));
         GameManager::Instance->StartGameState(GameState::Beautify);
         EXPECT_EQ(Place().y, 0);
     }
