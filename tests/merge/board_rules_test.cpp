@@ -299,6 +299,12 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     RestartWith("\"CurrentSpawnObjectCooldown\":", "\"CurrentSpawnObjectCooldown\":1e300,\"Before\":");
     auto source = Board().Grid().Get<SourceMergeObject>(empty);
     EXPECT_EQ(source->CurrentSpawnObjectCooldown, source->Source().SpawnObjectCooldown);
+    game.Quit();
+    WriteFile(SaveFile(), boost::replace_first_copy(SaveText(), "\"CurrentSpawnObjectCooldown\":",
+                                                    "\"CurrentSpawnObjectCooldown\":9000,\"Before\":"));
+    Restart(TimeSpan::FromHours(3));
+    EXPECT_FALSE(Board().Grid().Get<SourceMergeObject>(empty)->IsResting())
+        << "it was once to rest for longer";
     RestartWith("Data.SourceMergeObject", "Data.ThingOfTomorrow");
     EXPECT_EQ(At(empty), "");
     RestartWith("Data.ThingOfTomorrow", "Data.BlockerObject");

@@ -17,6 +17,11 @@ Shared<Process> StartWait(double seconds, ProcessData data) {
     return GetService<ProcessService>().CreateProcess(std::move(data), static_cast<std::int32_t>(seconds));
 }
 
+/// One that has just begun keeps all of its time. Authors may have made it shorter meanwhile.
+double LeftOf(double wait, double whole, double secondsAway) {
+    return std::clamp(wait == whole ? wait : wait - secondsAway, 0.0, whole);
+}
+
 }  // namespace
 
 SourceMergeObject::SourceMergeObject(const Shared<const SourceMergeObjectTemplate>& kind)
@@ -27,18 +32,11 @@ SourceMergeObject::SourceMergeObject(const Shared<const SourceMergeObjectTemplat
       CurrentOpenCooldown(kind->OpenCooldown) {}
 
 void SourceMergeObject::CatchUp(double secondsAway) {
-    // Authors may have made its waits shorter meanwhile.
+    const bool wasResting = CurrentSpawnObjectCooldown > 0;
     CurrentSpawnObjectCooldown =
-        std::clamp<double>(CurrentSpawnObjectCooldown, 0, Source().SpawnObjectCooldown);
-    CurrentOpenCooldown = std::clamp<double>(CurrentOpenCooldown, 0, Source().OpenCooldown);
-    // One that has just begun to rest keeps all of it.
-    if (CurrentSpawnObjectCooldown > 0 && CurrentSpawnObjectCooldown < Source().SpawnObjectCooldown) {
-        CurrentSpawnObjectCooldown -= secondsAway;
-        if (CurrentSpawnObjectCooldown <= 0) SpawnCooldownEnded();
-    }
-    if (OpenStarted && CurrentOpenCooldown < Source().OpenCooldown) {
-        CurrentOpenCooldown = std::max(CurrentOpenCooldown - secondsAway, 0.0);
-    }
+        LeftOf(CurrentSpawnObjectCooldown, Source().SpawnObjectCooldown, secondsAway);
+    if (wasResting && CurrentSpawnObjectCooldown <= 0) SpawnCooldownEnded();
+    CurrentOpenCooldown = LeftOf(CurrentOpenCooldown, Source().OpenCooldown, OpenStarted ? secondsAway : 0);
 }
 
 void SourceMergeObject::ContinueWaits() {
