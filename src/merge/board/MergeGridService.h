@@ -30,10 +30,11 @@ class SourceMergeObject;
 ///     finger -> InputService -> DragComponent -> MergeObjectViewModel -> Drop -> MergeSequence -> Merge
 ///
 /// and each of these files does one thing: MergeGridService.cpp enters, builds and saves the board, Moves.cpp
-/// brings things onto it, about it and off it, Merging.cpp makes one of two, Spawning.cpp is about sources,
-/// Leaving.cpp about what things are given away for, Discoveries.cpp about what the player knows. What holds
-/// things back has classes of its own in merge/locked. Whoever does something new with a thing asks
-/// `FinishMerge` first. Tests begin with a `StartedBoard`.
+/// brings things onto it, about it and off it, Merging.cpp makes one of two, Bonuses.cpp adds what that may
+/// bring besides, Spawning.cpp is about sources, Leaving.cpp about what things are given away for,
+/// Discoveries.cpp about what the player knows. What holds things back has classes of its own in
+/// merge/locked. Whoever does something new with a thing asks `FinishMerge` first. Tests begin with a
+/// `StartedBoard`.
 ///
 /// The board is built once, while the game starts, and stays, also while the player is in the park. A merge
 /// or a move saves nothing by itself; `RecordBoard` puts what lies in the cells into the next save.
