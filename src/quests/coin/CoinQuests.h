@@ -13,7 +13,7 @@ namespace game {
 
 /// Makes the quests that pay coins, in the quests' record. Some come once in a player's life, as soon as
 /// their condition is met. Others are made up by chance, after each interval as many as are missing: the
-/// park's level says how many run at once, and each is asked by somebody who has no other wish. Owned by
+/// park's level says how many run at once, and nobody asks twice while others have no wish. Owned by
 /// `QuestService`.
 class CoinQuests {
  public:
