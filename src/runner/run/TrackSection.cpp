@@ -80,6 +80,7 @@ void TrackSection::LayRow(const std::string& letters, double moment, SceneObject
 void TrackSection::SpawnClouds() {
     constexpr float Lowest = 24;
     if (_cloudPrefabs.empty()) return;
+    // Their number is drawn anew before each, so that a sky full of them is rare.
     for (int made = 0; made < Chance().Between(2 * _cloudMinSpawn, 2 * _cloudMaxSpawn + 1); ++made) {
         SceneObject& cloud = Instantiate(_cloudPrefabs[Chance().Index(_cloudPrefabs.size())], Object());
         cloud.SetLocalPosition({Chance().Between(-30.0f, 30.0f),
