@@ -215,13 +215,17 @@ TEST_F(SlotMachineTest, ATurnIsWorthTheSameWhateverTheBet) {
             constexpr int Spins = 10'000;
             CreditItem(Machine().Side(kind).TurnItem, Spins * bet);
             double worth = 0;
-            int winning = 0;
+            int winning = 0, withoutLine = 0;
             for (int i = 0; i < Spins; ++i) {
                 const SlotMachineSpin spin = Machine().Begin(kind, bet);
                 ASSERT_TRUE(Machine().Finish(spin));
                 for (auto& prize : spin.Prizes)
                     worth += prize.ItemAmount * WorthOf(Machine(), kind, prize.ItemIdentifier);
                 for (auto symbol : spin.Paying) winning += std::ranges::count(spin.Symbols, symbol) > 1;
+                const bool isLine =
+                    !spin.IsDeadLoss && std::ranges::count(spin.Symbols, spin.Symbols[0]) == 3;
+                withoutLine = isLine ? 0 : withoutLine + 1;
+                ASSERT_LE(withoutLine, Machine().MaxFailCountRange[1]) << "who waits for long gets one";
             }
             Machine().PayPrizes();
             EXPECT_GT(worth / Spins / bet, least);
