@@ -15,7 +15,7 @@ void EventSkinEventViewModel::ShowPictures() {
     _icon->SetSprite(season.EventIcon);
     if (!_scenery || _figure) return;  // what falls there goes on falling
     Instantiate(season.Scenery, *_scenery);
-    _figure = Instantiate(season.StoryCharacter, *_character).Need<Animator>();
+    _figure = Instantiate(season.StoryCharacter, *_character);
 }
 
 void EventSkinEventViewModel::ShowWaiting(std::int32_t waiting) {

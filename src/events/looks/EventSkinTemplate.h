@@ -6,6 +6,7 @@
 
 #include "core/items/CountedItem.h"
 #include "engine/content/Asset.h"
+#include "engine/motion/Animator.h"
 #include "engine/paint/Picture.h"
 #include "engine/scene/Template.h"
 #include "events/core/EventSettings.h"
@@ -44,7 +45,7 @@ struct EventSkinTemplate : Asset {
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
     Shared<const CutsceneData> FinalCutscene;            // once that was seen; may be none
     Sprite EventIcon;
-    Template<SceneObject> StoryCharacter;  // the figure of who hosts it
+    Template<Animator> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;
     Shared<const CutsceneData> Cutscene;  // before the player's first run
     // In place of those that seasons share

@@ -7,6 +7,7 @@
 #include "engine/base/Map.h"
 #include "engine/base/Shared.h"
 #include "engine/content/Asset.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Template.h"
 #include "events/pass/BattlePassQuest.h"
 #include "shop/store/ProductTemplate.h"
@@ -62,7 +63,7 @@ struct BattlePassStep {
 /// "BattlePassBuy_Description_KEY" and "BattlePassEnd_Description_KEY".
 struct BattlePassTemplate : Asset {
     std::vector<StatisticCondition> UnlockConditions;  // none: it may come from the first day on
-    Template<SceneObject> StoryCharacter;              // the figure of who hosts it
+    Template<Animator> StoryCharacter;                 // the figure of who hosts it
     Template<SceneObject> Landscape;                   // in which the host speaks
     Template<SceneObject> Scenery;                     // behind its steps
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost

@@ -33,7 +33,7 @@ void EventBattlePassViewModel::ShowPictures() {
         _iconImage->SetActive(bool(pass.BattlePassIcon));
         _character->SetActive(!pass.BattlePassIcon);
     }
-    _figure = Instantiate(pass.StoryCharacter, *_character).Need<Animator>();
+    _figure = Instantiate(pass.StoryCharacter, *_character);
     if (_neededIcon) _neededIcon->SetSprite(Icons::GetSpriteForItem(pass.NeededInventoryItemName));
 }
 
