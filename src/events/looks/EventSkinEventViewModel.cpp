@@ -1,5 +1,7 @@
 #include "events/looks/EventSkinEventViewModel.h"
 
+#include <utility>
+
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animator.h"
@@ -13,9 +15,9 @@ REGISTER(EventSkinEventViewModel);
 void EventSkinEventViewModel::ShowPictures() {
     const EventSkinTemplate& season = *Shown().CurrentTemplate();
     _icon->SetSprite(season.EventIcon);
-    if (!_scenery || _figure) return;  // what falls there goes on falling
-    Instantiate(season.Scenery, *_scenery);
-    _figure = Instantiate(season.StoryCharacter, *_character);
+    if (std::exchange(_isDecorated, true)) return;  // what falls there goes on falling
+    if (_scenery) Instantiate(season.Scenery, *_scenery);
+    if (_character) _figure = Instantiate(season.StoryCharacter, *_character);
 }
 
 void EventSkinEventViewModel::ShowWaiting(std::int32_t waiting) {

@@ -26,6 +26,7 @@ class EventSkinEventViewModel : public EventEntry<EventBaseSkinEvent> {
     BOOST_DESCRIBE_CLASS(EventSkinEventViewModel, (BaseEventEntry), (), (), (_icon, _scenery, _character))
 
     Ref<Animator> _figure;
+    bool _isDecorated = false;
 };
 
 }  // namespace game
