@@ -132,7 +132,7 @@ Routine PopupService::Trigger(PopupTrigger trigger) {
     co_await turn.Come();
     if (IsOutOfDate(trigger)) co_return;
     if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
-    OpenPopup(trigger.Popup);
+    OpenPopup(trigger.Popup.As<SceneObject>());
 }
 
 bool PopupService::IsOutOfDate(const PopupTrigger& trigger) const {

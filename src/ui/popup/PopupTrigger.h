@@ -9,6 +9,8 @@
 
 namespace game {
 
+class BasePopup;
+
 /// A popup that opens by itself once a statistic has reached an amount: an entry in `popupTrigger` of
 /// "popupService", in content/scenes.
 struct PopupTrigger {
@@ -17,7 +19,7 @@ struct PopupTrigger {
     std::int32_t StatisticAmount = 0;
     std::string HideStatisticName;  // optional: once it has its amount, the popup is out of date
     std::int32_t HideStatisticAmount = 0;
-    Template<SceneObject> Popup;
+    Template<BasePopup> Popup;
     bool RepeatableTrigger = false;  // opens whenever the statistic changes, not once in a player's life
 
     void CheckContent() const;
