@@ -131,8 +131,8 @@ Routine PopupService::Trigger(PopupTrigger trigger) {
     const Turn turn(ByItself::Notice);
     co_await turn.Come();
     if (IsOutOfDate(trigger)) co_return;
-    if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
     OpenPopup(trigger.Popup.As<SceneObject>());
+    if (!has(_popupSaveData.TriggeredPopups)) _popupSaveData.TriggeredPopups.push_back(trigger.Identifier);
 }
 
 bool PopupService::IsOutOfDate(const PopupTrigger& trigger) const {
