@@ -142,6 +142,17 @@ TEST_F(WheelTest, ASpinIsPaidAlsoForWhoLeaves) {
     EXPECT_EQ(gains, 1);
 }
 
+TEST_F(WheelTest, TheLastSpinIsSeenToItsEnd) {
+    game.Tap("spinBtn");
+    game.Seconds(1);
+    GetService<EventSwitches>().End(identifier);
+    game.Seconds(2);
+    ASSERT_TRUE(game.TryFind("skipBtn")) << "it still turns";
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("spinBtn"); }));
+    CloseReward();
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupSpinEventEnd"); }));
+}
+
 /// Who closes the game while the machine says goodbye finds both again, until the machine has been left.
 TEST_F(WheelTest, TheLastTurnsOutlastTheGame) {
     auto isMachineOpen = [] { return Popups().CheckPopupOpen<PopupWheelOfFortune>(); };

@@ -194,7 +194,7 @@ void EventBaseSpinEvent::OpenEventPopup() {
 }
 
 void EventBaseSpinEvent::CloseMachine() {
-    if (!_machine) return;
+    if (!_machine || IsSpinSeen()) return;
     _machine = nullptr;
     GetService<PopupService>().CloseAllPopup();
 }
@@ -209,12 +209,13 @@ Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
     return _machine;
 }
 
+bool EventBaseSpinEvent::IsSpinSeen() const {
+    return _machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
+}
+
 /// Over the machine, once it stands still and the player has seen what it has brought: they may play on.
 Routine EventBaseSpinEvent::TellPlayer() {
-    auto isBusy = [this] {
-        return _machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
-    };
-    co_await Until{[&] { return !_machine || !isBusy(); }};
+    co_await Until{[this] { return !_machine || !IsSpinSeen(); }};
     if (_machine && !_machine->IsClosing())
         GetService<PopupService>().OpenPopup<PopupSpinEventEnd>(
             {.Type = PopupType::Default, .SpinEvent = *this});

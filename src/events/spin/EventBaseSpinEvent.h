@@ -70,7 +70,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     std::string SpinCount(SpinKind kind, std::int32_t bet) const;
     /// The machine itself. It may have to wait for others to close.
     virtual PopupSpinMachine& OpenMachine() = 0;
-    /// Closes it along with all others. The next `OpenEventPopup` opens it anew.
+    /// Closes it along with all others, unless the player is seeing what a spin brings. The next
+    /// `OpenEventPopup` opens it anew.
     void CloseMachine();
 
     void EventStarted() override;
@@ -81,6 +82,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     void FindTemplate();
     std::int32_t NextStep(SpinKind kind);
     void MergeObjectCollected(ItemType type, std::int32_t amount);
+    /// It turns, or its rewards are open.
+    bool IsSpinSeen() const;
     Routine TellPlayer();
 
     BOOST_DESCRIBE_CLASS(EventBaseSpinEvent, (BaseEvent), (EventTemplates, BetAmountConfig), (), ())
