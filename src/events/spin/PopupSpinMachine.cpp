@@ -55,6 +55,11 @@ bool PopupSpinMachine::CanSpin() {
     return false;
 }
 
+Routine PopupSpinMachine::ShowParts() {
+    _fillBar->Show(SpinEvent(), _kind);
+    if (SpinEvent().NextKind() != _kind) co_await Seconds(0.8);
+}
+
 void PopupSpinMachine::PlaySound(const std::string& name) {
     GetService<SoundService>().PlaySound("Effects", name);
 }

@@ -32,6 +32,9 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     bool IsPart(const EventItem& prize) const;
     /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
     bool CanSpin();
+    /// Parts have landed in the bar and are paid: the player sees that there, before the machine may go over
+    /// to the other one.
+    Routine ShowParts();
 
     static void PlaySound(const std::string& name);
 

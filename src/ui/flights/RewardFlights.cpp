@@ -71,9 +71,10 @@ void RewardFlights::CollectEventItem(Sprite itemIcon, std::int32_t itemAmount, V
     Start({.Icons = Small, .Icon = itemIcon, .Amount = itemAmount, .Start = startPosition, .Target = target});
 }
 
-void RewardFlights::PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition,
-                                         SceneObject& target, double time) {
+double RewardFlights::PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition,
+                                           SceneObject& target, double time) {
     Start({.Icon = icon, .Amount = amount, .Start = startPosition, .Target = target, .Spread = time});
+    return time + Large.Seconds;
 }
 
 void RewardFlights::Start(Flight flight) {

@@ -29,9 +29,10 @@ class RewardFlights : public Service {
     /// What an event counts in, to where the event is shown.
     void CollectEventItem(Sprite itemIcon, std::int32_t itemAmount, Vector3 startPosition,
                           SceneObject& target);
-    /// Any icon to anything, which may move meanwhile. The last one starts after so many seconds.
-    void PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition, SceneObject& target,
-                              double time);
+    /// Any icon to anything, which may move meanwhile. The last one starts after so many seconds. Tells how
+    /// many pass until it has landed.
+    double PlayFlyingItemEffect(Sprite icon, std::int32_t amount, Vector3 startPosition, SceneObject& target,
+                                double time);
     /// What the player has received already, one after another from the middle of the screen, once no popup,
     /// dialogue, scene or building lies before them. Experience comes as many icons as there are points, the
     /// rest as one each; alone, it doesn't wait.

@@ -87,6 +87,8 @@ Routine PopupSlotMachine::Play() {
         }
         _isSeries = _isSeries && Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
         if (!_isSeries) Machine().PayPrizes();
+        const bool hasParts = std::ranges::any_of(spin.Prizes, [this](auto& prize) { return IsPart(prize); });
+        if (hasParts && !_isSeries) co_await ShowParts();
         SetSpinning(false);
     } while (_isSeries);
     ShowRewards(std::move(won));
@@ -125,24 +127,27 @@ Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
     for (std::size_t place : spin.Paying) most = std::max(most, std::ranges::count(spin.Symbols, place));
     PlaySound("Slot_Win_" + std::to_string(most));
     co_await Seconds(0.25);
+    double seconds = 0;
     std::vector<Sprite> icons;
     for (std::size_t i = 0; i < spin.Paying.size(); ++i) {
         if (IsPart(spin.Prizes[i])) {
-            FlyParts(spin, spin.Paying[i]);
+            seconds = FlyParts(spin, spin.Paying[i]);
         } else {
             icons.push_back(IconOf(spin.Paying[i]));
         }
     }
-    co_await Seconds(icons.empty() ? 1 : _rewardEffect->Play(icons));
+    if (!icons.empty()) seconds = std::max(seconds, _rewardEffect->Play(icons));
+    co_await Seconds(seconds);
 }
 
-/// They arrive when the spin is paid.
-void PopupSlotMachine::FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const {
+double PopupSlotMachine::FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const {
+    double seconds = 0;
     for (std::size_t i = 0; i < _reelComponents.size(); ++i) {
         if (spin.Symbols[i] != symbol) continue;
-        GetService<RewardFlights>().PlayFlyingItemEffect(
+        seconds = GetService<RewardFlights>().PlayFlyingItemEffect(
             IconOf(symbol), 1, _reelComponents[i]->Middle().Object().Position(), FillBar().PartPlace(), 0);
     }
+    return seconds;
 }
 
 /// Parts have been seen in the bar.

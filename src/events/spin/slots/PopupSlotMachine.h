@@ -28,7 +28,8 @@ class PopupSlotMachine : public PopupSpinMachine {
     Routine Turn(SlotMachineSpin spin);
     Routine ShowLoss(SlotMachineSpin spin);
     Routine ShowWin(SlotMachineSpin spin);
-    void FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
+    /// Tells how many seconds pass until they have landed.
+    double FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
     void ShowRewards(std::vector<EventItem> won) const;
     void ShowButton();
 

@@ -80,12 +80,14 @@ Routine PopupWheelOfFortune::Play(WheelSpin spin) {
     }
     Turn(_motion.At(_motion.Length()));
     _skipBtn->SetActive(false);
-    ShowWin(spin);
-    co_await Seconds(0.9);
+    co_await Seconds(ShowWin(spin));
     Wheel().PayPrizes();
-    if (!IsPart(spin.Prizes[0]))
+    if (IsPart(spin.Prizes[0])) {
+        co_await ShowParts();
+    } else {
         GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = spin.Prizes},
                                                                PopupLayer::Reward);
+    }
     _spinBtn->SetActive(true);
     SetSpinning(false);
 }
@@ -113,16 +115,16 @@ void PopupWheelOfFortune::Turn(float angle) {
     for (auto& base : _rotationBases) base->SetLocalRotation(-angle);
 }
 
-void PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
+double PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
     auto& hit = *_rewardViewModels[spin.Segment];
     hit.PlayGlow();
     _showman->Play("Showman_Cheers");
     const EventItem& prize = spin.Prizes[0];
     const bool isPart = IsPart(prize);
     PlaySound(isPart ? "Slot_Win_1" : "Slot_Win_2");
-    if (isPart)
-        GetService<RewardFlights>().PlayFlyingItemEffect(Icons::GetSpriteForItem(prize), 1,
-                                                         hit.RewardIconPosition(), FillBar().PartPlace(), 0);
+    if (!isPart) return 0.9;
+    return GetService<RewardFlights>().PlayFlyingItemEffect(
+        Icons::GetSpriteForItem(prize), 1, hit.RewardIconPosition(), FillBar().PartPlace(), 0);
 }
 
 }  // namespace game

@@ -30,7 +30,8 @@ class PopupWheelOfFortune : public PopupSpinMachine {
     Routine Play(WheelSpin spin);
     WheelMotion MotionTo(std::size_t segment) const;
     void Turn(float angle);
-    void ShowWin(const WheelSpin& spin);
+    /// Tells how many seconds it takes.
+    double ShowWin(const WheelSpin& spin);
     void ShowTimeLeft();
 
     EventWheelOfFortune& Wheel() const { return dynamic_cast<EventWheelOfFortune&>(SpinEvent()); }
