@@ -28,7 +28,7 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     SpinKind Kind() const { return _kind; }
     std::int32_t Bet() const;
     SpinFillBar& FillBar() const { return *_fillBar; }
-    /// It is seen in the bar, and not among the rewards.
+    /// It fills the bar.
     bool IsPart(const EventItem& prize) const;
     /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
     bool CanSpin();

@@ -70,6 +70,7 @@ void PopupSlotMachine::OnSpinClicked(bool isHeld) {
 /// A series that was begun with turns never goes over to diamonds by itself.
 Routine PopupSlotMachine::Play() {
     const SpinKind kind = Kind();
+    const bool isSeries = _isSeries;
     std::vector<EventItem> won;
     do {
         SetSpinning(true);
@@ -79,16 +80,16 @@ Routine PopupSlotMachine::Play() {
         co_await Turn(spin);
         if (Machine().Finish(spin)) {
             std::ranges::copy_if(spin.Prizes, std::back_inserter(won),
-                                 [&](auto& prize) { return !IsPart(prize); });
+                                 [&](auto& prize) { return isSeries || !IsPart(prize); });
             if (spin.IsDeadLoss) co_await ShowLoss(spin);
-            if (!spin.Prizes.empty()) co_await ShowWin(spin);
+            if (!spin.Prizes.empty()) co_await ShowWin(spin, isSeries);
             const bool isNothing = !spin.IsDeadLoss && spin.Prizes.empty();
             if (isNothing && _isSeries) co_await Seconds(1);  // or the next one would begin before it is seen
         }
         _isSeries = _isSeries && Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
         if (!_isSeries) Machine().PayPrizes();
         const bool hasParts = std::ranges::any_of(spin.Prizes, [this](auto& prize) { return IsPart(prize); });
-        if (hasParts && !_isSeries) co_await ShowParts();
+        if (hasParts && !isSeries) co_await ShowParts();
         SetSpinning(false);
     } while (_isSeries);
     ShowRewards(std::move(won));
@@ -119,7 +120,8 @@ Routine PopupSlotMachine::ShowLoss(SlotMachineSpin spin) {
     co_await Seconds(1);
 }
 
-Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
+/// Parts fly to the bar. In a series, which is paid at its end, they are rewards like all others.
+Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin, bool isOfSeries) {
     co_await Seconds(0.1);
     for (std::size_t i = 0; i < _reelComponents.size(); ++i)
         if (Contains(spin.Paying, spin.Symbols[i])) _reelComponents[i]->Middle().Highlight();
@@ -130,7 +132,7 @@ Routine PopupSlotMachine::ShowWin(SlotMachineSpin spin) {
     double seconds = 0;
     std::vector<Sprite> icons;
     for (std::size_t i = 0; i < spin.Paying.size(); ++i) {
-        if (IsPart(spin.Prizes[i])) {
+        if (IsPart(spin.Prizes[i]) && !isOfSeries) {
             seconds = FlyParts(spin, spin.Paying[i]);
         } else {
             icons.push_back(IconOf(spin.Paying[i]));
@@ -150,7 +152,6 @@ double PopupSlotMachine::FlyParts(const SlotMachineSpin& spin, std::size_t symbo
     return seconds;
 }
 
-/// Parts have been seen in the bar.
 void PopupSlotMachine::ShowRewards(std::vector<EventItem> won) const {
     if (!won.empty())
         GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(won)},

@@ -27,7 +27,7 @@ class PopupSlotMachine : public PopupSpinMachine {
     Routine Play();
     Routine Turn(SlotMachineSpin spin);
     Routine ShowLoss(SlotMachineSpin spin);
-    Routine ShowWin(SlotMachineSpin spin);
+    Routine ShowWin(SlotMachineSpin spin, bool isOfSeries);
     /// Tells how many seconds pass until they have landed.
     double FlyParts(const SlotMachineSpin& spin, std::size_t symbol) const;
     void ShowRewards(std::vector<EventItem> won) const;
