@@ -58,12 +58,17 @@ struct SpinTest : StartedGame {
         return Owned("Coin") + Owned(Machine().Side(game::SpinKind::Normal).PartItem) +
                Owned(Machine().Side(game::SpinKind::Premium).PartItem);
     }
+    /// Also collects what the bar holds then.
     void Spin(const std::string& spinButton) {
         game.Tap(spinButton);
         game.Seconds(10);
-        if (auto* rewards = game.TryFind("PopupEventReward"))
-            rewards->template Need<game::BasePopup>().Close();
-        game.Seconds(1);
+        for (;;) {
+            if (auto* rewards = game.TryFind("PopupEventReward"))
+                rewards->template Need<game::BasePopup>().Close();
+            game.Seconds(1);
+            if (!game.TryFind("collectButton")) return;
+            game.Tap("collectButton");
+        }
     }
     /// Who has bet the last hundred turns at once hasn't agreed to pay a hundred diamonds.
     void GoOverToDiamondsAndBack(const std::string& spinButton) {

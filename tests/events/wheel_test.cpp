@@ -105,6 +105,29 @@ TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
     EXPECT_EQ(Turns(), 0);
 }
 
+/// Which nobody can reach while the wheel is played for diamonds.
+TEST_F(WheelTest, TheLastTurnMayFillTheBar) {
+    MakeTurnsWorthOne();
+    auto& side = const_cast<WheelSide&>(static_cast<const WheelSide&>(Wheel().Side(SpinKind::Normal)));
+    for (auto& prize : side.RewardTemplates) prize.Item.ItemIdentifier = side.PartItem;
+    GiveTurns(5 - Turns());
+    Choose(1);
+    game.Tap("spinBtn");
+    game.Seconds(1);
+    game.Tap("skipBtn");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("FlyingIconEffect"); }));
+    while (game.TryFind("FlyingIconEffect")) {
+        EXPECT_FALSE(game.TryFind("collectButton")) << "the part is still under way";
+        game.Frames();
+    }
+    game.Seconds(1);
+    EXPECT_EQ(Turns(), 0);
+    const int coins = Owned("Coin");
+    game.Tap("collectButton");
+    EXPECT_EQ(Owned("Coin"), coins + 3);
+    EXPECT_TRUE(game.TryFind("spinPriceText")) << "now it takes diamonds";
+}
+
 TEST_F(WheelTest, EachDayOtherThingsLieOnIt) {
     auto names = [] {
         std::multiset<std::string> names;

@@ -80,6 +80,11 @@ void EventBaseSpinEvent::BuyExtraTurns() {
     GetService<IAPService>().PurchaseProduct(CurrentTemplate().ExtraTurnsProductTemplate);
 }
 
+SpinKind EventBaseSpinEvent::NextKind() {
+    const bool isPlayedForTurns = TurnsLeft(SpinKind::Normal) > 0 || IsBarFull(SpinKind::Normal);
+    return isPlayedForTurns ? SpinKind::Normal : SpinKind::Premium;
+}
+
 std::vector<std::int32_t> EventBaseSpinEvent::GetBetConfig(SpinKind kind) {
     const std::int32_t turns = TurnsLeft(kind);
     std::vector<std::int32_t> bets = BetAmountConfig;
@@ -120,8 +125,8 @@ const SpinEventFillBarRewardTemplate& EventBaseSpinEvent::CurrentStep(SpinKind k
 }
 
 std::optional<EventItem> EventBaseSpinEvent::CollectStep(SpinKind kind) {
+    if (!IsBarFull(kind)) return std::nullopt;
     auto& step = CurrentStep(kind);
-    if (Parts(kind) < step.TargetCount) return std::nullopt;
     const std::int32_t index = Run().StepIndex(kind);
     if (step.IsUniqueReward) Run().Collected(kind).push_back(index);
     Run().StepIndex(kind) = NextStep(kind);

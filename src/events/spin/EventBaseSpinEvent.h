@@ -42,8 +42,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     /// Asks the store for more of them. The product pays them out itself, also days later. No screen offers
     /// them yet.
     void BuyExtraTurns();
-    /// Diamonds, as soon as no turns are left.
-    SpinKind NextKind() { return TurnsLeft(SpinKind::Normal) > 0 ? SpinKind::Normal : SpinKind::Premium; }
+    /// Diamonds, as soon as no turns are left. A full bar is collected first: nobody could reach it then.
+    SpinKind NextKind();
     /// The bets that the player can pay, or else the first.
     std::vector<std::int32_t> GetBetConfig(SpinKind kind);
     /// Takes and counts the turns of the bet. False, and nothing happens, when there are fewer.
@@ -52,6 +52,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
 
     // The bar
     std::int32_t Parts(SpinKind kind);
+    bool IsBarFull(SpinKind kind) { return Parts(kind) >= CurrentStep(kind).TargetCount; }
     const SpinEventFillBarRewardTemplate& CurrentStep(SpinKind kind);
     /// Gives what the current step holds, and answers what that was; none when it isn't full yet.
     std::optional<EventItem> CollectStep(SpinKind kind);

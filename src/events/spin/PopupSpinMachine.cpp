@@ -51,7 +51,7 @@ bool PopupSpinMachine::CanSpin() {
     if (_isSpinning || IsClosing()) return false;
     Refresh();
     if (SpinEvent().TurnsLeft(_kind) > 0) return true;
-    OpenShop();
+    _kind == SpinKind::Normal ? _fillBar->Collect() : OpenShop();
     return false;
 }
 

@@ -30,7 +30,8 @@ class PopupSpinMachine : public Popup<PopupDataSpinEvent> {
     SpinFillBar& FillBar() const { return *_fillBar; }
     /// It fills the bar.
     bool IsPart(const EventItem& prize) const;
-    /// Whether a spin can begin. Who has nothing left to pay it with comes to the shop.
+    /// Whether a spin can begin. Who has nothing left to pay it with gets what the bar holds, or comes to the
+    /// shop.
     bool CanSpin();
     /// Parts have landed in the bar and are paid: the player sees that there, before the machine may go over
     /// to the other one.

@@ -35,7 +35,7 @@ void SpinFillBar::Refresh() {
     _slider->SetValue(static_cast<float>(parts) / static_cast<float>(step.TargetCount));
     _rewardIcon->SetSprite(Icons::GetSpriteForItem(step.RewardItem));
     _partIcon->SetSprite(Icons::GetSpriteForItem(_event->Side(_kind).PartItem));
-    _collectButton->SetActive(parts >= step.TargetCount);
+    _collectButton->SetActive(_event->IsBarFull(_kind));
 }
 
 void SpinFillBar::Collect() {

@@ -21,6 +21,8 @@ class SpinFillBar : public Component {
     void Show(EventBaseSpinEvent& event, SpinKind kind);
     /// Whether what it holds can be taken now.
     void SetInteractable(bool is);
+    /// Takes it; nothing when it isn't full.
+    void Collect();
     /// Where parts fly to.
     SceneObject& PartPlace() const;
 
@@ -28,7 +30,6 @@ class SpinFillBar : public Component {
 
  private:
     void Refresh();
-    void Collect();
 
     Ref<Text> _amountText;
     Ref<Slider> _slider;
