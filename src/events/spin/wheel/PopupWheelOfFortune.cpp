@@ -38,6 +38,8 @@ void PopupWheelOfFortune::Fill() {
 }
 
 void PopupWheelOfFortune::ShowMachine() {
+    // Another wheel begins upright: as the machine is squeezed then, a turned one would come off its rim.
+    if (std::exchange(_shownKind, Kind()) != Kind()) Turn(0);
     const auto segments = Wheel().Segments(Kind());
     for (std::size_t i = 0; i < _rewardViewModels.size(); ++i)
         _rewardViewModels[i]->Setup(segments.at(i), Bet());

@@ -49,6 +49,7 @@ class PopupWheelOfFortune : public PopupSpinMachine {
                          (_rewardViewModels, _rotationBases, _pointer, _showman, _skipBtn, _timer, _timerTxt,
                           _spinDuration, _minSpinRounds))
 
+    SpinKind _shownKind = SpinKind::Normal;
     float _angle = 0;  // clockwise, in degrees
     WheelMotion _motion;
     double _begin = 0;  // of the motion
