@@ -38,6 +38,8 @@ struct PassTest : StartedGame {
     void Begin() {
         GetService<EventSwitches>().Offer("BattlePass");
         Press("PopupBattlePassStart/continueButton");
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupBattlePassQuests"); }));
+        EXPECT_EQ(game.Find("PopupBattlePass/page").LocalPosition().y, 0) << "it still rises";
         Press("PopupBattlePassQuests/continueButton");
     }
     /// A pass of the test's own, in place of all others.

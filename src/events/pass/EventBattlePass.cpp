@@ -269,9 +269,11 @@ void EventBattlePass::OpenEventPopup() {
     StartRoutine(TellOfNewQuests());
 }
 
-/// Over the page, which may have to wait until other popups have closed.
+/// Over the page, which may have to wait until other popups have closed, and then rises: what lies behind a
+/// popup is blurred as it was when that came.
 Routine EventBattlePass::TellOfNewQuests() {
     co_await Until{[this] { return !_page || _page->Object().Active(); }};
+    co_await Seconds(0.45);
     if (!_page || !std::exchange(_hasNewQuests, false)) co_return;
     const auto paid = std::exchange(_paidQuests, {}), told = paid.empty() ? Quests().Active() : paid;
     if (told.empty()) co_return;
