@@ -123,6 +123,10 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
         bool Runs, Shop;
         std::int32_t AttemptsThen, DiamondsThen;
     } cases[] = {{2, 50, true, false, 1, 50}, {0, 9, false, true, 0, 9}, {0, 10, true, false, 0, 0}};
+    GetService<BiomeService>().OnBiomeStart.Add(&Race(), [&](const BiomeData& place, BiomeType) {
+        const bool isWay = place.BiomeType == BiomeType::AlpacaRun;
+        if (isWay) EXPECT_TRUE(game.TryFind("startButtonText")) << "it melts away without another price";
+    });
     for (auto& [attempts, diamonds, runs, shop, attemptsThen, diamondsThen] : cases) {
         SCOPED_TRACE(testing::Message() << attempts << " attempts, " << diamonds << " diamonds");
         SetOwned(Attempts, attempts);

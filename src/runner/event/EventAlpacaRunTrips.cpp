@@ -64,8 +64,8 @@ bool EventAlpacaRun::StartRun(RunChoice choice) {
     _choice = std::move(choice);
     _haul.reset();
     _isCredited = false;
+    EnterTrack();  // first, so that the button isn't seen to ask for diamonds as the window melts away
     TakeForRun();
-    EnterTrack();
     TrackEvent("AlpacaRun_Run_Started");
     return true;
 }
