@@ -34,7 +34,7 @@ void AlpacaRunHUD::Follow(AlpacaRunHelper& run) {
     _notification->SetActive(false);
     _confetti->SetActive(false);
     _timerText->SetActive(true);
-    _timerText->SetText(std::to_string(run.StartCountdownInSec()));
+    _timerText->SetText(run.StartCountdownInSec() > 0 ? std::to_string(run.StartCountdownInSec()) : "");
 
     run.CountdownUpdate.Add(this, [this](std::int32_t seconds) {
         _timerText->SetText(std::to_string(seconds));
