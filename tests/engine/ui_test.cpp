@@ -205,6 +205,10 @@ TEST_F(OngoingTapsTest, WhatWasThereAnswersEachTap) {
     Tap(TheGame.PlaceOf("first") + Vector2{50, 0}, 0.1);
     Tap(TheGame.PlaceOf("second") - Vector2{50, 0}, 0.1);
     EXPECT_TRUE(TheGame.Get<Toggle>("second").IsOn()) << "the finger has moved over to it";
+    TheGame.Seconds(1);
+    TheGame.Drag(Vector2{1060, 30}, Place);
+    Tap(Place, 0.1);
+    EXPECT_EQ(Clicks, 12) << "something has been dragged onto it";
 }
 
 TEST_F(InterfaceTest, AListScrollsAndItsButtonsStillClick) {

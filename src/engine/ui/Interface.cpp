@@ -102,17 +102,18 @@ Touch Interface::At(Vector2 screen) const {
 void Interface::EveryFrame(const Pointer& pointer) {
     Vector2 place = pointer.Position();
     const double now = App::Clock().GameSeconds();  // without the hitch in which a popup is made
+    auto thingAt = [this](Vector2 where) { return ThingAt(where); };
     if (pointer.Pressed()) {
         auto hits = HitsAt(place);
         _start = _last = place;
         _touched = !hits.empty() && hits[0].Interactable ? hits[0].Object : nullptr;
-        const bool isMeant = _taps.Begin(place, now, [this](Vector2 where) { return ThingAt(where); });
+        const bool isMeant = _taps.Begin(place, now, thingAt);
         const bool stops = StopsSomething();  // also where it would press nothing
         Press(At(place), isMeant && !stops ? _touched : nullptr);
     } else if (pointer.Held()) {
         Move(At(place));
     } else if (pointer.Released()) {
-        _taps.End(place, now);
+        _taps.End(place, now, thingAt);
         Release(At(place));
     }
     if (pointer.Wheel() != 0) {

@@ -36,11 +36,14 @@ bool OngoingTaps::Place::Means(const Life& thing, double now, const ThingAt& thi
     return true;
 }
 
-void OngoingTaps::End(Vector2 where, double now) {
+void OngoingTaps::End(Vector2 where, double now, const ThingAt& thingAt) {
     if (_places.empty()) return;
     Place& place = _places.back();
     place.TapEnded = now;
-    if (place.Meant == Life::None()) place.Latest = where;  // to which a thing of the world was dragged
+    if (!(place.Meant == Life::None())) return;
+    // A thing of the world was dragged there, be it onto a button, which is there already.
+    if ((place.Latest - where).Length() >= Nearby) place.Meant = thingAt(where);
+    place.Latest = where;
 }
 
 void OngoingTaps::TakeForNew(const Life& thing) {

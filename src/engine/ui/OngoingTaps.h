@@ -29,7 +29,7 @@ class OngoingTaps {
     /// A finger comes down. Says whether it means what lies there now.
     bool Begin(Vector2 where, double now, const ThingAt& thingAt);
     /// It is lifted.
-    void End(Vector2 where, double now);
+    void End(Vector2 where, double now, const ThingAt& thingAt);
     /// The thing does something else from now on, as if it had only just come.
     void TakeForNew(const Life& thing);
 
