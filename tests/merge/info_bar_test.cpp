@@ -174,6 +174,17 @@ TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
     EXPECT_EQ(Offers(), "Collect +5") << "the coin that is left of it";
 }
 
+TEST_F(InfoBar, ItsHintDoesNotFlashUpWithEachMerge) {
+    PutAndTap("plant_5");
+    game.Press(PlaceOf(Cell));
+    game.Move(PlaceOf({1, 1}));
+    game.Seconds(0.5);
+    EXPECT_FALSE(game.TryFind("baseInfoText"));
+    game.Lift();
+    game.Seconds(0.3);
+    EXPECT_EQ(Offers(), "Sell +12");
+}
+
 TEST_F(InfoBar, ItsButtonsSellCollectAndThrowAway) {
     PutAndTap("plant_5");
     Tap("buttonSell");

@@ -1,5 +1,7 @@
 #include "merge/hud/MergeGridInfoWidget.h"
 
+#include <utility>
+
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
@@ -18,7 +20,11 @@ namespace game {
 REGISTER(MergeGridInfoWidget);
 
 void MergeGridInfoWidget::Created() {
-    GetService<InputService>().OnSelectionChanged.Add(this, &MergeGridInfoWidget::FollowSelection);
+    auto& input = GetService<InputService>();
+    input.OnSelectionChanged.Add(this, &MergeGridInfoWidget::FollowSelection);
+    input.OnDragEnd.Add(this, [this] {
+        if (std::exchange(_isCarried, false)) Refresh();
+    });
     _buttonInfo->OnClicked.Add(this, &MergeGridInfoWidget::OpenInfo);
     _videoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
     _specialVideoButton->OnAdvertChanged.Add(this, &MergeGridInfoWidget::Refresh);
@@ -28,6 +34,7 @@ void MergeGridInfoWidget::Created() {
 void MergeGridInfoWidget::FollowSelection() {
     auto* view = dynamic_cast<GridObjectViewModel*>(GetService<InputService>().Selected());
     _thing = view ? view->GridObject().As<BaseMergeObject>() : nullptr;
+    _isCarried = !_thing && GetService<InputService>().Dragging();
     _following = MakeShared<Owner>();
     auto refresh = [this] { Refresh(); };
     if (_thing) _thing->OnGridObjectUpdated.Add(_following.Get(), refresh);
@@ -47,7 +54,7 @@ void MergeGridInfoWidget::Refresh() {
         // Its reward may come seconds after it. Until then nobody pays for that, or gives the thing away.
         if (button->IsFor(_thing)) content = {.Text = content.Text};
     }
-    _baseInfoObject->SetActive(!_thing);
+    _baseInfoObject->SetActive(!_thing && !_isCarried);
     _objectInfoObject->SetActive(bool(_thing));
     if (_thing) Describe(*_thing);
     _objectInfoText->SetMarkup(content.Text);

@@ -41,6 +41,7 @@ class MergeGridInfoWidget : public Component {
 
     Shared<BaseMergeObject> _thing;  // the selected one, or none
     Shared<Owner> _following;        // its signals, until another is selected
+    bool _isCarried = false;         // what was selected until now, and soon something is again
 };
 
 }  // namespace game
