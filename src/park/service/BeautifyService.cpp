@@ -11,6 +11,7 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Version.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/care/GarbageService.h"
@@ -184,13 +185,17 @@ ScreenNeeds BeautifyService::NeedsOfBuild(const BeautifyObject& object) const {
 }
 
 void BeautifyService::StartBuild(BeautifyObject& object) {
-    _builds.push_back({object, {&object, NeedsOfBuild(object)}});
+    const ScreenNeeds needs = NeedsOfBuild(object);
+    if (needs.Shows) App::Stage().Melt(0.2);  // the interface goes, and the popup with it
+    _builds.push_back({object, {&object, needs}});
     OnBeautifyingStarted.Raise(object);
 }
 
 void BeautifyService::EndBuild(BeautifyObject& object) {
     for (auto& build : _builds) {
-        if (build.Object == &object) GetService<PopupService>().TakeOver(std::move(build.Screen));
+        if (!(build.Object == &object)) continue;
+        if (TakesPart() && build.Screen.ClearsCanvases()) App::Stage().Melt(0.2);  // unless the game ends
+        GetService<PopupService>().TakeOver(std::move(build.Screen));
     }
     std::erase_if(_builds, [&](auto& build) { return !build.Object || build.Object == &object; });
     OnBeautifyingEnded.Raise(object);
