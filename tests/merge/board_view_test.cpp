@@ -1,3 +1,4 @@
+#include <functional>
 #include <regex>
 
 #include "core/GameManager.h"
@@ -13,6 +14,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -230,16 +232,20 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_EQ(CountThings(), 2u);
 }
 
-TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeaves) {
+TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeavesOrAPopupOpens) {
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
-    Board().TrySpawnMergeObject(source);
-    Board().Refuse({4, 5}, "No");
-    game.Frames(2);
-    EXPECT_TRUE(game.TryFind("FlyingIconEffect_V2") && game.TryFind("SimpleTextEffect"));
-    GameManager::Instance->StartGameState(GameState::Beautify);
-    game.Frames();
-    EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2") || game.TryFind("SimpleTextEffect"));
-    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 2u);
+    auto expectNothingFliesAfter = [&](const std::function<void()>& change) {
+        Board().TrySpawnMergeObject(source);
+        Board().Refuse({4, 5}, "No");
+        game.Frames(2);
+        EXPECT_TRUE(game.TryFind("FlyingIconEffect_V2") && game.TryFind("SimpleTextEffect"));
+        change();
+        game.Frames();
+        EXPECT_FALSE(game.TryFind("FlyingIconEffect_V2") || game.TryFind("SimpleTextEffect"));
+    };
+    expectNothingFliesAfter([] { GetService<PopupService>().OpenPopup("PopupRefillEnergy"); });
+    expectNothingFliesAfter([] { GameManager::Instance->StartGameState(GameState::Beautify); });
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 3u);
     for (auto& thing : Board().Grid().All<BaseMergeObject>()) EXPECT_TRUE(thing->View()->Object().Active());
 }
 

@@ -21,6 +21,7 @@
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/BaseEffect.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -36,6 +37,7 @@ void MergeGridService::AllRegistered() {
     saves.OnBeforeSave.Add(this, &MergeGridService::BeforeSave);
     saves.Keep(this, "MergeGridServiceSaveData", &MergeGridService::_save);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &MergeGridService::CheckForEndlessEnergy);
+    GetService<PopupService>().OnPopupOpened.Add(this, &MergeGridService::EndEffects);
 }
 
 Routine MergeGridService::Load() {
@@ -70,14 +72,18 @@ void MergeGridService::StartMergeGrid(MergeGridTheme theme) {
 
 void MergeGridService::ExitMergeGrid() {
     _mergeGridActive = false;
-    for (auto& effect : std::exchange(_effectsOfVisit, {})) {
-        if (effect) effect->End();
-    }
+    EndEffects();
 }
 
-void MergeGridService::EndWithVisit(BaseEffect& effect) {
-    std::erase_if(_effectsOfVisit, [](auto& earlier) { return !earlier; });
-    _effectsOfVisit.emplace_back(effect);
+void MergeGridService::EndWithView(BaseEffect& effect) {
+    std::erase_if(_effects, [](auto& earlier) { return !earlier; });
+    _effects.emplace_back(effect);
+}
+
+void MergeGridService::EndEffects() {
+    for (auto& effect : std::exchange(_effects, {})) {
+        if (effect) effect->End();
+    }
 }
 
 void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) {

@@ -46,7 +46,7 @@ Routine MergeSequence::Animate() {
 void MergeSequence::Burst(int level, Vector3 place) {
     constexpr int HighestWithItsOwn = 6;
     const std::string suffix = level > 2 ? "_" + std::to_string(std::min(level, HighestWithItsOwn)) : "";
-    GetService<MergeGridService>().EndWithVisit(GetService<EffectService>().StartCanvasEffect(
+    GetService<MergeGridService>().EndWithView(GetService<EffectService>().StartCanvasEffect(
         "MergeSparkleEffect" + suffix, {.StartPosition = place, .Duration = 0.5}));
 }
 
