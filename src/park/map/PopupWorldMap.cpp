@@ -4,6 +4,7 @@
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
+#include "engine/ui/Group.h"
 #include "park/map/BiomeService.h"
 #include "park/map/WorldMapBiomeViewModel.h"
 
@@ -27,7 +28,9 @@ void PopupWorldMap::Fill() {
 }
 
 Routine PopupWorldMap::Opening() {
+    Need<Group>().SetAlpha(0);  // what gives way is the park, without the map that lies over it already
     App::Stage().Melt(0.2);
+    Need<Group>().SetAlpha(1);
     _marking = StartRoutine(MarkWhereThePlayerIs());
     co_await BasePopup::Opening();
 }
