@@ -1,7 +1,6 @@
 #include "runner/popups/PopupAlpacaRunTutorial.h"
 
 #include "engine/describe/Register.h"
-#include "engine/motion/Animation.h"
 #include "runner/event/EventAlpacaRun.h"
 
 namespace game {
@@ -9,16 +8,9 @@ namespace game {
 REGISTER(PopupAlpacaRunTutorial);
 
 void PopupAlpacaRunTutorial::Fill() {
-    _content->SetActive(false);
     _tapToContinue->SetActive(!Data().EnableTestRun);
     _testRunButton->SetActive(Data().EnableTestRun);
     _testRunButton->OnClicked.Add(this, &PopupAlpacaRunTutorial::StartTestRun);
-}
-
-Routine PopupAlpacaRunTutorial::Opening() {
-    co_await Popup::Opening();
-    _content->SetActive(true);
-    PopupAnimation().Play("RunTutorial_FadeIn");
 }
 
 /// Whether the run begins or not: nobody would get out of here otherwise.

@@ -12,15 +12,16 @@ struct PopupDataAlpacaRunTutorial {
 /// comes for the first time: its only way out is a run with the animal chosen last, which is just for
 /// practice.
 class PopupAlpacaRunTutorial : public Popup<PopupDataAlpacaRunTutorial> {
+ public:
+    PopupManner Manner() const override { return {.OpenClip = "RunTutorial_Open"}; }
+
  private:
     void Fill() override;
-    Routine Opening() override;
     void StartTestRun();
 
-    Ref<SceneObject> _content, _tapToContinue;
+    Ref<SceneObject> _tapToContinue;
     Ref<Button> _testRunButton;
-    BOOST_DESCRIBE_CLASS(PopupAlpacaRunTutorial, (BasePopup), (), (),
-                         (_content, _tapToContinue, _testRunButton))
+    BOOST_DESCRIBE_CLASS(PopupAlpacaRunTutorial, (BasePopup), (), (), (_tapToContinue, _testRunButton))
 };
 
 }  // namespace game
