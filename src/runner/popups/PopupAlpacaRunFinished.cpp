@@ -56,7 +56,8 @@ void PopupAlpacaRunFinished::Fill() {
         _collectedItems.push_back(item);
     }
     _finds->SetActive(!haul.Collected.empty());
-    _finds->FitHeight(1120);
+    constexpr float SixRows = 1650;  // as a long run fills: what flies doesn't go along when the list scrolls
+    _finds->FitHeight(SixRows);
 }
 
 Routine PopupAlpacaRunFinished::Opening() {
