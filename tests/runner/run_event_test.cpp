@@ -392,6 +392,20 @@ TEST_F(RunEventTest, ItIsAnnouncedADayAhead) {
     }
 }
 
+TEST_F(RaceTest, ItsPosterCallsToItFromTheFirstMomentOn) {
+    GetService<StatisticService>().SetStatistic("OpenTarrowin", 14);
+    game.Now = {2026, 2, 7, 23, 59};
+    Restart();
+    game.Seconds(2);
+    auto& popups = GetService<PopupService>();
+    EXPECT_TRUE(game.Until([&] { return popups.CloseAllPopup(), !popups.IsAnyPopupOpen(); }));
+    game.Now = {2026, 2, 8};
+    game.Seconds(2);
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
+    game.Tap("AlpacaRunButton");
+    EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunEventStart>(); }, 1));
+}
+
 TEST_F(RunEventTest, EachWindowHasItsLandscape) {
     const auto lies = [](const char* item) {
         for (auto& [category, items] : Race().GetActiveCollectibleItems())

@@ -52,6 +52,8 @@ class EventService : public InitializableService {
         return best;
     }
 
+    /// The player asks for an event that may have just opened: it is offered now, without anything counted.
+    void LookAnew() { _hasCounted = true; }
     /// Begins a run, as the player has agreed to. False, and nothing happens, when the event can't start now:
     /// its window may have closed while its popup was open.
     bool StartEvent(const std::string& identifier);

@@ -217,13 +217,15 @@ Ref<BasePopup> EventAlpacaRun::OpenStartPopup() {
     return GetService<PopupService>().OpenPopup<PopupAlpacaRunEventStart>({.Event = *this});
 }
 
-/// The poster leads here as well, a day before there is anything to see.
+/// The poster leads here as well, a day before there is anything to see, and until the race has begun.
 void EventAlpacaRun::OpenEventPopup() {
     auto& popups = GetService<PopupService>();
     if (IsRunning()) {
         popups.OpenPopup<PopupAlpacaRun>({.EventIdentifier = EventSettings().Identifier()});
     } else if (const auto soon = AnnouncementData()) {
         popups.OpenPopup<PopupAlpacaRunEventAnnouncement>({.AnnouncementData = *soon});
+    } else {
+        GetService<EventService>().LookAnew();
     }
 }
 
