@@ -256,12 +256,18 @@ TEST_F(OfferViewsTest, TheStarterPackIsOpenedBoxByBox) {
                 continue;
             EXPECT_EQ(Owned(item.ItemIdentifier) - before[i], item.ItemAmount) << item.ItemIdentifier;
         }
+        if (entry->OfferPrice.OfferPriceType == OfferPriceType::RealMoney) {
+            game.Seconds(2);
+            game.Tap("PopupStandard/panel/closeButton");
+            game.Seconds(0.5);
+            EXPECT_TRUE(game.Find("effectCanvas").GetInChildren<FlyingSparkleEffect>())
+                << "the player sees what flies out of the box";
+        }
         if (!pack->Entry(step + 1)) break;
         for (int frame = 0; frame < 180; ++frame) {
             game.Frames();
             look();
         }
-        if (game.TryFind("PopupStandard")) game.Tap("PopupStandard/panel/closeButton");
         game.Seconds(0.5);
     }
     game.Seconds(3);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/services/GetService.h"
 #include "engine/base/Finally.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
@@ -9,6 +10,7 @@
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/views/OfferSign.h"
 #include "shop/starterpack/StarterpackPartViewModel.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -47,6 +49,8 @@ Routine PopupStarterpack::OpenFirst() {
     constexpr double Fly = 0.5, Shrink = 0.25, Move = 0.5, Later = 0.12;
     Finally isOver = [this] { _parts->SetInteractable(true); };
     _parts->SetInteractable(false);
+    // Behind the notices of a purchase nobody would see it.
+    co_await Until{[this] { return GetService<PopupService>().IsUppermost(*this); }};
     const Ref<StarterpackPartViewModel> opened = _boxes.front();
     opened->LetItemsFly();
     co_await Seconds(Fly);

@@ -1,8 +1,10 @@
 #include "ui/popups/PopupEventReward.h"
 
+#include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Instantiate.h"
+#include "ui/popup/PopupService.h"
 #include "ui/popups/EventRewardEntry.h"
 
 namespace game {
@@ -29,6 +31,8 @@ void PopupEventReward::Fill() {
 
 Routine PopupEventReward::Opening() {
     co_await Popup::Opening();
+    // Until then a purchase may still be on its way, with a notice over everything.
+    co_await Until{[this] { return GetService<PopupService>().IsUppermost(*this); }};
     for (auto& entry : _eventRewardEntries) {
         entry->Show();
         co_await Seconds(0.15);
