@@ -116,7 +116,10 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     EXPECT_EQ(before - Owned("Diamond"), 10) << "for other things";
 
     game.Now = game.Now + TimeSpan::FromHours(25);
-    game.Seconds(3);
+    for (int tenths = 0; tenths < 30; ++tenths) {
+        game.Seconds(0.1);
+        ASSERT_TRUE(game.TryFind("SaleShelf")) << "or all below it would jump";
+    }
     EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf bundles legalText ")
         << "what begins anew is where it was";
 

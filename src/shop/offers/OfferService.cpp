@@ -37,15 +37,6 @@ Shared<IOffer> MakeOffer(const Shared<const BaseOfferData>& data, const Shared<B
     }
 }
 
-/// Nothing but the time is in its way any more.
-bool CanBegin(const IOffer& offer) {
-    auto& data = offer.OfferData();
-    auto& saved = *offer.GetSaveData();
-    const bool wasLast = data.HasMaxActivationAmount() && saved.ActivatedAmount >= data.MaxActivationAmount;
-    return !wasLast && data.IsUnlocked() && offer.CanActivateAgain() &&
-           data.OfferDuration.CanBeginAfter(saved.OfferDurationSaveData.OfferEndDate);
-}
-
 }  // namespace
 
 void OfferService::AllRegistered() {
@@ -119,6 +110,14 @@ void OfferService::Drive(const Shared<IOffer>& offer) {
         offer->ActivateOffer();
         OnOfferActivate.Raise(offer);
     }
+}
+
+bool OfferService::CanBegin(const IOffer& offer) {
+    auto& data = offer.OfferData();
+    auto& saved = *offer.GetSaveData();
+    const bool wasLast = data.HasMaxActivationAmount() && saved.ActivatedAmount >= data.MaxActivationAmount;
+    return !wasLast && data.IsUnlocked() && offer.CanActivateAgain() &&
+           data.OfferDuration.CanBeginAfter(saved.OfferDurationSaveData.OfferEndDate);
 }
 
 void OfferService::BuyPrice(const OfferPrice& price, Callback<> success, Callback<> failure,

@@ -27,6 +27,8 @@ class OfferService : public PreloadingService {
 
     /// All that are unlocked, by their identifiers, also those that are not active.
     const Map<std::string, Shared<IOffer>>& Offers() const { return _offers; }
+    /// Nothing but the time was in its way: while it isn't active, it begins with the next second.
+    static bool CanBegin(const IOffer& offer);
 
     /// Calls one of the two when the payment has ended, often before it returns: a price that can't be paid
     /// fails at once, as does everything while another payment is under way. By then the next may begin.

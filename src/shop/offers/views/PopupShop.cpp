@@ -49,7 +49,9 @@ void PopupShop::Add(const Shared<IOffer>& offer) {
     view->Setup(offer);
 }
 
+/// One that begins anew in a second stays, or all below it would jump up and down under the player's finger.
 void PopupShop::Hide(const Shared<IOffer>& offer) {
+    if (OfferService::CanBegin(*offer)) return;
     if (auto& view = _views[offer->OfferData().OfferId()]) view->SetActive(false);
 }
 
