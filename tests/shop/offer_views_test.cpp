@@ -119,6 +119,7 @@ TEST_F(OfferViewsTest, TheShopSellsWhatIsOnItsShelves) {
     for (int tenths = 0; tenths < 30; ++tenths) {
         game.Seconds(0.1);
         ASSERT_TRUE(game.TryFind("SaleShelf")) << "or all below it would jump";
+        EXPECT_NE(TextOf("SaleShelf/description").find_first_of("123456789"), std::string::npos);
     }
     EXPECT_EQ(Shelves(), "GiftShelf DiamondShelf SupplyShelf SaleShelf ChainShelf bundles legalText ")
         << "what begins anew is where it was";

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdio>
 
 #include "core/localization/DateTexts.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 
 namespace game {
 namespace {
@@ -36,6 +39,11 @@ std::string ConvertTimeToXHighestExisting(TimeSpan time, int x) {
         --x;
     }
     return text;
+}
+
+std::string CountdownTo(DateTime end) {
+    const double seconds = std::ceil((end - App::Clock().UtcNow()).TotalSeconds());
+    return ConvertTimeToXHighestExisting(TimeSpan::FromSeconds(std::max(seconds, 1.0)), 2);
 }
 
 std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format) {

@@ -14,6 +14,9 @@ namespace game {
 /// The first x parts above zero, from days to seconds; parts that are zero do not count. A time that has run
 /// out gives an empty text.
 std::string ConvertTimeToXHighestExisting(TimeSpan time, int x);
+/// How long it is until something goes, or others come in its place. A second that has begun counts, and the
+/// last one until that has happened, or the countdown would end without a number.
+std::string CountdownTo(DateTime end);
 
 /// The parts whose letters (d, h, m, s) occur in the format, always in this order.
 std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format);

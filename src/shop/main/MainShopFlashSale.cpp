@@ -7,7 +7,6 @@
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
@@ -57,9 +56,8 @@ void MainShopFlashSale::Refresh() {
 }
 
 void MainShopFlashSale::ShowTime() {
-    const TimeSpan left = GetService<ShopService>().NextFlashSaleRefresh() - App::Clock().UtcNow();
     _description->SetText(Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_desc"), "$time$",
-                                       ConvertTimeToXHighestExisting(left, 2)));
+                                       CountdownTo(GetService<ShopService>().NextFlashSaleRefresh())));
 }
 
 }  // namespace game

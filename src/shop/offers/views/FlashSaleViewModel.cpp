@@ -8,7 +8,6 @@
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
 #include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
@@ -45,9 +44,8 @@ void FlashSaleViewModel::Refresh() {
     DateTime end = saved.FlashSaleOfferEndTime;
     if (!_sale->OfferData().OfferDuration.IsEndless())
         end = std::min(end, saved.OfferDurationSaveData.OfferEndDate);
-    const TimeSpan left = end - App::Clock().UtcNow();
-    _description->SetText(Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_desc"), "$time$",
-                                       ConvertTimeToXHighestExisting(left, 2)));
+    _description->SetText(
+        Loca::Filled(Loca::Get(LocaTable::Shop, "flashsale_desc"), "$time$", CountdownTo(end)));
 }
 
 }  // namespace game

@@ -4,8 +4,6 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "shop/offers/BaseOfferData.h"
@@ -28,8 +26,7 @@ void OfferSign::Show(Shared<IOffer> offer) {
 
 void OfferSign::ShowTime() {
     if (!_offer || !_time->Active()) return;
-    const TimeSpan left = _offer->GetSaveData()->OfferDurationSaveData.OfferEndDate - App::Clock().UtcNow();
-    _timeText->SetText(ConvertTimeToXHighestExisting(left, 2));
+    _timeText->SetText(CountdownTo(_offer->GetSaveData()->OfferDurationSaveData.OfferEndDate));
 }
 
 }  // namespace game
