@@ -309,8 +309,15 @@ TEST_F(BoardViews, AThingFollowsTheFingerEverywhereUntilItIsCollected) {
 }
 
 TEST_F(BoardViews, ASourceShowsHowLongItRests) {
-    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     auto marker = [this] { return game.TryFind("SourceCooldownDisplay"); };
+    auto resting = Put("source_chicken&wolf_4", {2, 2});
+    game.Frames(2);
+    EXPECT_TRUE(marker());
+    Board().DisposeGridObject(resting);
+    game.Frames(2);
+    EXPECT_FALSE(marker()) << "it would be seen over what comes there next";
+
+    auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     game.Frames(2);
     EXPECT_TRUE(ViewAt({4, 5}).Find("energy")->Active());
     source->CurrentSpawnObjectCapacity = 1;

@@ -72,8 +72,10 @@ void SourceMergeObjectViewModel::ShowCooldown(const SourceMergeObject& source) {
     }
 }
 
-void SourceMergeObjectViewModel::Destroyed() {
-    if (_cooldownDisplay) _cooldownDisplay->Remove();
+void SourceMergeObjectViewModel::Withdraw() {
+    MergeObjectViewModel::Withdraw();
+    // At once, or its time would still be seen over what has come of it.
+    if (_cooldownDisplay) _cooldownDisplay->Object().Destroy();
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ class SourceMergeObjectViewModel : public MergeObjectViewModel {
  public:
     void Started() override;
     void Select() override;
-    void Destroyed() override;
+    void Withdraw() override;
 
  private:
     void Refresh() override;
