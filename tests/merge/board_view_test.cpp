@@ -114,8 +114,11 @@ TEST_F(BoardViews, AThingStaysInTheHandAndGlowsOverWhatItMergesWith) {
 
     game.Move(PlaceOf({5, 5}));
     EXPECT_EQ(SeenAt({2, 2}) + " " + SeenAt({5, 5}), "glow glow");
-    game.Move(PlaceOf({4, 9}));
-    EXPECT_EQ(SeenAt({2, 2}) + SeenAt({5, 5}), "");
+    for (Vector2Int edge : {Vector2Int{4, 1}, {4, 9}}) {
+        game.Move(PlaceOf(edge));
+        EXPECT_EQ(SeenAt({2, 2}) + SeenAt({5, 5}), "");
+        EXPECT_FALSE(game.TryFind("carriedThing")) << "it lacks the marks that a thing has on the board";
+    }
     game.Move(PlaceOf({5, 5}));
     game.Lift();
     EXPECT_EQ(SeenAt({2, 2}), "") << "it is about to go";

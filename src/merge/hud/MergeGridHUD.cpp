@@ -20,11 +20,12 @@ REGISTER(MergeGridHUD);
 
 namespace {
 
-bool ReachesBeyondBoard(Vector3 thing) {
-    constexpr Vector3 HalfItsHeight{0, 0.4f};
-    const MergeGrid& grid = GetService<MergeGridService>().Grid();
-    return !grid.GetCell(MergeGridService::CellAt(thing + HalfItsHeight)) ||
-           !grid.GetCell(MergeGridService::CellAt(thing - HalfItsHeight));
+/// It lies above and below the board, beyond the frame. On the board the thing itself is seen: with its
+/// marks, and pale while it rests.
+bool ReachesInterface(Vector3 thing) {
+    constexpr float HalfItsHeight = 0.5f, Frame = 0.35f, TopEdge = -0.5f;
+    const float bottomEdge = TopEdge - static_cast<float>(GetService<MergeGridService>().Grid().Size().y);
+    return thing.y + HalfItsHeight > TopEdge + Frame || thing.y - HalfItsHeight < bottomEdge - Frame;
 }
 
 }  // namespace
@@ -38,7 +39,7 @@ void MergeGridHUD::Created() {
 void MergeGridHUD::FollowCarried(SpriteRenderer& thing) { _carried = thing; }
 
 void MergeGridHUD::LateInFrame() {
-    if (_carried && !ReachesBeyondBoard(_carried->Position())) _carried = nullptr;
+    if (_carried && !ReachesInterface(_carried->Position())) _carried = nullptr;
     const auto place = _carried ? App::Stage().PlaceOnScreen(_carried->Object()) : std::nullopt;
     _carriedThing->SetActive(place.has_value());
     if (!place) return;
