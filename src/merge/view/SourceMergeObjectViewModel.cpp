@@ -68,7 +68,7 @@ void SourceMergeObjectViewModel::ShowCooldown(const SourceMergeObject& source) {
         _cooldownDisplay->UpdateData(cooldown);
     } else {
         _cooldownDisplay = GetService<DisplayService>().InitDisplay<SourceCooldownDisplay>(
-            {.DisplayTarget = Object()}, cooldown);
+            {.DisplayTarget = Object(), .IsWorldSpace = true}, cooldown);
     }
 }
 
