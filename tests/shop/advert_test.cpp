@@ -103,6 +103,7 @@ TEST_F(Adverts, PayOutToWhoeverWatches) {
              Network().OnClosed.Raise(AdPlacement::Default);
              game.Seconds(4.5);
              EXPECT_TRUE(game.TryFind("PopupVideoAd")) << "the reward may still come";
+             EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen()) << "but the player can go on";
          },
          0, false},
         {"it can't be shown", [&] { breakOff(), Network().OnShowFailed.Raise(AdPlacement::Default, ""); }, 0,

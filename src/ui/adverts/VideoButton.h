@@ -18,8 +18,9 @@ namespace game {
 /// is a line in content/ui/placements.json. Where the player has film tickets, one of them is taken instead,
 /// and the reward comes at once.
 ///
-/// While its advert runs it can't be pressed again, and the popup that it lies in puts off closing, so that
-/// the reward still finds who gives it. `./play Adverts` has a network with moods.
+/// While its advert runs it can't be pressed again. A popup that is closed before the reward comes stays
+/// until then, unseen, so that the reward still finds who gives it. `./play Adverts` has a network with
+/// moods.
 class VideoButton : public Component {
  public:
     /// The player has watched it. Whoever subscribes gives them the reward.

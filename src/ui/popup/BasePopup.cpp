@@ -45,7 +45,6 @@ void BasePopup::Close() {
 
 Routine BasePopup::RunClosing() {
     SetInput(false);
-    co_await Until{[this] { return !IsWatchingAdvert(); }};
     if (Manner().ClosedBeforeClip) TellClosed();
     try {
         co_await Closing();
@@ -53,6 +52,8 @@ Routine BasePopup::RunClosing() {
         LogCurrentException(ClassName(*this));
     }
     TellClosed();
+    Need<Group>().SetAlpha(0);  // and lets touches through
+    co_await Until{[this] { return !IsWatchingAdvert(); }};
     Object().Destroy();
 }
 

@@ -16,8 +16,8 @@ namespace game {
 /// that only shows what its prefab says needs no class of its own: the prefab has this one.
 ///
 /// A popup fills itself, opens with a clip, answers touches as soon as that is over, and closes once, whoever
-/// asks for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. While an
-/// advert of one of its `VideoButton`s runs, closing waits for the reward.
+/// asks for it and how often: then its clip plays, `OnClose` is raised, and its object is gone. Only the
+/// reward of an advert may keep that a little longer, unseen.
 class BasePopup : public Component {
  public:
     Signal<BasePopup&> OnClose;
