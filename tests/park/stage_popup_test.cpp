@@ -85,6 +85,17 @@ TEST_F(StagePopup, ItTellsWhatAStageTakesAndWhatComesNext) {
     EXPECT_FALSE(MarkerOf("TrialGarden")) << "it is locked";
 }
 
+TEST_F(StagePopup, ItsStageIsSeenAboveItFromAnyDistance) {
+    for (float zoom : {25.0f, 50.0f}) {
+        SCOPED_TRACE(zoom);
+        BeautifyCamera::Instance->SetZoom(zoom);
+        TapMarkerOf("TrialPond");
+        EXPECT_GT(game.PlaceOf("pond").y, game.PlaceOf("PopupUpgradeBeautifyObject/ribbon").y + 100);
+        game.Tap("closeButton");
+        game.Seconds(1);
+    }
+}
+
 TEST_F(StagePopup, ItGoesWithItsStageWhenASceneTakesThePlayerElsewhere) {
     TapMarkerOf("TrialHut");
     GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah);

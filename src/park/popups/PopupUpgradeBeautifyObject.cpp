@@ -42,14 +42,16 @@ void PopupUpgradeBeautifyObject::Fill() {
     StartRoutine(LookAtStage());
 }
 
-/// The popup covers the lower half, so the camera looks at what lies below the stage.
+/// The popup covers the lower half, so the camera looks at what lies below the stage: the farther below, the
+/// more of the park is seen.
 Routine PopupUpgradeBeautifyObject::LookAtStage() {
-    constexpr Vector3 Below{5.5f, 0, 5.5f};
+    constexpr Vector3 BelowPerZoom{0.22f, 0, 0.22f};
     auto& camera = BeautifyCamera::Instance;
     if (!camera) co_return;
     co_await camera->Flight();
     if (IsClosing()) co_return;
-    camera->MoveTo(Data().BeautifyObjectVisual->DisplayPosition().Position() + Below, false, 0.5, 2, true);
+    const Vector3 stage = Data().BeautifyObjectVisual->DisplayPosition().Position();
+    camera->MoveTo(stage + BelowPerZoom * camera->Zoom(), false, 0.5, 2, true);
 }
 
 /// Those of who asks for something come first, for the player gets them first.
