@@ -28,6 +28,10 @@ TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
     EXPECT_FALSE(game.TryFind("ShowNextDisplay/button"));
     const Vector2 marker = game.PlaceOf("missionMarker");
     EXPECT_TRUE(marker.x > 200 && marker.x < 880 && marker.y > 500 && marker.y < 1900);
+
+    for (int i = 0; i < 8 && game.PlaceOf("missionMarker").y < 2100; ++i) game.Drag("150,900", "150,1100");
+    EXPECT_LT(game.PlaceOf("missionMarker").y, 2340);
+    EXPECT_TRUE(game.TryFind("ShowNextDisplay/button")) << "the marker lies behind the top bar";
 }
 
 TEST_F(ParkScreen, ItsGroundSparklesUnderATapAndUnderNothingElse) {

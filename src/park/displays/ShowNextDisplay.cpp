@@ -30,15 +30,16 @@ void ShowNextDisplay::UpdatePosition() {
     if (!Target() || !mode || !Object().Active()) return;
     const Vector3 place = mode->Camera().WorldToScreen(TargetPosition());
     const Vector2 way{place.x / ScreenSize.x - 0.5f, place.y / ScreenSize.y - 0.5f};  // from the middle
-    constexpr float HalfMarker = 0.07f;  // what can still be seen of that is enough
-    if (std::abs(way.x) <= 0.5f + HalfMarker && std::abs(way.y) <= 0.5f) return _button->SetActive(false);
+    // Half the marker is enough at the sides. It stands above its place, and at the top a bar lies over it.
+    const bool isMarkerSeen = std::abs(way.x) <= 0.57f && way.y >= -0.5f && way.y <= 0.33f;
+    if (isMarkerSeen) return _button->SetActive(false);
 
     const float angle = std::atan2(way.x, way.y);
     _arrow->SetLocalRotation(-angle * 180 / std::numbers::pi_v<float>);
     // Between the columns of buttons beside the park, which may reach far down, and above the one that leads
     // to the board.
     const Vector2 edge{std::clamp(std::sin(angle) / 2, -0.19f, 0.19f),
-                       std::clamp(std::cos(angle) / 2, -0.3f, 0.3f)};
+                       std::clamp(std::cos(angle) / 2, -0.3f, 0.25f)};
     Object().SetLocalPosition(Vector3(edge * ScreenSize));
     if (!_button->Object().Active()) PopIn();
 }
