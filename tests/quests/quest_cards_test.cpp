@@ -115,6 +115,9 @@ TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {
     game.Seconds(0.1);
     EXPECT_LT(cards[1]->Position().x, second);
     EXPECT_GT(cards[1]->Position().x, first) << "it is on its way";
+    game.Seconds(0.87);
+    const Vector2 wish = game.PlaceOf(cards[1]->Object().GetInChildren<QuestObjectiveViewModel>()->Object());
+    EXPECT_LT((game.PlaceOf("FlyingSparkleEffect") - wish).Length(), 50) << "the spark finds it there";
     game.Seconds(1);
     EXPECT_EQ(cards[1]->Position().x, first);
     EXPECT_EQ(cards[0]->Position().x, second);

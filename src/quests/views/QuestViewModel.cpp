@@ -19,6 +19,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/flights/RewardFlights.h"
+#include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
 #include "ui/sound/SoundService.h"
 
@@ -89,7 +90,7 @@ void QuestViewModel::ShowProgress(bool isNews) {
     for (std::size_t i = 0; i < _wishes.size(); ++i) {
         if (!_wishes[i]->Refresh(_questSaveData->QuestObjectives[i]) || !isNews) continue;
         sounds.PlaySound("Effects", "First_Goal", {.Delay = AfterMerge});
-        if (isReady) PointOut(i);
+        if (isReady) StartRoutine(PointOut(i));
     }
     if (isReady == wasReady) return;
     if (isReady && isNews) sounds.PlaySound("Effects", "Last_Goal", {.Delay = AfterMerge * 2});
@@ -103,8 +104,11 @@ void QuestViewModel::BecomeReady(bool isReady) {
     _rewards->SetActive(!isReady);
 }
 
-/// A spark leads the player's eye from the last thing to who has waited for it.
-void QuestViewModel::PointOut(std::size_t wish) const {
+/// A spark leads the player's eye from the last thing to who has waited for it, once that has landed and the
+/// card has come to its new place in the row. Where a popup lies over the row it would lead to nothing.
+Routine QuestViewModel::PointOut(std::size_t wish) {
+    co_await Seconds(0.5);
+    if (!_buttonSubmit->Object().Active() || GetService<PopupService>().IsAnyPopupOpen()) co_return;
     const Vector3 target = _wishes[wish]->Position();
     for (auto& thing : GetService<MergeGridService>().Choose({_questSaveData->QuestObjectives[wish]})) {
         const Vector3 start = thing->View()->Position();

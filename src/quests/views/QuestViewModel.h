@@ -52,7 +52,7 @@ class QuestViewModel : public Component {
     void FitWidth();
     void SetWidth(float width);
     void BecomeReady(bool isReady);
-    void PointOut(std::size_t wish) const;
+    Routine PointOut(std::size_t wish);
     Routine Goodbye(std::vector<DeliveredThing> things, std::vector<CountedItem> rewards);
     void Fly(const DeliveredThing& thing, const Ref<QuestObjectiveViewModel>& wish) const;
     void Fly(const CountedItem& reward) const;
