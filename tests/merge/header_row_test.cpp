@@ -89,6 +89,12 @@ TEST_F(TrialRowTest, TheRowStaysAsItIsWhileAFeatureHoldsIt) {
     EXPECT_EQ(Seen(), "cook farmer grandmother carpenter");
     feature.Holds = false;
     EXPECT_EQ(Seen(), "cook WaitingReward grandmother carpenter");
+
+    CreditItem("merge_reward_wood_1", 1);
+    game.Seconds(0.5);
+    feature.Holds = true;
+    for (int i = 0; i < 2; ++i) game.Tap("WaitingReward");
+    EXPECT_EQ(Board().Grid().All<GridObject>().size(), 2u) << "the next thing is to be had at once";
 }
 
 TEST_F(TrialRowTest, WhatWantsAttentionComesIntoViewOnce) {

@@ -61,10 +61,8 @@ std::vector<Shared<GridObjectReward>> WaitingRewards::Waiting() {
 std::vector<HeaderEntry> WaitingRewards::HeaderEntries(SceneObject& row) {
     const auto waiting = Waiting();
     if (waiting.empty()) return {};
-    std::int32_t count = 0;
-    for (auto& reward : waiting) count = AddSaturated(count, reward->Amount);
     if (!_entry) _entry = Instantiate(_entryTemplate, row);
-    _entry->Show(waiting[0], KindOf(*waiting[0])->Sprite, count);
+    ShowNext(waiting);
 
     SceneObject& entry = _entry->Object();
     const bool fits = !GetService<MergeGridService>().Grid().IsGridFull();
@@ -72,6 +70,12 @@ std::vector<HeaderEntry> WaitingRewards::HeaderEntries(SceneObject& row) {
              .Object = entry,
              .WantsAttention = true,
              .Hint = fits ? &entry : nullptr}};
+}
+
+void WaitingRewards::ShowNext(const std::vector<Shared<GridObjectReward>>& waiting) {
+    std::int32_t count = 0;
+    for (auto& reward : waiting) count = AddSaturated(count, reward->Amount);
+    _entry->Show(waiting[0], KindOf(*waiting[0])->Sprite, count);
 }
 
 bool WaitingRewards::HoldsHeader() const { return _entry && _entry->IsHeld(); }
@@ -82,7 +86,10 @@ bool WaitingRewards::Place(const Shared<GridObjectReward>& reward, std::optional
     auto& board = GetService<MergeGridService>();
     if (board.Grid().IsGridFull()) ReportFullBoard();
     if (!board.PlaceObject(NewMergeObject(KindOf(*reward)), cell, from)) return false;
-    return GetService<InventoryService>().DecreaseInventoryItemStackable(reward->Identifier, 1);
+    GetService<InventoryService>().DecreaseInventoryItemStackable(reward->Identifier, 1);
+    // The row may be held, and quick fingers want the next one.
+    if (const auto waiting = Waiting(); !waiting.empty()) ShowNext(waiting);
+    return true;
 }
 
 }  // namespace game
