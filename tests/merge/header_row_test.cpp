@@ -154,11 +154,16 @@ TEST_F(TrialRowTest, ThingsForTheBoardFlyToWhereTheyWait) {
     EXPECT_LT(landing(), 120);
 }
 
-TEST_F(TrialRowTest, WhatThePlayerHasAlreadyFliesToItsNewCard) {
-    CreditItem("merge_reward_plant_4", 1);
-    GetService<RewardFlights>().Celebrate({{"merge_reward_plant_4", 1}}, false);
-    game.Seconds(1.45);
-    EXPECT_LT((game.PlaceOf("FlyingIconEffect_V3") - game.PlaceOf("WaitingReward")).Length(), 60);
+TEST_F(TrialRowTest, WhatThePlayerHasAlreadyFliesToItsCard) {
+    for (auto* card : {"a new one", "one that has been scrolled away"}) {
+        CreditItem("merge_reward_plant_4", 1);
+        GetService<RewardFlights>().Celebrate({{"merge_reward_plant_4", 1}}, false);
+        game.Seconds(1.45);
+        EXPECT_LT((game.PlaceOf("FlyingIconEffect_V3") - game.PlaceOf("WaitingReward")).Length(), 60) << card;
+        game.Drag("grandmother", "0,1940");
+        game.Seconds(1);
+        EXPECT_FALSE(IsInView("WaitingReward"));
+    }
 }
 
 struct CrowdedRowTest : HeaderRowTest {

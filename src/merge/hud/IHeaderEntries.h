@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "core/Engine.h"
@@ -14,8 +15,8 @@ enum class HeaderPlace { Offer, Mission, Reward, Event, Ready, Quest, Waiting };
 struct HeaderEntry {
     HeaderPlace Place = HeaderPlace::Quest;
     Ref<SceneObject> Object;
-    /// When this begins, the row brings the entry into view.
-    bool WantsAttention = false;
+    /// For how many things. When there are more than before, the row brings the entry into view.
+    std::int32_t WantsAttention = 0;
     /// The part of it that a player who does nothing could tap now, or none.
     Ref<SceneObject> Hint;
 };

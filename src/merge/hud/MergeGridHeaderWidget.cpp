@@ -82,7 +82,7 @@ std::vector<HeaderEntry> MergeGridHeaderWidget::CollectEntries() const {
 void MergeGridHeaderWidget::RevealNewest(const std::vector<HeaderEntry>& earlier) {
     for (auto& entry : _shown) {
         const bool isNew = std::none_of(earlier.begin(), earlier.end(), [&](auto& before) {
-            return before.WantsAttention && before.Object == entry.Object;
+            return before.WantsAttention >= entry.WantsAttention && before.Object == entry.Object;
         });
         if (!entry.WantsAttention || !isNew) continue;
         _entries->Need<Layout>().Arrange();

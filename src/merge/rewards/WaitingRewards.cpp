@@ -62,20 +62,21 @@ std::vector<HeaderEntry> WaitingRewards::HeaderEntries(SceneObject& row) {
     const auto waiting = Waiting();
     if (waiting.empty()) return {};
     if (!_entry) _entry = Instantiate(_entryTemplate, row);
-    ShowNext(waiting);
+    const std::int32_t count = ShowNext(waiting);
 
     SceneObject& entry = _entry->Object();
     const bool fits = !GetService<MergeGridService>().Grid().IsGridFull();
     return {{.Place = HeaderPlace::Reward,
              .Object = entry,
-             .WantsAttention = true,
+             .WantsAttention = count,
              .Hint = fits ? &entry : nullptr}};
 }
 
-void WaitingRewards::ShowNext(const std::vector<Shared<GridObjectReward>>& waiting) {
+std::int32_t WaitingRewards::ShowNext(const std::vector<Shared<GridObjectReward>>& waiting) {
     std::int32_t count = 0;
     for (auto& reward : waiting) count = AddSaturated(count, reward->Amount);
     _entry->Show(waiting[0], KindOf(*waiting[0])->Sprite, count);
+    return count;
 }
 
 bool WaitingRewards::HoldsHeader() const { return _entry && _entry->IsHeld(); }

@@ -28,7 +28,8 @@ class WaitingRewards : public Service, public virtual IHeaderEntries {
 
  private:
     static std::vector<Shared<GridObjectReward>> Waiting();
-    void ShowNext(const std::vector<Shared<GridObjectReward>>& waiting);
+    /// Says how many there are in all.
+    std::int32_t ShowNext(const std::vector<Shared<GridObjectReward>>& waiting);
 
     Template<GridObjectRewardViewModel> _entryTemplate;
     BOOST_DESCRIBE_CLASS(WaitingRewards, (Service), (), (), (_entryTemplate))
