@@ -145,6 +145,9 @@ TEST_F(OwnGuildTest, WhoReadsFurtherUpIsNotMoved) {
     EXPECT_EQ(game.Find("chatScrollRect/content").Child(12).Position(), place);
     game.Tap("scrollToBottomButton");
     EXPECT_TRUE(Lines().IsAtEnd());
+
+    game.Tap("systemFilterToggle");
+    EXPECT_TRUE(Lines().Shows(*game.Find("GuildHistoryLine").Area())) << "what is left is seen at once";
 }
 
 TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {

@@ -70,6 +70,7 @@ Vector2 ScrollView::NormalizedPosition() const {
 
 void ScrollView::SetNormalizedPosition(Vector2 position) {
     Vector2 hidden = Hidden(), offset = Offset();
+    if (_movement != Ends::Open) offset -= Beyond(offset);
     if (hidden.x > 0) offset.x = -position.x * hidden.x;
     if (hidden.y > 0) offset.y = -position.y * hidden.y;
     StopMoving();

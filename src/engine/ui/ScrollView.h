@@ -29,7 +29,7 @@ class ScrollView : public Component, public virtual IDragTarget, public virtual 
     void FitHeight(float highest);
 
     /// (0, 0) shows the content's lower left corner, (1, 1) its upper right one. Where the content is no
-    /// larger than the window there is nothing to scroll, and that part of a new position is passed over.
+    /// larger than the window there is nothing to scroll: it rests there, whatever the new position says.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     /// Its last entry is in view, or all but: the lowest one, and that furthest to the right. Always so where
