@@ -163,6 +163,9 @@ TEST_F(OwnGuildTest, AMessageThatGotLostStandsInTheFieldAgain) {
     ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "chat_not_sent"));
     EXPECT_EQ(game.Get<TextField>("inputMessage").Value(), "Soup");
+    game.Tap("PopupGuild/closeButton");
+    game.Seconds(0.5);
+    EXPECT_FALSE(Sees("SimpleTextEffect")) << "it went with the window";
 }
 
 TEST_F(OwnGuildTest, NothingThatWasWrittenIsLostWithTheLineOrSaidTwice) {

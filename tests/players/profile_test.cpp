@@ -170,8 +170,8 @@ TEST_F(ProfileTest, AFriendAsksForTheNameOnce) {
     ask();
     WriteName(game, "Nobody hears this");
     game.Tap("setUserNameButton");
-    EXPECT_EQ(Said(game), Taken);
     EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
+    EXPECT_EQ(Said(game), Taken);
     EXPECT_EQ(Own()->UserName, "Momo");
     GetService<StatisticService>().IncreaseStatistic("Story_ANameForTheCup", 1);
     game.Seconds(2);

@@ -33,9 +33,9 @@ Routine PopupSetUserName::SetName() {
     _content->SetInteractable(false);  // the popup can be closed all the same
     auto update = GetService<PlayerProfile>().Rename(_userNameInputField->Value());
     co_await update;
+    Close();  // first: what is said then outlasts it
     if (!update->Succeeded())
         SayAbove(*_userNameInputField, Loca::Get(LocaTable::Popup, "setusername_namealreadyinuse"));
-    Close();
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "ui/effects/EffectService.h"
+#include "ui/popup/BasePopup.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -47,8 +48,10 @@ void SimpleTextEffect::KeepOnScreen() {
 void SayAbove(const Component& element, const std::string& text) {
     // Quick fingers would pile them up.
     for (auto* earlier : GetService<UIService>().Object().AllInChildren<SimpleTextEffect>()) earlier->End();
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+    auto& words = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
+    auto* popup = element.Object().GetInParents<BasePopup>();
+    if (popup && !popup->IsClosing()) popup->OnClose.Add(&words, [&words] { words.End(); });
 }
 
 }  // namespace game
