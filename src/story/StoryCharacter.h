@@ -18,7 +18,7 @@ namespace game {
 struct StoryCharacter {
     std::string CharacterName;  // by which saves and stories know them
     bool AnimatedCharacter = false;
-    Template<Animator> CharacterPrefab;                // the figure of an animated one,
+    OrNone<Template<Animator>> CharacterPrefab;        // the figure of an animated one,
     Sprite CharacterSprite;                            // the portrait of a still one
     Color BorderColor, CharacterBorderColor;           // around the name, and around the portrait
     std::vector<StatisticCondition> UnlockConditions;  // all of them are met once they ask for things

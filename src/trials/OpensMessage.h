@@ -18,7 +18,7 @@ class OpensMessage : public Component {
     void Open();
 
     std::string _popup = "PopupStandard", _title, _text, _button;
-    Sprite _picture;
+    OrNone<Sprite> _picture;
     BOOST_DESCRIBE_CLASS(OpensMessage, (Component), (), (), (_popup, _title, _text, _button, _picture))
 };
 

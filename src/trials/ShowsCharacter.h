@@ -22,7 +22,7 @@ class ShowsCharacter : public Component {
     void Show();
 
     Ref<CharacterEntry> _entry;
-    Shared<const StoryCharacter> _character;
+    OrNone<Shared<const StoryCharacter>> _character;
     StoryCharacterAnimation _animation = StoryCharacterAnimation::Normal;
     bool _showName = true, _atOnce = false;
     BOOST_DESCRIBE_CLASS(ShowsCharacter, (Component), (), (),

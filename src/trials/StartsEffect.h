@@ -22,7 +22,7 @@ class StartsEffect : public Component {
     bool _inWorld = false;
     Ref<SceneObject> _at;
     Optional<SceneObject> _to;
-    Sprite _icon;
+    OrNone<Sprite> _icon;
     std::string _text;  // for those that show one
     BOOST_DESCRIBE_CLASS(StartsEffect, (Component), (), (), (_effect, _inWorld, _at, _to, _icon, _text))
 };

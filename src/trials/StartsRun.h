@@ -33,7 +33,7 @@ class StartsRun : public Component {
     std::int32_t Level = 1;  // of all its abilities,
     AbilityLevels Trained;   // but for these
     std::vector<BoosterItem> Boosters;
-    Shared<const CollectibleItem> TrackerItem;
+    OrNone<Shared<const CollectibleItem>> TrackerItem;
     std::vector<TrackType> Tracks;
     std::vector<EventType> Events;
     std::int32_t FirstMetre = 0;

@@ -17,7 +17,7 @@ class StartsTransition : public Component {
     void Start();
 
     game::BiomeType _biome = game::BiomeType::None;
-    Shared<const CutsceneData> _cutscene;
+    OrNone<Shared<const CutsceneData>> _cutscene;
     bool _locks = false;
     BOOST_DESCRIBE_CLASS(StartsTransition, (Component), (), (), (_biome, _cutscene, _locks))
 };

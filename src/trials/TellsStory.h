@@ -16,7 +16,7 @@ class TellsStory : public Component {
     void SetDialogue(Shared<const StoryDialogue> dialogue);
 
  private:
-    Shared<const StoryDialogue> _dialogue;
+    OrNone<Shared<const StoryDialogue>> _dialogue;
     BOOST_DESCRIBE_CLASS(TellsStory, (Component), (), (), (_dialogue))
 };
 

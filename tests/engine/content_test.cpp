@@ -61,6 +61,22 @@ class BlinkingLabel : public Label {
 };
 REGISTER(BlinkingLabel);
 
+struct Portion {
+    std::string Of;
+    int Grams = 0;
+    bool IsNothing() const { return Grams < 1; }
+    BOOST_DESCRIBE_CLASS(Portion, (), (Of, Grams), (), ())
+};
+struct Meal {
+    std::vector<Portion> Portions;
+    int Price = 0;
+    Shared<const Fruit> Dessert;
+    OrNone<Shared<const Fruit>> Garnish;
+    BOOST_DESCRIBE_CLASS(Meal, (), (Portions, Price, Dessert, Garnish), (), ())
+    static constexpr std::string_view Needed[] = {"Portions", "Price"};
+};
+REGISTER(Meal);
+
 /// Something that all copies of a shop would share.
 struct Clerk {
     Ref<Label> Desk;
@@ -188,6 +204,30 @@ TEST_F(ContentTest, SaysWhereAndWhatIsWrong) {
          }) {
         EXPECT_NE(all.find(expected), std::string::npos) << expected << "\nis not in\n" << all;
     }
+}
+
+TEST_F(ContentTest, TellsWhatAuthorsHaveLeftOut) {
+    WriteFruits();
+    const std::pair<const char*, const char*> cases[] = {
+        {R"("Portions": [{ "Grams": 5 }], "Price": 1, "Dessert": "apple")", ""},
+        {R"("Price": 1, "Dessert": "apple")", ".Portions"},
+        {R"("Portions": [{ "Grams": 5 }, { "Of": "rice" }], "Price": 1, "Dessert": "apple")", ".Portions[1]"},
+        {R"("Portions": [{ "Grams": 5 }], "Price": 0, "Dessert": "apple")", ".Price"},
+        {R"("Portions": [{ "Grams": 5 }], "Price": 1, "Garnish": "lemon")", ".Dessert"},
+    };
+    for (auto& [members, missing] : cases) {
+        Write("meal.json",
+              R"({ "type": "fixture::Meal", "assets": { "Lunch": { )" + std::string(members) + " } } }");
+        Problems expected;
+        if (*missing) {
+            expected.push_back("meal.json: Lunch" + std::string(missing) +
+                               ": is missing, empty or not above 0");
+        }
+        EXPECT_EQ(Content(Folder).CheckAll(), expected);
+    }
+    Meal saved;
+    EXPECT_EQ(FromJson(R"({ "Price": 0 })", saved), Problems())
+        << "what the game has written itself may lack all";
 }
 
 TEST_F(ContentTest, TheCatalogueAnswersInLaterFrames) {

@@ -127,7 +127,7 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
 TEST_F(ProfileTest, AFaceMayBeASecretUntilItIsUnlocked) {
     auto& fox = const_cast<AvatarTemplate&>(*Avatars().AvatarTemplates().at(6));
     fox.LockedSprite = Avatars().AvatarTemplates().at(0)->AvatarSprite;
-    for (const Sprite& shown : {fox.LockedSprite, fox.AvatarSprite}) {
+    for (const Sprite& shown : {Sprite(fox.LockedSprite), fox.AvatarSprite}) {
         game.Tap("topHUD/avatar");
         game.Seconds(0.5);
         EXPECT_EQ(game.Get<Image>("face6/face").Sprite(), shown);

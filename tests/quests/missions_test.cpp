@@ -168,8 +168,8 @@ TEST_F(MissionsTest, TheBarTellsOfRewardsAsFarAsTheyAreKnown) {
     std::vector<Sprite> shown;
     for (auto* picture : game.Find("progressBar").AllInChildren<Image>())
         if (picture->Name() == "rewardPicture") shown.push_back(picture->Sprite());
-    EXPECT_EQ(shown, (std::vector{steps[2].CalendarMissionRewardForeshadowingSprite,
-                                  Icons::GetSpriteForItem(steps[5].CalendarMissionRewards[0])}));
+    EXPECT_EQ(shown, (std::vector<Sprite>{steps[2].CalendarMissionRewardForeshadowingSprite,
+                                          Icons::GetSpriteForItem(steps[5].CalendarMissionRewards[0])}));
 }
 
 TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {

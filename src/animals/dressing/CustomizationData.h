@@ -22,7 +22,7 @@ struct CustomizationData : Asset {
     game::CustomizationSlot CustomizationSlot = game::CustomizationSlot::Head;
     std::vector<std::string> CustomizableObjectIdentifiers;  // who can wear it; none: all who have the slot
     Sprite Icon;
-    Sprite CustomizationObject;  // what is seen on the animal; none: the icon
+    OrNone<Sprite> CustomizationObject;  // what is seen on the animal; none: the icon
     bool IsNothing = false;      // the choice to wear nothing there
     float Size = 1;              // of its longer side
     Vector2 Pivot{0.5f, 0.5f};   // the point of its picture that lies on the model's place for it,

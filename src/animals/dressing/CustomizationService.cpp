@@ -106,7 +106,7 @@ void CustomizationService::SwitchCustomizationStart(const DressableAnimal& anima
     TakeOff();
     _dressed = animal.Name();
     SetAway(animal.Name());
-    const auto closeUp = animal.CloseUp ? animal.CloseUp : _closeUp;
+    const auto closeUp = animal.CloseUp ? Template(animal.CloseUp) : _closeUp;
     if (_stage && closeUp == _shownCloseUp) return;  // it comes while the one before it leaves
     if (_stage) {
         App::Stage().Melt(0.3);

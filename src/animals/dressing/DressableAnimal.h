@@ -20,12 +20,12 @@ BOOST_DESCRIBE_ENUM(CustomisationObjectUnlockStatus, Unknown, Locked, Unlocked)
 struct DressableAnimal : Asset {
     Template<AnimalModel> Model;
     float Size = 520;   // of its picture on the stage, in canvas units
-    Sprite ActiveIcon;  // its face for who chooses whom to dress; none: the model's picture
-    Sprite LockedIcon;  // the same while it is locked; none: its face, but pale
+    OrNone<Sprite> ActiveIcon;  // its face for who chooses whom to dress; none: the model's picture
+    OrNone<Sprite> LockedIcon;  // the same while it is locked; none: its face, but pale
     /// Its own stage, and how it moves there; none: that of all.
-    Template<Customization> CloseUp;
+    OrNone<Template<Customization>> CloseUp;
     StatisticCondition KnownWith;
-    Shared<const CutsceneData> EndCutscene;
+    OrNone<Shared<const CutsceneData>> EndCutscene;
     std::string UnlockStatistic;  // it can be dressed from the moment that this is there, whatever its count
     BOOST_DESCRIBE_CLASS(DressableAnimal, (Asset),
                          (Model, Size, ActiveIcon, LockedIcon, CloseUp, KnownWith, UnlockStatistic,

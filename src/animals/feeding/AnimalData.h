@@ -23,7 +23,7 @@ BOOST_DESCRIBE_ENUM(AnimalRarity, Common, Rare, Epic, Legendary)
 struct AnimalPuzzleData {
     ItemId AnimalPuzzleItemIdentifier;
     std::int32_t AnimalPuzzleItemValue = 0;
-    Sprite AnimalPuzzleItemSprite;  // as this animal sees it; none: the item's own picture
+    OrNone<Sprite> AnimalPuzzleItemSprite;  // as this animal sees it; none: the item's own picture
     BOOST_DESCRIBE_CLASS(AnimalPuzzleData, (),
                          (AnimalPuzzleItemIdentifier, AnimalPuzzleItemValue, AnimalPuzzleItemSprite), (), ())
 };
@@ -34,9 +34,9 @@ struct AnimalRewardData {
     std::vector<EventItem> Rewards;
     // Instead of these
     std::string CustomizationIdentifier;  // the player dresses that animal
-    Shared<const CutsceneData> Cutscene;  // this one plays
+    OrNone<Shared<const CutsceneData>> Cutscene;  // this one plays
     // How either is announced; none: as all of its kind
-    Sprite GiftIcon;
+    OrNone<Sprite> GiftIcon;
     std::string GiftText;  // of the table "Animal"
     BOOST_DESCRIBE_CLASS(AnimalRewardData, (),
                          (Experience, Rewards, CustomizationIdentifier, Cutscene, GiftIcon, GiftText), (), ())
@@ -52,8 +52,8 @@ struct AnimalData : Asset {
     std::vector<AnimalRewardData> LevelRewards;       // the first is that of level 1
     std::vector<EventItem> LastReward;                // for each full bar on the highest level
     std::vector<AnimalPuzzleData> AnimalPuzzleItems;  // that only this animal likes
-    Sprite AvatarSprite;                              // in the list of all; none: its character's picture
-    Sprite AvatarLockedSprite;                        // there before it has come; none: the shadow of that
+    OrNone<Sprite> AvatarSprite;                      // in the list of all; none: its character's picture
+    OrNone<Sprite> AvatarLockedSprite;                // there before it has come; none: the shadow of that
     Color GroundColor;                                // of where it comes from, behind its picture
     Template<AnimalHome> Home;
     BOOST_DESCRIBE_CLASS(AnimalData, (Asset),

@@ -54,7 +54,7 @@ class AppRatingService : public InitializableService, public UnlockAble {
     std::string _gameStoreUrl;
     Shared<const PublisherAddresses> _addresses;
     BeautifyItem _ratingReward;
-    Template<BasePopup> _preStorePopup;
+    OrNone<Template<BasePopup>> _preStorePopup;
     BOOST_DESCRIBE_CLASS(AppRatingService, (InitializableService, UnlockAble), (), (),
                          (_triggerReviewOnUnlock, _reTriggerStatistic, _reTriggerRatingInterval,
                           _gameStoreUrl, _addresses, _ratingReward, _preStorePopup))

@@ -14,7 +14,7 @@ namespace game {
 struct CountedItem {
     ItemId ItemIdentifier;
     std::int32_t ItemAmount = 0;
-    Sprite ItemIcon;  // where it differs from the item's own
+    OrNone<Sprite> ItemIcon;  // where it differs from the item's own
     BOOST_DESCRIBE_CLASS(CountedItem, (), (ItemIdentifier, ItemAmount, ItemIcon), (), ())
 
     /// Who gets it has no more than before.

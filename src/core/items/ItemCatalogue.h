@@ -13,7 +13,7 @@ namespace game {
 
 /// A kind of item, as content/items.json describes it. Its key is the item's identifier.
 struct ItemKind : Asset {
-    Sprite Icon;  // none for mere counters, which players never see
+    OrNone<Sprite> Icon;  // none for mere counters, which players never see
     /// The class by which saves know its stack.
     std::string Stack = "BeautifyItemStackable";
     BOOST_DESCRIBE_CLASS(ItemKind, (Asset), (Icon, Stack), (), ())

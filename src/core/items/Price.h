@@ -12,7 +12,7 @@ namespace game {
 struct Price {
     ItemId ItemIdentifier;
     std::int32_t ItemAmount = 0;
-    Sprite ItemIcon;  // where it differs from the item's own
+    OrNone<Sprite> ItemIcon;  // where it differs from the item's own
     bool IsGain = false;
 
     BOOST_DESCRIBE_CLASS(Price, (), (ItemIdentifier, ItemAmount, ItemIcon, IsGain), (), ())

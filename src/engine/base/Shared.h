@@ -3,6 +3,7 @@
 #include <memory>
 #include <utility>
 
+#include "engine/base/OrNone.h"
 #include "engine/base/Owner.h"
 
 namespace engine {

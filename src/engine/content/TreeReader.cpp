@@ -92,8 +92,10 @@ void TreeReader::ReadComponent(SceneObject& object, std::string_view name, const
         return void(_problems.push_back(place + ": there is no such component"));
     Component& component = TreeMaker::AddTo(object, type->MakeComponent());
     void* whole = dynamic_cast<void*>(&component);
+    const std::size_t toldBefore = _problems.size();
     _values.ReadComponent(value, type->Table(), whole, place);
-    if (type->Table().CheckContent) _toCheck.push_back({&type->Table(), whole, place});
+    if (type->Table().CheckContent && _problems.size() == toldBefore)
+        _toCheck.push_back({&type->Table(), whole, place});
     _owners.resize(_values.OpenReferences.size(), &object);
 }
 

@@ -22,6 +22,11 @@
 /// A record whose saves have members that are not read, because they follow from others, lists those
 /// likewise, as `OnlyWritten`.
 ///
+/// What an author leaves out keeps its default. But the content check tells of a missing picture, prefab or
+/// asset, unless the member is an `OrNone`; and of texts, lists and numbers that a class can't do without. It
+/// lists those of its own members, publicly:
+/// `static constexpr std::string_view Needed[] = {"Steps", "statisticName"};`
+///
 /// A type that not every value fits may have a function `void CheckContent() const`, be it a class whose
 /// members must fit together or a text of its own type, derived from std::string. It throws when an author
 /// wrote something impossible; the content check then says where.
@@ -59,6 +64,25 @@ template <class T>
 concept ChecksContent = requires(const T& value) {
     value.CheckContent();
 };
+
+/// What a member is that its author leaves out: no text, an empty list, 0 of them. A record that can be
+/// nothing has a function of this name, and no list may hold it then.
+template <class T>
+bool IsNothing(const T& value) {
+    if constexpr (requires { value.IsNothing(); }) {
+        return value.IsNothing();
+    } else if constexpr (requires { value.empty(); }) {
+        return value.empty();
+    } else if constexpr (requires { value.Empty(); }) {
+        return value.Empty();
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        return value <= T();
+    } else if constexpr (requires { bool(value); }) {
+        return !value;
+    } else {
+        return false;
+    }
+}
 
 template <class Key>
 bool ReadKey(std::string_view text, Key& key) {
@@ -189,6 +213,12 @@ void Fill(TypeTable& table, Shared<T>*) {
     }
 }
 
+template <class T>
+void Fill(TypeTable& table, OrNone<T>*) {
+    table = TableOf<T>();
+    table.MayBeOpen = true;
+}
+
 /// These know scene objects; see Register.h.
 template <class T>
 void Fill(TypeTable& table, Ref<T>*);
@@ -209,6 +239,21 @@ void FillEnumeration(TypeTable& table) {
     };
 }
 
+template <class Entry>
+constexpr std::string_view NameInContent(Entry entry) {
+    std::string_view name = entry.name;
+    return name.substr(name.starts_with('_'));
+}
+
+template <class T>
+constexpr bool HasMember(std::string_view name) {
+    using namespace boost::describe;
+    bool has = false;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>(
+        [&](auto entry) { has |= NameInContent(entry) == name; });
+    return has;
+}
+
 template <class T>
 void FillRecord(TypeTable& table) {
     using namespace boost::describe;
@@ -227,14 +272,19 @@ void FillRecord(TypeTable& table) {
         boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto entry) {
             using Entry = decltype(entry);
             using Value = std::remove_reference_t<decltype(std::declval<T&>().*Entry::pointer)>;
-            std::string_view name = entry.name;
-            if (name.starts_with('_')) name.remove_prefix(1);
+            const std::string_view name = NameInContent(entry);
             table.Members.push_back(
                 {name, [](void* record) -> void* { return &(static_cast<T*>(record)->*Entry::pointer); },
-                 TableOf<Value>, name});
+                 TableOf<Value>, name, false});
         });
         if constexpr (requires { T::OnlyWritten; }) {
             table.OnlyWritten.assign(std::begin(T::OnlyWritten), std::end(T::OnlyWritten));
+        }
+        if constexpr (requires { T::Needed; }) {
+            static_assert(std::ranges::all_of(T::Needed, HasMember<T>), "There is no member of that name");
+            for (auto& member : table.Members) {
+                member.IsNeeded = std::ranges::count(T::Needed, member.Name) > 0;
+            }
         }
         if constexpr (requires { T::JsonNames; }) {
             static_assert(std::size(T::JsonNames) ==
@@ -251,6 +301,7 @@ TypeTable Make() {
     using Form = enum TypeTable::Form;
     TypeTable table;
     table.Type = &typeid(T);
+    table.IsNothing = [](const void* value) { return IsNothing(*static_cast<const T*>(value)); };
     if constexpr (std::is_copy_assignable_v<T> && !std::is_abstract_v<T>) {
         table.Copy = [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }

@@ -71,6 +71,11 @@ bool IsOnlyWritten(const TypeTable& type, std::string_view member) {
                        [&](auto& base) { return IsOnlyWritten(base.Type(), member); });
 }
 
+/// A picture, a prefab or an asset, which can't be left out unless its type says so.
+bool MustBeNamed(const TypeTable& type) {
+    return !type.MayBeOpen && (type.OnlyContent || type.Form == Form::Prefab || type.Form == Form::Asset);
+}
+
 std::string KnownNames(const TypeTable& type) {
     std::string names;
     for (auto& [name, number] : type.Names) names.append(names.empty() ? "" : ", ").append(name);
@@ -187,6 +192,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         return Check<const void*>(type.CheckContent, record, place);
     }
     if (!json.is_object()) return Problem(place, std::string("needs ") + Wanted(Form::Record));
+    const std::size_t toldBefore = _problems.size();
     for (auto& entry : json.get_object()) {
         if (entry.key() == "$type") continue;
         auto found = std::find_if(members.begin(), members.end(), [&](auto& member) {
@@ -198,9 +204,18 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
             if (isWanted) Problem(at, ClassName(*type.Type) + " has no such member");
             continue;
         }
+        const std::size_t told = _problems.size();
         Read(entry.value(), found->first->Type(), found->second, at);
+        if (_problems.size() > told) members.erase(found);  // or it might be told as missing, too
     }
-    if (!leftOut) return Check<const void*>(type.CheckContent, record, place);
+    for (auto& [member, at] : members) {
+        if (member->IsNeeded || MustBeNamed(member->Type()))
+            CheckThere(member->Type(), at, Place(place, member->Name));
+    }
+    if (!leftOut) {
+        if (_problems.size() == toldBefore) Check<const void*>(type.CheckContent, record, place);
+        return;
+    }
     for (auto& [member, at] : members) {
         if (!json.get_object().contains(member->Name)) leftOut->push_back(member->Name);
     }
@@ -214,6 +229,8 @@ void JsonReader::ReadElements(const json::value& json, const TypeTable& type, vo
         type.Resize(value, list.size());
         for (std::size_t i = 0; i < list.size(); ++i) {
             Read(list[i], type.Element(), type.ElementAt(value, i), Place(place, i));
+            if (type.Element().Form == Form::Record || MustBeNamed(type.Element()))
+                CheckThere(type.Element(), type.ElementAt(value, i), Place(place, i));
         }
         return;
     }
@@ -233,6 +250,10 @@ void JsonReader::ReadElements(const json::value& json, const TypeTable& type, vo
         Read(entries[i]->value(), type.Element(), type.ElementAt(value, i),
              Place(place, View(entries[i]->key())));
     }
+}
+
+void JsonReader::CheckThere(const TypeTable& type, const void* value, const Place& place) {
+    if (_links && type.IsNothing(value)) Problem(place, "is missing, empty or not above 0");
 }
 
 void JsonReader::ReadObject(const json::value& json, const TypeTable& type, void* slot, const Place& place) {

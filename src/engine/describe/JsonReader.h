@@ -73,6 +73,8 @@ class JsonReader {
     void ReadObject(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
     void ReadAsset(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
     void ReadPrefab(const boost::json::value& json, const TypeTable& type, void* slot, const Place& place);
+    /// Notes when an author has left out what they can't leave out.
+    void CheckThere(const TypeTable& type, const void* value, const Place& place);
     /// Notes what the type itself, or a map's key, has against a value that an author wrote.
     template <class Argument>
     void Check(void (*check)(Argument), Argument value, const Place& place) {

@@ -51,6 +51,7 @@ struct TypeTable {
         void* (*At)(void* record);
         TypeOf Type;
         std::string_view SavedName;  // as in saved records and the server's answers
+        bool IsNeeded = false;       // its type lists it among those that authors can't leave out
     };
     struct Base {
         void* (*At)(void* record);
@@ -61,6 +62,8 @@ struct TypeTable {
     const std::type_info* Type = nullptr;
     void (*Copy)(const void* from, void* to) = nullptr;
     void (*CheckContent)(const void* value) = nullptr;  // throws when no author may write that
+    bool (*IsNothing)(const void* value) = nullptr;     // as if its author had left it out
+    bool MayBeOpen = false;                             // though it refers to something, or names it
 
     // Record: the members of its bases come first.
     std::vector<Base> Bases;
@@ -87,7 +90,6 @@ struct TypeTable {
     void (*CheckKey)(std::string_view key) = nullptr;                      // Map: as CheckContent
 
     // Reference
-    bool MayBeOpen = false;
     Owner* (*Target)(const void* reference) = nullptr;
     /// At the object, or its component of the type.
     bool (*PointAt)(void* reference, SceneObject& object) = nullptr;

@@ -18,7 +18,7 @@ class SpriteRenderer : public WorldVisual, public virtual IShowsSprite {
     void Draw(Drawing& drawing) const override;
 
  private:
-    engine::Sprite _sprite;
+    OrNone<engine::Sprite> _sprite;
     Vector2 _size;                // in world units; zero: the sprite's own
     float _unitsPerSprite = 137;  // units of the sprite that make one world unit, a cell of the board
     Vector2 _pivot{0.5f, 0.5f};   // the point of the picture that lies on the object

@@ -46,7 +46,7 @@ class Animation : public Component {
  private:
     Shared<const AnimationClip> Find(std::string_view name);
 
-    Shared<const AnimationClip> _clip;
+    OrNone<Shared<const AnimationClip>> _clip;
     bool _playWhenActivated = false;
     float _speed = 1;
     BOOST_DESCRIBE_CLASS(Animation, (Component), (), (), (_clip, _playWhenActivated, _speed))

@@ -23,8 +23,8 @@ struct AnimatorStates {
         std::string When;              // a parameter: one that is true, or not 0 ...
         std::optional<float> Is;       // ... or that has this value
         std::optional<float> AtLeast;  // ... or this one and above
-        engine::Sprite Sprite;         // none: the one before stays
-        Shared<const AnimationClip> Clip;
+        OrNone<engine::Sprite> Sprite;  // none: the one before stays
+        OrNone<Shared<const AnimationClip>> Clip;
         BOOST_DESCRIBE_CLASS(State, (), (When, Is, AtLeast, Sprite, Clip), (), ())
     };
     std::vector<State> States;

@@ -40,7 +40,7 @@ struct TimelineTrack {
         std::optional<float> Heading;  // where an `IHeading` turns instead, as who backs away from something
         engine::Ease Ease = Ease::Linear;  // along the way
         Curve Pace;                        // in place of that, from 0 to 1 in both time and way
-        Shared<const AnimationClip> Clip;
+        OrNone<Shared<const AnimationClip>> Clip;
         BOOST_DESCRIBE_CLASS(Move, (), (From, To, Way, Along, Turn, TurnSpeed, Heading, Ease, Pace, Clip), (),
                              ())
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/OrNone.h"
 #include "engine/base/Rect.h"
 
 namespace engine {

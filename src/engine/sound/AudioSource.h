@@ -49,7 +49,7 @@ class AudioSource : public Component {
     void Changed();
 
     std::string _group;
-    Shared<const AudioClip> _clip;
+    OrNone<Shared<const AudioClip>> _clip;
     bool _playAtOnce = false;  // each time it begins to take part
     bool _loop = false;
     float _volume = 1, _pitch = 1, _pan = 0;

@@ -42,11 +42,11 @@ class Button : public Component, public virtual IPressable {
     void SetDown(bool down);
     void Sink(bool sunk);
 
-    Sprite _pressedSprite, _disabledSprite;
+    OrNone<Sprite> _pressedSprite, _disabledSprite;
     float _sink = 11;  // canvas units
     bool _interactable = true;
     // Not for content: what the copy of a disabled button must know to rise again.
-    Sprite _normalSprite;
+    OrNone<Sprite> _normalSprite;
     bool _sunk = false;
     BOOST_DESCRIBE_CLASS(Button, (Component), (), (),
                          (_pressedSprite, _disabledSprite, _sink, _interactable, _normalSprite, _sunk))

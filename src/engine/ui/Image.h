@@ -27,7 +27,7 @@ class Image : public Visual, public virtual IShowsSprite {
     bool Covers(Vector3 point) const override;
 
  private:
-    engine::Sprite _sprite;
+    OrNone<engine::Sprite> _sprite;
     Fill _fill = Fill::Whole;
     float _fillAmount = 1;
     bool _keepAspect = false, _grey = false, _flipX = false, _touchable = true;

@@ -50,7 +50,7 @@ class Text : public Visual {
 
     std::string _text;
     bool _markup = false;
-    Shared<const TextStyle> _style;
+    OrNone<Shared<const TextStyle>> _style;
     std::optional<float> _size;
     std::optional<FontWeight> _weight;
     std::optional<TextAlign> _align;

@@ -25,7 +25,7 @@ class Toggle : public Component, public virtual IPressable {
     void ShowValue();
 
     Optional<SceneObject> _mark;
-    Sprite _onSprite, _offSprite;
+    OrNone<Sprite> _onSprite, _offSprite;
     bool _isOn = false, _interactable = true;
     BOOST_DESCRIBE_CLASS(Toggle, (Component), (), (), (_mark, _onSprite, _offSprite, _isOn, _interactable))
 };

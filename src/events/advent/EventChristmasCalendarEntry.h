@@ -14,7 +14,7 @@ struct EventChristmasCalendarEntry {
     std::int32_t Index = 0;  // the number on them
     DayOfYear CollectDate;   // when they may be opened: the first such day of the run
     std::vector<EventItem> Rewards;
-    Shared<const AnimationClip> OpenClip;  // how they open; none: as all others
+    OrNone<Shared<const AnimationClip>> OpenClip;  // how they open; none: as all others
     BOOST_DESCRIBE_CLASS(EventChristmasCalendarEntry, (), (Index, CollectDate, Rewards, OpenClip), (), ())
 };
 

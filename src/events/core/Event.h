@@ -16,9 +16,9 @@ class BaseEvent : public Component, public virtual IEvent {
     /// Its line in the calendar.
     Shared<const game::EventSettings> Settings;
     /// What merges or quests bring while it runs: `{ "$type": "MergeRewardEventAdditionalSettings", ... }`.
-    Shared<const IEventAdditionalSettings> AdditionalSettings;
+    OrNone<Shared<const IEventAdditionalSettings>> AdditionalSettings;
     /// What leads to it while it runs, in the row above the board and beside the park. Empty: nothing does.
-    Template<BaseEventEntry> HeaderEntry, ParkButton;
+    OrNone<Template<BaseEventEntry>> HeaderEntry, ParkButton;
 
     /// From its start until it has ended.
     virtual bool ShowsParkButton() const;

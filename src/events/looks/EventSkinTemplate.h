@@ -23,7 +23,7 @@ class PopupSkinEventStart;
 struct SkinElementTemplate {
     Shared<const game::BeautifyObjectData> BeautifyObject;
     std::int32_t Price = 0;               // in what the season's quests pay
-    Shared<const CutsceneData> Cutscene;  // once the player has seen the look; may be none
+    OrNone<Shared<const CutsceneData>> Cutscene;  // once the player has seen the look; may be none
     BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price, Cutscene), (), ())
 };
 
@@ -43,15 +43,15 @@ struct EventSkinTemplate : Asset {
     std::vector<SkinElementTemplate> ElementConfig;
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
-    Shared<const CutsceneData> FinalCutscene;            // once that was seen; may be none
+    OrNone<Shared<const CutsceneData>> FinalCutscene;    // once that was seen; may be none
     Sprite EventIcon;
     Template<Animator> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;
-    Shared<const CutsceneData> Cutscene;  // before the player's first run
+    OrNone<Shared<const CutsceneData>> Cutscene;  // before the player's first run
     // In place of those that seasons share
-    Template<PopupSkinEventStart> PopupStartVariant;
-    Template<PopupSkinEvent> PopupVariant;
-    Template<PopupSkinEventEnd> PopupEndVariant;
+    OrNone<Template<PopupSkinEventStart>> PopupStartVariant;
+    OrNone<Template<PopupSkinEvent>> PopupVariant;
+    OrNone<Template<PopupSkinEventEnd>> PopupEndVariant;
     BOOST_DESCRIBE_CLASS(EventSkinTemplate, (Asset),
                          (Begins, PartItem, PartItemRate, ElementConfig, Rewards, FinalReward, FinalCutscene,
                           EventIcon, StoryCharacter, Petals, Scenery, Cutscene, PopupStartVariant,

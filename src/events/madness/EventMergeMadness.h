@@ -74,8 +74,8 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
 
     std::string _statisticName;
     Template<SceneObject> _popupStartPrefab, _popupEndPrefab;
-    Template<PopupMergeMadness> _popupPrefab;   // the ladder, in place of the usual one
-    Shared<const CutsceneData> _startCutscene;  // before the player's first run
+    OrNone<Template<PopupMergeMadness>> _popupPrefab;   // the ladder, in place of the usual one
+    OrNone<Shared<const CutsceneData>> _startCutscene;  // before the player's first run
     BOOST_DESCRIBE_CLASS(EventMergeMadness, (BaseEvent), (Steps, AutoCreditRewards), (),
                          (_statisticName, _popupStartPrefab, _popupEndPrefab, _popupPrefab, _startCutscene))
 };

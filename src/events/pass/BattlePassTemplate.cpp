@@ -48,7 +48,7 @@ bool BattlePassReward::IsScene() const {
 
 Sprite BattlePassReward::Icon() const {
     if (IsScene()) return CutsceneIcon;
-    return RewardIcon ? RewardIcon : Icons::GetSpriteForItem(Items().back());
+    return RewardIcon ? Sprite(RewardIcon) : Icons::GetSpriteForItem(Items().back());
 }
 
 std::string BattlePassReward::Text() const {

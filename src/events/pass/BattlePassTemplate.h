@@ -28,12 +28,12 @@ struct BattlePassReward {
     BattlePassRewardType RewardType = BattlePassRewardType::Free;
     Map<ItemId, std::int32_t> RewardItems;
     Map<ItemId, Sprite> ItemIcons;            // of those that look different here
-    Sprite RewardIcon;                        // in place of that of its last item
+    OrNone<Sprite> RewardIcon;                // in place of that of its last item
     std::string RewardAdditionalInformation;  // a text of "Events", in place of how many there are of that
     /// Who has not seen this scene yet gets it in place of the items.
-    Shared<const CutsceneData> Cutscene;
-    Shared<const CutsceneData> NeededCutscene;  // it can't be taken before that one has been seen
-    Sprite CutsceneIcon;
+    OrNone<Shared<const CutsceneData>> Cutscene;
+    OrNone<Shared<const CutsceneData>> NeededCutscene;  // it can't be taken before that one has been seen
+    OrNone<Sprite> CutsceneIcon;
     BOOST_DESCRIBE_CLASS(BattlePassReward, (),
                          (RewardType, RewardItems, ItemIcons, RewardIcon, RewardAdditionalInformation,
                           Cutscene, NeededCutscene, CutsceneIcon),
@@ -67,17 +67,18 @@ struct BattlePassTemplate : Asset {
     Template<SceneObject> Landscape;                   // in which the host speaks
     Template<SceneObject> Scenery;                     // behind its steps
     ItemId NeededInventoryItemName;                    // what its quests pay and its steps cost
-    Shared<const CutsceneData> Cutscene;               // before the player's first run, where there is one
+    OrNone<Shared<const CutsceneData>> Cutscene;       // before the player's first run, where there is one
 
-    Shared<const ProductTemplate> PremiumProduct;  // its golden row, in place of the event's product
+    OrNone<Shared<const ProductTemplate>> PremiumProduct;  // its golden row, in place of the event's product
     // Its own pictures on what leads to it, in place of the usual ones
-    Sprite BattlePassIcon;                                        // beside the park, where else its host is
-    Sprite BattlePassBackground, BattlePassTray, BattlePassFill;  // of the card above the board, and its bar
+    OrNone<Sprite> BattlePassIcon;  // beside the park, where else its host is
+    // Of the card above the board, and its bar.
+    OrNone<Sprite> BattlePassBackground, BattlePassTray, BattlePassFill;
     // In place of those that passes share
-    Template<PopupBattlePassStart> PopupBattlePassStartPrefab;
-    Template<PopupBattlePass> PopupBattlePassPrefab;
-    Template<PopupBattlePassBuy> PopupBattlePassBuyPrefab;
-    Template<PopupBattlePassEnd> PopupBattlePassEndPrefab;
+    OrNone<Template<PopupBattlePassStart>> PopupBattlePassStartPrefab;
+    OrNone<Template<PopupBattlePass>> PopupBattlePassPrefab;
+    OrNone<Template<PopupBattlePassBuy>> PopupBattlePassBuyPrefab;
+    OrNone<Template<PopupBattlePassEnd>> PopupBattlePassEndPrefab;
 
     std::int32_t QuestDurationInDays = 0;
     std::int32_t QuestNormalAmount = 0, QuestSpecialAmount = 0, QuestEndlessAmount = 0;  // at a time

@@ -9,7 +9,9 @@
 
 namespace game {
 
-Sprite SpinEventRewardTemplate::Icon() const { return SpinIcon ? SpinIcon : Icons::GetSpriteForItem(Item); }
+Sprite SpinEventRewardTemplate::Icon() const {
+    return SpinIcon ? Sprite(SpinIcon) : Icons::GetSpriteForItem(Item);
+}
 
 void SpinSide::CheckContent() const {
     if (PartItem.empty()) throw std::runtime_error("a machine needs a \"PartItem\"");

@@ -24,7 +24,7 @@ struct SpinEventFillBarRewardTemplate {
 /// What a spin may bring.
 struct SpinEventRewardTemplate {
     EventItem Item;                   // for each turn of the bet
-    Sprite SpinIcon;                  // what the machine shows for it; none: the item's picture
+    OrNone<Sprite> SpinIcon;          // what the machine shows for it; none: the item's picture
     float RewardGainProbability = 0;  // its weight among the results
     BOOST_DESCRIBE_CLASS(SpinEventRewardTemplate, (), (Item, SpinIcon, RewardGainProbability), (), ())
 
@@ -50,7 +50,7 @@ struct SpinEventTemplate : Asset {
     std::int32_t FreeTurns = 2;           // with which a run begins
     Sprite EventIcon;                     // on what leads to it
     Sprite PopupBackground;               // where it is offered and says goodbye
-    Shared<const CutsceneData> Cutscene;  // between its offer and its start; none: it starts at once
+    OrNone<Shared<const CutsceneData>> Cutscene;  // between its offer and its start; none: it starts at once
     Shared<const ProductTemplate> ExtraTurnsProductTemplate;
     BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset),
                          (FreeTurns, EventIcon, PopupBackground, Cutscene, ExtraTurnsProductTemplate), (), ())

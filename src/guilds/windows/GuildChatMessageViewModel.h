@@ -40,7 +40,7 @@ class GuildChatMessageViewModel : public Component {
     Optional<UserAvatarComponent> _userAvatarComponent;
     Optional<Text> _textUserName;
     Optional<Image> _imageRole;  // a sign for owner and moderators, behind the name
-    Sprite _spriteOwner, _spriteModerator;
+    OrNone<Sprite> _spriteOwner, _spriteModerator;
     Ref<Text> _textMessage, _textSendDate;
     Ref<Image> _bubble, _tail, _imagePinned;
     Ref<Button> _buttonPin;

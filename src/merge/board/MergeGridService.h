@@ -198,7 +198,7 @@ class MergeGridService : public InitializableService {
     Ref<InputMode> _mergeGridInputMode;
     Template<GridObjectViewModel> _blockerView, _mergeObjectView, _sourceView, _selectableView;
     ItemId _endlessEnergyInventoryItemIdentifier = "EndlessEnergy";
-    Shared<const MergeObjectTemplate> _bubbleDisposeObject;
+    OrNone<Shared<const MergeObjectTemplate>> _bubbleDisposeObject;
     std::string _bubbleUnlockConditionStatisticName = "merge";
     std::int32_t _bubbleUnlockConditionStatisticAmount = 0;
     BOOST_DESCRIBE_CLASS(MergeGridService, (InitializableService), (), (),

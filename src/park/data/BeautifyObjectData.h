@@ -22,7 +22,7 @@ struct BeautifyCost {
     std::string ItemIdentifier;  // "Coin", or "plant_3"
     std::int32_t ItemAmount = 1;
     StatisticCondition Statistic;
-    Sprite CostIcon;  // of what is counted; of an item where it differs from its own
+    OrNone<Sprite> CostIcon;  // of what is counted; of an item where it differs from its own
     BOOST_DESCRIBE_CLASS(BeautifyCost, (), (ItemIdentifier, ItemAmount, Statistic, CostIcon), (), ())
 
     bool IsCounted() const { return !Statistic.StatisticName.empty(); }
@@ -41,13 +41,13 @@ struct BeautifyCosts {
 /// One stage of a park object. Its object's name is a text with its identifier in the table `Beautify`.
 struct BeautifyObjectVisualData {
     std::int32_t Level = 1;  // the first is how the object looks from the start
-    Sprite HUDSprite;
+    OrNone<Sprite> HUDSprite;
     bool ShowInHUD = true;     // while it waits for things of the board, a button beside the park leads there
     bool HideDisplay = false;  // no marker over it; building it is always shown
     bool AutoUpgrade = false;  // it pays for itself as soon as it is open and all of its price is there
     bool AutoFinish = false;   // it is built as soon as it is paid for, and the player may do something else
     /// Shows what it takes in place of `PopupUpgradeBeautifyObject`, and gets the same data.
-    Template<SceneObject> CustomPopup;
+    OrNone<Template<SceneObject>> CustomPopup;
     std::vector<game::BeautifyCosts> BeautifyCosts;     // all of them are due
     std::vector<BeautifyCondition> BeautifyConditions;  // all of them are met before it can be paid for
     std::vector<BeautifyItem> BeautifyUpgradeRewards;   // for building it

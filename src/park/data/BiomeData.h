@@ -15,8 +15,8 @@ namespace game {
 struct BiomeData {
     game::BiomeType BiomeType = game::BiomeType::None;
     Template<SceneObject> BiomeScene;  // its ground and all that stands on it
-    Sprite Icon;                       // of the way there
-    Sprite LogoSprite;                 // shown while it loads
+    OrNone<Sprite> Icon;               // of the way there
+    OrNone<Sprite> LogoSprite;         // shown while it loads
 
     // What opens the way there
     std::string UnlockStatisticName;

@@ -62,7 +62,7 @@ class BeautifyObjectVisual : public Component {
 
     Optional<SceneObject> _look, _displayPosition;
     bool _stays = false;
-    Shared<const AnimationClip> _buildClip;  // of the stage's object
+    OrNone<Shared<const AnimationClip>> _buildClip;  // of the stage's object
     std::vector<BeautifyObjectVisualChange> _changes;
     BOOST_DESCRIBE_CLASS(BeautifyObjectVisual, (Component), (), (),
                          (_look, _displayPosition, _stays, _buildClip, _changes))

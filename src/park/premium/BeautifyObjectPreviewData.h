@@ -41,9 +41,9 @@ struct BeautifyObjectPreviewPriceData : Price {
 /// that its second stage costs, which nothing else gives, so it is built by itself then.
 struct BeautifyObjectPreviewData {
     StatisticCondition UnlockedBy;  // from then on it is offered
-    Sprite PreviewDisplayIcon;      // of its marker; without one it has none, and somebody else offers it
+    OrNone<Sprite> PreviewDisplayIcon;  // of its marker; without one it has none, and somebody else offers it
     /// Sells it in place of `PopupBeautifyObjectPreview`, and gets the same data.
-    Template<SceneObject> PreviewPopupPrefab;
+    OrNone<Template<SceneObject>> PreviewPopupPrefab;
     std::vector<BeautifyObjectPreviewConnected> BeautifyObjectPreviewConnected;
     std::vector<BeautifyItem> BeautifyObjectPreviewRewardData;  // the package
     std::vector<BeautifyObjectPreviewPriceData> BeautifyObjectPreviewPriceData;

@@ -27,7 +27,7 @@ struct BeautifyObjectSkinData {
     Vector2 CameraTarget;  // what the camera looks at then, in cells from the object
     /// What is seen when it has put itself on, in place of the usual leap, or has been bought. Its track
     /// "model" is the look's.
-    Template<Timeline> Show;
+    OrNone<Template<Timeline>> Show;
     BOOST_DESCRIBE_CLASS(BeautifyObjectSkinData, (),
                          (SkinName, Icon, Cost, UnlockedBy, ChangeOnUnlock, IsSkinEventSkin, Zoom,
                           CameraTarget, Show),

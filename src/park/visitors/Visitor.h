@@ -25,7 +25,7 @@ struct VisitorSettings {
     float Size = 1;
     float Speed = 1;                   // cells a second
     float TurningSpeed = 360;          // degrees a second
-    Shared<const AnimationClip> Gait;  // in place of the usual one
+    OrNone<Shared<const AnimationClip>> Gait;  // in place of the usual one
     BOOST_DESCRIBE_CLASS(VisitorSettings, (), (Walking, Standing, Head, Size, Speed, TurningSpeed, Gait), (),
                          ())
 };

@@ -12,7 +12,7 @@ namespace game {
 struct AvatarTemplate {
     std::int32_t Identifier = 0;
     Sprite AvatarSprite;
-    Sprite LockedSprite;  // in its place while it is locked; none: the face itself
+    OrNone<Sprite> LockedSprite;  // in its place while it is locked; none: the face itself
     Color GroundColor{1, 1, 1};
     StatisticCondition UnlockCondition;  // without a name it is free
     BOOST_DESCRIBE_CLASS(AvatarTemplate, (),

@@ -19,10 +19,10 @@ namespace game {
 struct CalendarMissionStepTask {
     StatisticCondition Statistic;
     CountedItem Item;
-    Shared<const BeautifyObjectData> BeautifyObject;
+    OrNone<Shared<const BeautifyObjectData>> BeautifyObject;
     std::int32_t BeautifyObjectLevel = 0;
     bool BeautifyObjectFinish = false;  // paying for that stage is enough: the end of the step builds it
-    Sprite TaskIcon;                    // beside how far the player is
+    OrNone<Sprite> TaskIcon;            // beside how far the player is
     BOOST_DESCRIBE_CLASS(CalendarMissionStepTask, (),
                          (Statistic, Item, BeautifyObject, BeautifyObjectLevel, BeautifyObjectFinish,
                           TaskIcon),
@@ -51,7 +51,7 @@ struct CalendarMissionStepData {
     game::CalendarMissionStepTask CalendarMissionStepTask;
     std::vector<CountedItem> CalendarMissionRewards;
     bool CalendarMissionRewardForeshadowing = false;       // the bar shows the first reward from the start,
-    Sprite CalendarMissionRewardForeshadowingSprite;       // or this in its place
+    OrNone<Sprite> CalendarMissionRewardForeshadowingSprite;  // or this in its place
     game::BiomeType BiomeType = game::BiomeType::Starter;  // where its marker stands
     BOOST_DESCRIBE_CLASS(CalendarMissionStepData, (),
                          (ComingSoon, CalendarMissionCharacter, CalendarMissionCharacterAnimation,

@@ -89,7 +89,7 @@ void PopupCalendarMission::ShowNextBuild(const CalendarMissionStepTask& task) {
     _nextBuild->Setup(task,
                       Loca::Filled(Loca::Get(LocaTable::Popup, "popup_calendar_mission_next"), "%%NAME%%",
                                    Loca::Get(LocaTable::Beautify, next.Name())),
-                      stage ? stage->HUDSprite : task.Icon());
+                      stage ? Sprite(stage->HUDSprite) : task.Icon());
 }
 
 /// Whoever began it all says that there is no more.

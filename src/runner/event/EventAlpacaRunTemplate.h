@@ -11,8 +11,8 @@ namespace game {
 struct EventAlpacaRunTemplate {
     std::vector<TrackType> RunTracks = {TrackType::Starter};
     std::vector<EventType> RunEvents;
-    Sprite TrackIcon, EventIcon;  // none: a map
-    Sprite StartTabBackground;    // behind its window; none: the landscape, as runs see it
+    OrNone<Sprite> TrackIcon, EventIcon;  // none: a map
+    OrNone<Sprite> StartTabBackground;    // behind its window; none: the landscape, as runs see it
     BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (),
                          (RunTracks, RunEvents, TrackIcon, EventIcon, StartTabBackground), (), ())
 };

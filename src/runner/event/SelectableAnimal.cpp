@@ -49,7 +49,7 @@ std::int32_t SelectableAnimal::GetAbilityCost(AbilityType ability, std::int32_t 
 Sprite SelectableAnimal::GetAbilityIcon(AbilityType ability, std::int32_t level) const {
     auto* found = Level(ability, level);
     if (!found) return {};
-    return found->Icon || level == 1 ? found->Icon : GetAbilityIcon(ability, level - 1);
+    return found->Icon || level == 1 ? Sprite(found->Icon) : GetAbilityIcon(ability, level - 1);
 }
 
 void SelectableAnimal::CheckContent() const {

@@ -14,7 +14,7 @@ namespace game {
 struct AbilityLevel {
     std::int32_t Cost = 0;   // to reach it from the one before
     std::int32_t Value = 0;  // metres, hearts, or things in the bag
-    Sprite Icon;             // none: that of the level before
+    OrNone<Sprite> Icon;     // none: that of the level before
     BOOST_DESCRIBE_CLASS(AbilityLevel, (), (Cost, Value, Icon), (), ())
 };
 

@@ -30,7 +30,7 @@ struct RunTheme : Asset {
     TrackType Track = TrackType::Starter;
     RunColors Day, Fog;
     Sprite Hills;         // far away
-    Template<Burst> Air;  // what floats down ahead of the runner, or none
+    OrNone<Template<Burst>> Air;  // what floats down ahead of the runner, or none
     Map<std::string, std::vector<Template<SceneObject>>> Letters;  // one of these
     BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Air, Letters), (), ())
 };

@@ -68,7 +68,7 @@ void TrackGenerator::LaySection(double moment) {
     _laidAt = moment;
     const float begin = _currentSections.empty() ? _startPoint->Position().z : _currentSections.back()->End();
     const TrackSectionData& data = GetRandomSectionPrefab(_landscapes.At(begin).Main().Track);
-    auto& section = Instantiate(data.Prefab ? data.Prefab : _section, Object());
+    auto& section = Instantiate(data.Prefab ? Template(data.Prefab) : _section, Object());
     section.Object().SetPosition({_startPoint->Position().x, _startPoint->Position().y, begin});
     section.Object().SetName(data.Name());
     section.Lay(data, moment);

@@ -151,7 +151,7 @@ void TrackSection::SpawnTrackerItem(const Shared<const CollectibleItem>& item) {
 }
 
 void TrackSection::SpawnItem(const Shared<const CollectibleItem>& item, SceneObject& row, Vector3 place) {
-    auto& made = Instantiate(item->ItemPrefab ? item->ItemPrefab : _itemPrefab, row);
+    auto& made = Instantiate(item->ItemPrefab ? Template(item->ItemPrefab) : _itemPrefab, row);
     made.Object().SetPosition(place);
     made.SetItemData(item);
     _boxes.emplace_back(made);

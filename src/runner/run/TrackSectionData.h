@@ -25,7 +25,7 @@ struct TrackSectionData : Asset {
     std::int32_t SpawnMinDistance = 0, SpawnMaxDistance = 0;
     bool SpawnOnlyOnce = false;  // in a run
     std::vector<std::string> Rows;
-    Template<TrackSection> Prefab;  // with ground, a way or clouds of its own; none: as all others
+    OrNone<Template<TrackSection>> Prefab;  // with ground, a way or clouds of its own; none: as all others
     BOOST_DESCRIBE_CLASS(TrackSectionData, (Asset),
                          (Tracks, Events, SpawnMinDistance, SpawnMaxDistance, SpawnOnlyOnce, Rows, Prefab),
                          (), ())

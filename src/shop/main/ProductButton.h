@@ -24,7 +24,7 @@ class ProductButton : public Component {
     void Refresh();
 
     Ref<Text> _label;
-    Shared<const ProductTemplate> _product;
+    OrNone<Shared<const ProductTemplate>> _product;
     BOOST_DESCRIBE_CLASS(ProductButton, (Component), (), (), (_label, _product))
 };
 

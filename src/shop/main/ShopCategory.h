@@ -12,7 +12,7 @@ namespace game {
 struct ShopItem {
     ItemId Identifier;
     std::int32_t Amount = 1;
-    engine::Sprite Sprite;  // where it differs from the item's own
+    OrNone<engine::Sprite> Sprite;  // where it differs from the item's own
     Price BuyPrice;
     game::ShopItemType ShopItemType = game::ShopItemType::Normal;
     BOOST_DESCRIBE_CLASS(ShopItem, (), (Identifier, Amount, Sprite, BuyPrice, ShopItemType), (), ())

@@ -28,7 +28,7 @@ class ShopCategoryViewModel : public Component {
     Ref<SceneObject> _container;
     Template<SingleShopItemViewModel> _productPrefab, _itemPrefab;
     Template<BundleShopItemViewModel> _bundlePrefab;
-    Shared<const ShopCategory> _category;
+    OrNone<Shared<const ShopCategory>> _category;
     BOOST_DESCRIBE_CLASS(ShopCategoryViewModel, (Component), (), (),
                          (_icon, _title, _container, _productPrefab, _itemPrefab, _bundlePrefab, _category))
 };

@@ -21,13 +21,13 @@ struct BaseOfferData : Asset {
     game::OfferDuration OfferDuration;
     std::int32_t MaxActivationAmount = 0;  // how often it comes; 0: again and again
 
-    Template<SceneObject> OfferPrefab;  // what shows it in the shop; without one it isn't there
+    OrNone<Template<SceneObject>> OfferPrefab;  // what shows it in the shop; without one it isn't there
     std::int32_t Layer = 0;             // its place in the shop, counted from the top
 
-    Template<SceneObject> PopupPrefab;  // a popup of its own, opened with `PopupDataOffer`
+    OrNone<Template<SceneObject>> PopupPrefab;  // a popup of its own, opened with `PopupDataOffer`
     /// It opens by itself when the offer begins, and at each start while it lasts.
     bool ShowPopupOnActivation = false;
-    Sprite IconSprite;  // of the button beside the park that opens it; none: there is no button
+    OrNone<Sprite> IconSprite;  // of the button beside the park that opens it; none: there is no button
     BOOST_DESCRIBE_CLASS(BaseOfferData, (Asset),
                          (OfferUnlockStatisticName, OfferUnlockStatisticAmount, OfferDuration,
                           MaxActivationAmount, OfferPrefab, Layer, PopupPrefab, ShowPopupOnActivation,

@@ -30,8 +30,8 @@ struct OfferPrice {
     game::OfferPriceType OfferPriceType = game::OfferPriceType::InventoryItem;
     ItemId OfferPriceInventoryItemIdentifier = "Diamond";
     std::int32_t OfferPriceAmount = 0;
-    Sprite OfferPriceSprite;  // where it differs from the item's own
-    Shared<const game::ProductTemplate> ProductTemplate;
+    OrNone<Sprite> OfferPriceSprite;  // where it differs from the item's own
+    OrNone<Shared<const game::ProductTemplate>> ProductTemplate;
     AdPlacement Placement;
     std::int32_t OfferDiscountValue = 0;  // praises it: worth so many times its price
     BOOST_DESCRIBE_CLASS(OfferPrice, (),

@@ -23,7 +23,7 @@ BOOST_DESCRIBE_ENUM(ShopItemType, Normal, BestOffer, BestChoice)
 /// Some of what a product gives.
 struct PayoutDefinitionTemplate {
     ItemId InventoryItemStackableId;
-    Sprite Icon;
+    OrNone<Sprite> Icon;
     std::int32_t Amount = 0;
     BOOST_DESCRIBE_CLASS(PayoutDefinitionTemplate, (), (InventoryItemStackableId, Icon, Amount), (), ())
 };

@@ -28,13 +28,13 @@ BOOST_DESCRIBE_ENUM(StoryDialoguePartPosition, Left, Right)
 /// A line of a dialogue, and who is seen with it.
 struct StoryDialoguePart {
     // Above the box. Nobody stands on the right alone; without anybody it is a narrator's line.
-    Shared<const StoryCharacter> LeftCharacterInformation, RightCharacterInformation;
+    OrNone<Shared<const StoryCharacter>> LeftCharacterInformation, RightCharacterInformation;
     bool LeftCharacterIsTalking = false, RightCharacterIsTalking = false;
     // Beside a bubble
-    Shared<const StoryCharacter> CharacterInformation;
+    OrNone<Shared<const StoryCharacter>> CharacterInformation;
     StoryDialoguePartType Type = StoryDialoguePartType::Speak;
     StoryDialoguePartPosition Position = StoryDialoguePartPosition::Left;
-    Sprite BigImage;  // in place of a text
+    OrNone<Sprite> BigImage;  // in place of a text
 
     StoryCharacterAnimation CharacterAnimation = StoryCharacterAnimation::Normal;  // of whoever talks
     BOOST_DESCRIBE_CLASS(StoryDialoguePart, (),

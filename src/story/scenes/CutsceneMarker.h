@@ -28,7 +28,7 @@ struct CutsceneMarker {
     Map<std::string, CutsceneSpot> CharacterPositions;
     Map<std::string, AnimatorParameter> CharacterAnimations;
     /// What they have there with them, in cells from the middle of the place. It goes when they do.
-    Template<SceneObject> Things;
+    OrNone<Template<SceneObject>> Things;
 
     // Not before the first of these counts exists, and no longer than until the second one does.
     std::string StoryStartIdentifier, StoryEndIdentifier;

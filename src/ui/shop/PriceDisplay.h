@@ -31,7 +31,7 @@ class PriceDisplay : public Component {
 
     Ref<Image> _icon;
     Ref<Text> _label;
-    Shared<const TextStyle> _style, _styleNotEnough;
+    OrNone<Shared<const TextStyle>> _style, _styleNotEnough;
     BOOST_DESCRIBE_CLASS(PriceDisplay, (Component), (), (), (_icon, _label, _style, _styleNotEnough))
 
     Price _price;

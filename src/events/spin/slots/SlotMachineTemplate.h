@@ -41,7 +41,7 @@ struct SlotMachineSide : SpinSide {
 /// A slot machine as its authors write it.
 struct SlotMachineTemplate : SpinEventTemplate {
     SlotMachineSide Normal, Premium;
-    Template<PopupSlotMachine> EventPopupPrefab;  // its own window, in place of the usual one
+    OrNone<Template<PopupSlotMachine>> EventPopupPrefab;  // its own window, in place of the usual one
     BOOST_DESCRIBE_CLASS(SlotMachineTemplate, (SpinEventTemplate), (Normal, Premium, EventPopupPrefab), (),
                          ())
 

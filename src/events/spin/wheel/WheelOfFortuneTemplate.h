@@ -31,7 +31,7 @@ struct WheelSide : SpinSide {
 /// A wheel of fortune as its authors write it.
 struct WheelOfFortuneTemplate : SpinEventTemplate {
     WheelSide Normal, Premium;
-    Template<PopupWheelOfFortune> EventPopupPrefab;  // its own window, in place of the usual one
+    OrNone<Template<PopupWheelOfFortune>> EventPopupPrefab;  // its own window, in place of the usual one
     BOOST_DESCRIBE_CLASS(WheelOfFortuneTemplate, (SpinEventTemplate), (Normal, Premium, EventPopupPrefab), (),
                          ())
 
