@@ -17,6 +17,8 @@ class StageRing : public WorldVisual {
 
     void Draw(Drawing& drawing) const override;
 
+    static constexpr std::string_view Needed[] = {"sprites"};
+
  private:
     enum class Half { Both, Far, Near };
     BOOST_DESCRIBE_NESTED_ENUM(Half, Both, Far, Near)

@@ -14,12 +14,10 @@ namespace game {
 REGISTER(AnimalData);
 
 void AnimalData::CheckContent() const {
-    if (LevelRewards.empty() || LastReward.empty())
-        throw std::runtime_error("needs LevelRewards, and a LastReward");
     for (auto& level : LevelRewards) {
         for (auto& piece : AnimalPuzzleItems) {
-            if (piece.AnimalPuzzleItemValue <= 0 || piece.AnimalPuzzleItemValue >= level.Experience)
-                throw std::runtime_error("each piece should be worth something, but less than a level takes");
+            if (piece.AnimalPuzzleItemValue >= level.Experience)
+                throw std::runtime_error("each piece should be worth less than a level takes");
         }
         const int gifts = !level.Rewards.empty() + !level.CustomizationIdentifier.empty() + !!level.Cutscene;
         if (gifts != 1)

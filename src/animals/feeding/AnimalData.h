@@ -26,6 +26,7 @@ struct AnimalPuzzleData {
     OrNone<Sprite> AnimalPuzzleItemSprite;  // as this animal sees it; none: the item's own picture
     BOOST_DESCRIBE_CLASS(AnimalPuzzleData, (),
                          (AnimalPuzzleItemIdentifier, AnimalPuzzleItemValue, AnimalPuzzleItemSprite), (), ())
+    static constexpr std::string_view Needed[] = {"AnimalPuzzleItemIdentifier", "AnimalPuzzleItemValue"};
 };
 
 /// A level of an animal: what it takes to reach the next, and what the player may claim for this one.
@@ -40,6 +41,7 @@ struct AnimalRewardData {
     std::string GiftText;  // of the table "Animal"
     BOOST_DESCRIBE_CLASS(AnimalRewardData, (),
                          (Experience, Rewards, CustomizationIdentifier, Cutscene, GiftIcon, GiftText), (), ())
+    static constexpr std::string_view Needed[] = {"Experience"};
 };
 
 /// An animal of the park, as authors describe it. Its key is its identifier everywhere. Below
@@ -60,6 +62,7 @@ struct AnimalData : Asset {
                          (StoryCharacter, Rarity, UnlockCondition, LevelRewards, LastReward,
                           AnimalPuzzleItems, AvatarSprite, AvatarLockedSprite, GroundColor, Home),
                          (), ())
+    static constexpr std::string_view Needed[] = {"LevelRewards", "LastReward"};
 
     bool IsUnlocked() const { return UnlockCondition.IsReached(); }
     const Sprite& Avatar() const { return AvatarSprite ? AvatarSprite : StoryCharacter->CharacterSprite; }

@@ -1,7 +1,5 @@
 #include "app/notices/ServerNotices.h"
 
-#include <stdexcept>
-
 #include "app/screens/TransitionHUD.h"
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
@@ -16,11 +14,6 @@
 namespace game {
 
 REGISTER(ServerNotices);
-
-void ServerNotices::CheckContent() const {
-    if (_packageIdentifier.empty())
-        throw std::runtime_error("who needs an update could not get it without a packageIdentifier");
-}
 
 void ServerNotices::AllRegistered() {
     auto& network = GetService<NetworkService>();

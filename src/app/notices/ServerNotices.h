@@ -10,7 +10,7 @@ namespace game {
 /// nobody for a while. The screen is then locked behind a popup.
 class ServerNotices : public Service {
  public:
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"packageIdentifier"};
     void AllRegistered() override;
 
  private:

@@ -22,10 +22,8 @@ constexpr const char* Rated = "has_rated_app";
 }  // namespace
 
 void AppRatingService::CheckContent() const {
-    if (!_preStorePopup) return;
-    if (_ratingReward.ItemAmount < 1)
+    if (_preStorePopup && _ratingReward.IsNothing())
         throw std::runtime_error("needs a ratingReward, which its popup promises");
-    if (!_addresses) throw std::runtime_error("needs addresses, since few stars lead to the support");
 }
 
 /// Not only once the start is over: a new day in the park is counted before that.

@@ -25,10 +25,4 @@ std::vector<CountedItem> Summed(const std::vector<CountedItem>& items) {
     return sums;
 }
 
-void CheckGiven(const std::vector<CountedItem>& items, const std::string& giver) {
-    for (auto& item : items)
-        if (item.ItemAmount < 1)
-            throw std::runtime_error(giver + "gives " + item.ItemIdentifier + " without an ItemAmount");
-}
-
 }  // namespace game

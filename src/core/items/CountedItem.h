@@ -29,7 +29,4 @@ using EventItem = CountedItem;
 /// One of each kind, in the order in which the kinds first appear.
 std::vector<CountedItem> Summed(const std::vector<CountedItem>& items);
 
-/// For the content check of whoever gives these: throws where it would be none.
-void CheckGiven(const std::vector<CountedItem>& items, const std::string& giver = "it ");
-
 }  // namespace game

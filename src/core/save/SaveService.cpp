@@ -42,7 +42,6 @@ bool GoesOnFrom(const SaveRecords& earlier, const SaveRecords& save) {
 REGISTER(SaveService);
 
 void SaveService::CheckContent() const {
-    if (!(_saveIntervalInMinutes > 0)) throw std::runtime_error("it needs a saveIntervalInMinutes above 0");
     if (_minimumCompatibleVersion.empty()) return;
     const std::string& own = App::Settings().Version;
     const auto oldest = ReadVersion(_minimumCompatibleVersion);

@@ -58,6 +58,7 @@ class SaveService : public InitializableService {
     InitializePriority Priority() const override { return InitializePriority::PreInit; }
     void AllRegistered() override;
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"saveIntervalInMinutes"};
 
     /// The member goes into every save as it is when everybody has heard `OnBeforeSave`, and all such members
     /// have their saved values again when anybody hears `OnSaveDataReady`. Where nothing was saved it stays

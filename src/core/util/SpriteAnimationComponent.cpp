@@ -1,7 +1,5 @@
 #include "core/util/SpriteAnimationComponent.h"
 
-#include <stdexcept>
-
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
@@ -10,10 +8,6 @@
 namespace game {
 
 REGISTER(SpriteAnimationComponent);
-
-void AnimationConfig::CheckContent() const {
-    if (Name.empty() || Sprites.empty()) throw std::runtime_error("needs a Name and Sprites");
-}
 
 void SpriteAnimationComponent::Started() {
     if (!Get<IShowsSprite>())

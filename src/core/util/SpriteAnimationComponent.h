@@ -16,8 +16,8 @@ struct AnimationConfig {
     std::vector<Sprite> Sprites;
     float Duration = 1;  // seconds for all of them
 
-    void CheckContent() const;
     BOOST_DESCRIBE_CLASS(AnimationConfig, (), (Name, Sprites, Duration), (), ())
+    static constexpr std::string_view Needed[] = {"Name", "Sprites"};
 };
 
 /// Plays sprites on the picture on its object, picture by picture. After a hitch it catches up without

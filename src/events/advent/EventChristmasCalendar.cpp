@@ -111,18 +111,11 @@ void EventChristmasCalendar::CheckContent() const {
     if (!Settings->EventAutoStart || !Settings->EventAutoEnd)
         throw std::runtime_error(
             "nobody offers the calendar, so it needs \"EventAutoStart\" and \"EventAutoEnd\"");
-    const bool hasPrice =
-        MissedDayPrice.OfferPriceType != OfferPriceType::InventoryItem || MissedDayPrice.OfferPriceAmount > 0;
-    if (CalendarEntries.empty() || !hasPrice)
-        throw std::runtime_error("the calendar needs \"CalendarEntries\" and a \"MissedDayPrice\"");
+    MissedDayPrice.CheckContent();  // nobody has looked at one that was left out
     for (std::int32_t present = 1; present <= std::ssize(CalendarEntries); ++present)
         if (std::ranges::count(CalendarEntries, present, &EventChristmasCalendarEntry::Index) != 1)
             throw std::runtime_error("there must be one entry for present " + std::to_string(present));
     for (auto& entry : CalendarEntries) {
-        if (entry.CollectDate.empty() || entry.Rewards.empty() ||
-            std::ranges::any_of(entry.Rewards, &EventItem::IsNothing))
-            throw std::runtime_error("present " + std::to_string(entry.Index) +
-                                     " needs a \"CollectDate\", and \"Rewards\" with their \"ItemAmount\"");
         const bool comes = std::ranges::any_of(Settings->EventCalendarDurationEntries, [&](auto& window) {
             const EventPeriod run = window.In(DayOfYear::AnyYear);
             return entry.CollectDate.From(run.Start.Date()) < run.End;

@@ -45,6 +45,7 @@ class EventChristmasCalendar : public Event<EventDataChristmasCalendar> {
     /// Throws unless the presents are numbered from 1 on, and each has its day while the calendar is there,
     /// and something in it.
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"CalendarEntries"};
 
  private:
     void EventStarted() override { Report("Event_ChristmasCalendar_Started"); }

@@ -16,6 +16,7 @@ struct EventChristmasCalendarEntry {
     std::vector<EventItem> Rewards;
     OrNone<Shared<const AnimationClip>> OpenClip;  // how they open; none: as all others
     BOOST_DESCRIBE_CLASS(EventChristmasCalendarEntry, (), (Index, CollectDate, Rewards, OpenClip), (), ())
+    static constexpr std::string_view Needed[] = {"CollectDate", "Rewards"};
 };
 
 }  // namespace game

@@ -23,6 +23,8 @@ class EventChristmasCalendarPresent : public Component, public virtual IClickabl
     void Setup(EventChristmasCalendar& calendar, std::int32_t index);
     void Click() override;
 
+    static constexpr std::string_view Needed[] = {"colors", "figures"};
+
  private:
     /// Of the paper and the ribbon.
     struct Colors {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <stdexcept>
 
 #include "core/notifications/NotificationService.h"
 #include "core/process/ProcessService.h"
@@ -224,13 +223,6 @@ void EventService::Remind() {
         {.TitleLocalizationKey = "event_started_notification_title",
          .TextLocalizationKey = "event_started_notification_text",
          .TriggerTime = first});
-}
-
-void EventService::CheckContent() const {
-    for (auto* event : Object().AllInChildren<BaseEvent>())
-        if (!event->Settings)
-            throw std::runtime_error("\"" + event->Name() +
-                                     "\" needs its line in the calendar as \"Settings\"");
 }
 
 }  // namespace game

@@ -68,7 +68,6 @@ class EventService : public InitializableService {
     void AllRegistered() override;
     void AllInitialized() override;
     void EveryFrame() override;
-    void CheckContent() const;
 
  private:
     struct EventServiceSave {

@@ -172,8 +172,6 @@ Ref<BasePopup> EventBaseSkinEvent::OpenEndPopup() {
 
 /// A window without a season of its own would bring an earlier one.
 void EventBaseSkinEvent::CheckContent() const {
-    if (Seasons.empty() || !_unveiling)
-        throw std::runtime_error("the event needs \"Seasons\" and an \"unveiling\"");
     if (!Settings->HasWindows()) return;  // each run brings the latest that has begun
     auto& windows = Settings->EventCalendarDurationEntries;
     for (auto& window : windows)

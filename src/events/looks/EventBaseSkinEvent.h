@@ -50,6 +50,7 @@ class EventBaseSkinEvent : public Event<EventSkinData>,
     Ref<BasePopup> OpenEndPopup() override;
 
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"Seasons"};
 
  private:
     void EventStarted() override;

@@ -30,21 +30,13 @@ const Shared<const CutsceneData>& EventSkinTemplate::SceneAfter(
 }
 
 void EventSkinTemplate::CheckContent() const {
-    if (ElementConfig.empty() || !FinalReward) throw std::runtime_error("a season needs landmarks");
-    if (Begins.empty() || PartItem.ItemIdentifier.empty() || !EventIcon || !StoryCharacter || !Petals ||
-        !Scenery)
-        throw std::runtime_error(
-            "a season needs its \"Begins\", a \"PartItem\", an \"EventIcon\", a \"StoryCharacter\", "
-            "\"Petals\" and a \"Scenery\"");
+    if (PartItem.ItemIdentifier.empty()) throw std::runtime_error("a season needs a \"PartItem\"");
     SkinOf(*FinalReward);
     for (auto& element : ElementConfig) {
         SkinOf(*element.BeautifyObject);
-        if (element.Price <= 0) throw std::runtime_error("a look needs a Price");
         CheckText("SkinEvent", ElementIdentifier(element));
     }
     for (auto& reward : Rewards) {
-        if (reward.RewardItem.IsNothing())
-            throw std::runtime_error("each of the Rewards needs an \"ItemIdentifier\" and an \"ItemAmount\"");
         if (reward.StepIndex < 1 || reward.StepIndex >= std::ssize(ElementConfig))
             throw std::runtime_error(
                 "Rewards are for 1 look at least, and never for the last: that brings the FinalReward");

@@ -25,6 +25,7 @@ struct SkinElementTemplate {
     std::int32_t Price = 0;               // in what the season's quests pay
     OrNone<Shared<const CutsceneData>> Cutscene;  // once the player has seen the look; may be none
     BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price, Cutscene), (), ())
+    static constexpr std::string_view Needed[] = {"Price"};
 };
 
 /// A gift for so many looks.
@@ -32,6 +33,7 @@ struct EventSkinRewardTemplate {
     std::int32_t StepIndex = 0;
     EventItem RewardItem;
     BOOST_DESCRIBE_CLASS(EventSkinRewardTemplate, (), (StepIndex, RewardItem), (), ())
+    static constexpr std::string_view Needed[] = {"RewardItem"};
 };
 
 /// A season of new looks, as authors write it. Its key is the name of these looks on every landmark, and part
@@ -57,6 +59,7 @@ struct EventSkinTemplate : Asset {
                           EventIcon, StoryCharacter, Petals, Scenery, Cutscene, PopupStartVariant,
                           PopupVariant, PopupEndVariant),
                          (), ())
+    static constexpr std::string_view Needed[] = {"Begins", "ElementConfig"};
 
     const std::string& EventIdentifier() const { return Name(); }
     bool BeginsWith(const EventCalendarDurationEntry& window) const;

@@ -118,17 +118,8 @@ Ref<BasePopup> EventMergeMadness::OpenEndPopup() { return OpenCall(_popupEndPref
 // Content
 
 void EventMergeMadnessStep::CheckContent() const {
-    if (TargetAmount <= 0) throw std::runtime_error("a step needs a \"TargetAmount\"");
-    if (Rewards.empty() || Rewards.size() > MostRewards ||
-        std::ranges::any_of(Rewards, &EventItem::IsNothing))
-        throw std::runtime_error("a step has one to " + std::to_string(MostRewards) +
-                                 " rewards, each with its \"ItemAmount\"");
-}
-
-void EventMergeMadness::CheckContent() const {
-    if (Steps.empty() || _statisticName.empty() || !_popupStartPrefab || !_popupEndPrefab)
-        throw std::runtime_error(
-            "a ladder needs \"Steps\", a \"statisticName\", a \"popupStartPrefab\" and a \"popupEndPrefab\"");
+    if (Rewards.size() > MostRewards)
+        throw std::runtime_error("a step has up to " + std::to_string(MostRewards) + " rewards");
 }
 
 }  // namespace game

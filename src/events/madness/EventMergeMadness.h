@@ -20,6 +20,7 @@ struct EventMergeMadnessStep {
     /// Nobody sees it ahead. Once the player has come so far, it comes again and again.
     bool HiddenRepeatableStep = false;
     BOOST_DESCRIBE_CLASS(EventMergeMadnessStep, (), (TargetAmount, Rewards, HiddenRepeatableStep), (), ())
+    static constexpr std::string_view Needed[] = {"TargetAmount", "Rewards"};
 
     static constexpr std::size_t MostRewards = 3;  // its bubble has room for no more
     void CheckContent() const;
@@ -59,7 +60,7 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
     void OpenEventPopup() override { OpenLadder(false); }
     Ref<BasePopup> OpenEndPopup() override;
 
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"Steps", "statisticName"};
 
  private:
     void EventStarted() override;

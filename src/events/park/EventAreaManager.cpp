@@ -77,9 +77,7 @@ void EventAreaManager::CreateObject(std::size_t index) {
 
 void EventAreaManager::CheckContent() const {
     for (auto& config : EventObjects) {
-        if (!config.Event || !config.EventPrefab || !config.ObjectPosition)
-            throw std::runtime_error(
-                "an object needs an \"Event\", an \"EventPrefab\" and an \"ObjectPosition\"");
+        if (!config.ObjectPosition) throw std::runtime_error("an object needs an \"ObjectPosition\"");
         if (std::ranges::count(EventObjects, config.Event, &EventObjectConfig::Event) > 1)
             throw std::runtime_error("an event has one object in a place: " + config.Event->Identifier());
     }

@@ -24,6 +24,8 @@ struct BattlePassQuest : Asset {
     BOOST_DESCRIBE_CLASS(BattlePassQuest, (Asset),
                          (QuestIcon, QuestStatisticName, QuestStatisticAmount, QuestRewardAmount, QuestType),
                          (), ())
+    static constexpr std::string_view Needed[] = {"QuestStatisticName", "QuestStatisticAmount",
+                                                  "QuestRewardAmount"};
 
     /// What is to be done.
     std::string Description() const;

@@ -25,13 +25,7 @@ std::string BattlePassQuest::Description() const {
                         Loca::Number(QuestStatisticAmount));
 }
 
-void BattlePassQuest::CheckContent() const {
-    if (!QuestIcon || QuestStatisticName.empty() || QuestStatisticAmount <= 0 || QuestRewardAmount <= 0)
-        throw std::runtime_error(
-            "a quest needs a \"QuestIcon\", a \"QuestStatisticName\", a \"QuestStatisticAmount\" and a "
-            "\"QuestRewardAmount\"");
-    CheckText("Events", Name() + "_Description");
-}
+void BattlePassQuest::CheckContent() const { CheckText("Events", Name() + "_Description"); }
 
 std::vector<EventItem> BattlePassReward::Items() const {
     std::vector<EventItem> items;
@@ -61,7 +55,6 @@ std::string BattlePassReward::Text() const {
 
 /// A scene is seen once, and the pass may come again.
 void BattlePassReward::CheckContent() const {
-    if (RewardItems.Empty()) throw std::runtime_error("a gift needs \"RewardItems\"");
     for (auto& [item, amount] : RewardItems)
         if (amount <= 0)
             throw std::runtime_error("it gives " + std::to_string(amount) + " of \"" + item + "\"");
@@ -69,21 +62,11 @@ void BattlePassReward::CheckContent() const {
     if (!RewardAdditionalInformation.empty()) CheckText("Events", RewardAdditionalInformation);
 }
 
-void BattlePassStep::CheckContent() const {
-    if (NeededInventoryItemAmount <= 0)
-        throw std::runtime_error("a step needs a \"NeededInventoryItemAmount\"");
-}
-
 std::string BattlePassTemplate::Title() const {
     return Loca::Get(LocaTable::Events, "BattlePassStart_Title_" + Name());
 }
 
 void BattlePassTemplate::CheckContent() const {
-    if (BattlePassSteps.empty()) throw std::runtime_error("a pass needs steps");
-    if (!StoryCharacter || !Landscape || !Scenery || NeededInventoryItemName.empty())
-        throw std::runtime_error(
-            "a pass needs a \"StoryCharacter\", a \"Landscape\", a \"Scenery\" and a "
-            "\"NeededInventoryItemName\"");
     const std::int32_t quests = QuestNormalAmount + QuestSpecialAmount + QuestEndlessAmount;
     if (!BattlePassQuests.empty() && (QuestDurationInDays <= 0 || quests <= 0))
         throw std::runtime_error(

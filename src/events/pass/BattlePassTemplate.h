@@ -38,6 +38,7 @@ struct BattlePassReward {
                          (RewardType, RewardItems, ItemIcons, RewardIcon, RewardAdditionalInformation,
                           Cutscene, NeededCutscene, CutsceneIcon),
                          (), ())
+    static constexpr std::string_view Needed[] = {"RewardItems"};
 
     std::vector<EventItem> Items() const;
     /// It is a scene that the player hasn't seen yet.
@@ -54,8 +55,7 @@ struct BattlePassStep {
     /// Saves know them by their places, so new ones go to the end.
     std::vector<BattlePassReward> BattlePassRewards;
     BOOST_DESCRIBE_CLASS(BattlePassStep, (), (NeededInventoryItemAmount, BattlePassRewards), (), ())
-
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"NeededInventoryItemAmount"};
 };
 
 /// A pass as its authors write it; a run has one of those that the event names. Its key is its identifier in
@@ -95,6 +95,7 @@ struct BattlePassTemplate : Asset {
                           QuestNormalAmount, QuestSpecialAmount, QuestEndlessAmount, BattlePassQuests,
                           BattlePassSteps),
                          (), ())
+    static constexpr std::string_view Needed[] = {"NeededInventoryItemName", "BattlePassSteps"};
 
     /// As players read it.
     std::string Title() const;

@@ -1,7 +1,6 @@
 #include "events/pass/EventBattlePass.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
@@ -295,11 +294,6 @@ void EventBattlePass::CollectRewardsAndQuests() {
     for (auto& quest : Quests().Active())
         if (Quests().Amount(*quest) >= quest->QuestStatisticAmount) Quests().Finish(*quest);
     while (CanFinishBattlePassStep()) FinishBattlePassStep();
-}
-
-void EventBattlePass::CheckContent() const {
-    if (BattlePassTemplates.empty() || !PremiumProduct)
-        throw std::runtime_error("the pass needs \"BattlePassTemplates\" and a \"PremiumProduct\"");
 }
 
 }  // namespace game

@@ -227,7 +227,6 @@ Routine EventBaseSpinEvent::TellPlayer() {
 }
 
 void EventBaseSpinEvent::CheckContent() const {
-    if (EventTemplates.empty()) throw std::runtime_error("a machine needs \"EventTemplates\"");
     if (BetAmountConfig.empty() || !std::ranges::is_sorted(BetAmountConfig) || BetAmountConfig.front() != 1)
         throw std::runtime_error(
             "\"BetAmountConfig\" begins with 1, or the last turns could never be spent, and rises");

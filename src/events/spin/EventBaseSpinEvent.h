@@ -63,6 +63,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
 
     void Created() override;
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"EventTemplates"};
 
  protected:
     /// How its statistics begin, such as "wof".

@@ -14,18 +14,11 @@ Sprite SpinEventRewardTemplate::Icon() const {
 }
 
 void SpinSide::CheckContent() const {
-    if (PartItem.empty()) throw std::runtime_error("a machine needs a \"PartItem\"");
     if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))
         throw std::runtime_error("the bar needs a step that can come again");
-    for (auto& step : FillBarConfig)
-        if (step.TargetCount <= 0 || step.RewardItem.IsNothing())
-            throw std::runtime_error(
-                "each step of the bar needs a \"TargetCount\" and a \"RewardItem\" with its \"ItemAmount\"");
 }
 
 void SpinEventTemplate::CheckContent() const {
-    if (!EventIcon || !PopupBackground)
-        throw std::runtime_error("a machine needs an \"EventIcon\" and a \"PopupBackground\"");
     if (Side(SpinKind::Normal).TurnItem.empty() || Side(SpinKind::Premium).TurnItem.empty())
         throw std::runtime_error("a machine is \"Normal\" and \"Premium\", each with a \"TurnItem\"");
     for (const char* text : {"_title", "_description", "_name"})

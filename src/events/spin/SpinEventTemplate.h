@@ -19,6 +19,7 @@ struct SpinEventFillBarRewardTemplate {
     bool IsUniqueReward = false;  // once in a run
     BOOST_DESCRIBE_CLASS(SpinEventFillBarRewardTemplate, (), (TargetCount, RewardItem, IsUniqueReward), (),
                          ())
+    static constexpr std::string_view Needed[] = {"TargetCount", "RewardItem"};
 };
 
 /// What a spin may bring.
@@ -27,6 +28,7 @@ struct SpinEventRewardTemplate {
     OrNone<Sprite> SpinIcon;          // what the machine shows for it; none: the item's picture
     float RewardGainProbability = 0;  // its weight among the results
     BOOST_DESCRIBE_CLASS(SpinEventRewardTemplate, (), (Item, SpinIcon, RewardGainProbability), (), ())
+    static constexpr std::string_view Needed[] = {"RewardGainProbability"};
 
     Sprite Icon() const;
 };
@@ -39,6 +41,7 @@ struct SpinSide {
     /// Saves know the steps by their places, so new ones go to the end.
     std::vector<SpinEventFillBarRewardTemplate> FillBarConfig;
     BOOST_DESCRIBE_CLASS(SpinSide, (), (TurnItem, ExtraTurnItem, PartItem, FillBarConfig), (), ())
+    static constexpr std::string_view Needed[] = {"PartItem"};
 
     void CheckContent() const;
 };

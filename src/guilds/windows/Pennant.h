@@ -27,6 +27,8 @@ class Pennant : public Component {
  public:
     void Show(std::int32_t guildId, const std::string& tag);
 
+    static constexpr std::string_view Needed[] = {"colors", "cuts", "patterns"};
+
  private:
     Ref<SceneObject> _whole;  // has the size that the pictures are made for
     Ref<Image> _cloth, _pattern, _over;

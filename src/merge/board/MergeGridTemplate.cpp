@@ -59,9 +59,6 @@ std::vector<MergeGridTemplateCellData> MergeGridTemplate::DefaultConfiguration()
 }
 
 void MergeGridTemplate::CheckContent() const {
-    if (Rows.empty()) throw std::runtime_error("has no Rows");
-    if (!GamefieldTile01 || !GamefieldTile02 || !Background)
-        throw std::runtime_error("needs two tiles and a Background");
     for (auto& row : Rows)
         if (Words(row).size() != std::size_t(GridWidth()))
             throw std::runtime_error("its rows have different numbers of cells");

@@ -33,6 +33,7 @@ struct MergeGridTemplate : Asset {
     std::vector<std::string> Rows;
     BOOST_DESCRIBE_CLASS(MergeGridTemplate, (Asset),
                          (Theme, GamefieldTile01, GamefieldTile02, Background, Rows), (), ())
+    static constexpr std::string_view Needed[] = {"Rows"};
 
     const std::string& Identifier() const { return Name(); }
     std::int32_t GridWidth() const;

@@ -12,8 +12,6 @@ struct MergeRewardEventAdditionalSettings : IEventAdditionalSettings {
     Shared<const MergeObjectTemplate> MergeRewardItem;
     BOOST_DESCRIBE_CLASS(MergeRewardEventAdditionalSettings, (IEventAdditionalSettings),
                          (RewardProbability, MergeRewardItem), (), ())
-
-    void CheckContent() const;
 };
 
 }  // namespace game

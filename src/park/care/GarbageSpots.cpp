@@ -24,9 +24,6 @@ GarbageObject* GarbageSpots::DropPiece() {
 }
 
 void GarbageSpots::CheckContent() const {
-    if (_garbagePrefabs.empty()) throw std::runtime_error("it needs a kind of garbage at least");
-    if (_garbageSpawnRateInMinutesOnline <= 0 || _garbageSpawnRateInMinutesOffline <= 0)
-        throw std::runtime_error("there must be some minutes between two pieces");
     const std::size_t spots = Object().ChildCount();  // none on what places build on
     if (spots > 0 && std::cmp_less(spots, _maxSpawnAmountPerBiome))
         throw std::runtime_error("there are " + std::to_string(spots) + " spots for " +

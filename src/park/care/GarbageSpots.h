@@ -24,6 +24,8 @@ class GarbageSpots : public Component {
 
     /// Throws when there are fewer spots than pieces in a day.
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"garbageSpawnRateInMinutesOnline",
+                                                  "garbageSpawnRateInMinutesOffline", "garbagePrefabs"};
 
  private:
     std::int32_t _maxSpawnAmountPerBiome = 60;

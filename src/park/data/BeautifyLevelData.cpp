@@ -22,7 +22,6 @@ void BeautifyLevelData::CheckContent() const {
         throw std::runtime_error("there is no level " + std::to_string(BeautifyLevel - 1) + " before it");
     if (NeededItemAmount < 1 && count(BeautifyLevel + 1) > 0)
         throw std::runtime_error("it needs a NeededItemAmount, or nobody gets to the next level");
-    if (!VisitorSprite) throw std::runtime_error("it needs a VisitorSprite");
 }
 
 }  // namespace game

@@ -82,7 +82,6 @@ void BeautifyObjectData::CheckContent() const {
         if (int(skin.HasPrice()) + int(skin.IsCounted()) != (std::exchange(isFirst, false) ? 0 : 1))
             throw std::runtime_error("its look \"" + skin.SkinName +
                                      "\" needs either a price or a count, and the first one neither");
-        if (!skin.Icon) throw std::runtime_error("its look \"" + skin.SkinName + "\" needs an Icon");
         if (skin.Show && std::ranges::count(skin.Show->Tracks(), "model", &TimelineTrack::Name) != 1)
             throw std::runtime_error("the Show of its look \"" + skin.SkinName +
                                      "\" needs a track \"model\"");

@@ -13,8 +13,6 @@ namespace game {
 REGISTER(BiomeData);
 
 void BiomeData::CheckContent() const {
-    if (BiomeType == game::BiomeType::None || !BiomeScene)
-        throw std::runtime_error("needs a BiomeType and a BiomeScene");
     if (MadeBiome(BiomeType).Get() != this)
         throw std::runtime_error("there is another one of the BiomeType " + NameOf(BiomeType));
     if (UnlockStatisticValue > 0 && UnlockStatisticName.empty())

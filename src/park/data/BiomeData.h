@@ -25,6 +25,7 @@ struct BiomeData {
     BOOST_DESCRIBE_CLASS(BiomeData, (),
                          (BiomeType, BiomeScene, Icon, LogoSprite, UnlockStatisticName, UnlockStatisticValue),
                          (), ())
+    static constexpr std::string_view Needed[] = {"BiomeType"};
 
     void CheckContent() const;
 };

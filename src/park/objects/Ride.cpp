@@ -15,7 +15,6 @@ REGISTER(Ride);
 
 void Ride::CheckContent() const {
     if (_way.size() < 3) throw std::runtime_error("a ride needs a way of three points at least");
-    if (_seconds <= 0) throw std::runtime_error("a ride takes some seconds");
 }
 
 void Ride::Created() {

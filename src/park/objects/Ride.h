@@ -17,6 +17,7 @@ class Ride : public Component {
 
     /// Throws when it leads nowhere.
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"seconds"};
 
  private:
     /// The place after that distance, as seen on the screen.

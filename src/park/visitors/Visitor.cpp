@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -18,14 +17,6 @@
 namespace game {
 
 REGISTER(Visitor);
-
-void Visitor::CheckContent() const {
-    if (_settings.empty()) throw std::runtime_error("needs settings that say who they are");
-    for (auto& look : _settings)
-        if (!look.Walking || !look.Standing || look.Speed <= 0)
-            throw std::runtime_error(
-                "each of settings needs pictures for Walking and Standing, and a Speed above 0");
-}
 
 void Visitor::Setup(VisitorWaypoint& waypoint, const VisitorSaveData* before) {
     auto& random = App::Random();

@@ -28,6 +28,7 @@ struct VisitorSettings {
     OrNone<Shared<const AnimationClip>> Gait;  // in place of the usual one
     BOOST_DESCRIBE_CLASS(VisitorSettings, (), (Walking, Standing, Head, Size, Speed, TurningSpeed, Gait), (),
                          ())
+    static constexpr std::string_view Needed[] = {"Speed"};
 };
 
 /// What a visitor has room for, and what it hangs on.
@@ -53,7 +54,7 @@ class Visitor : public Component {
     /// Something that they would like to have and that is for sale at a `Buy` point, or none.
     const VisitorObjectData* FindSomethingToBuy(const VisitorWaypoint& waypoint) const;
 
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"settings"};
 
     bool HasPaid = false;  // for their ticket
 

@@ -1,7 +1,6 @@
 #include "park/visitors/VisitorService.h"
 
 #include <algorithm>
-#include <stdexcept>
 #include <utility>
 
 #include "core/items/CreditItem.h"
@@ -24,15 +23,6 @@
 namespace game {
 
 REGISTER(VisitorService);
-
-void VisitorService::CheckContent() const {
-    if (_allowedBiomesForSpawn.empty() || _visitorPrefabs.empty())
-        throw std::runtime_error("needs allowedBiomesForSpawn and visitorPrefabs, or nobody ever comes");
-    if (_spawnAmount < 1 || _spawnInterval < 1)
-        throw std::runtime_error("needs a spawnAmount and a spawnInterval of 1 at least");
-    if (_visitorTicket.IsNothing())
-        throw std::runtime_error("visitors would pay nothing: needs a visitorTicket with its ItemAmount");
-}
 
 void VisitorService::AllRegistered() {
     auto& save = GetService<SaveService>();

@@ -54,8 +54,8 @@ class VisitorService : public InitializableService {
     void AllRegistered() override;
     void EveryFrame() override;
 
-    /// Throws when nobody would ever come.
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"spawnAmount", "spawnInterval", "allowedBiomesForSpawn",
+                                                  "visitorPrefabs", "visitorTicket"};
 
  private:
     void BeforeSave();

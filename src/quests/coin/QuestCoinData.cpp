@@ -31,22 +31,14 @@ bool MayBeAskedFor(ItemType type) {
 void QuestTierSettings::CheckContent() const {
     if (MinLevel < 1 || MaxLevel < MinLevel)
         throw std::runtime_error("its levels go from MinLevel, which is 1 at least, up to MaxLevel");
-    if (MergeLineTypes.empty()) throw std::runtime_error("needs MergeLineTypes");
     for (ItemType type : MergeLineTypes)
         if (!MayBeAskedFor(type))
             throw std::runtime_error("MergeLineTypes: nobody wishes for things of " + NameOf(type) +
                                      ", or no source gives them");
 }
 
-void QuestCoinData::CheckContent() const {
-    if (QuestTierSettings.empty()) throw std::runtime_error("needs QuestTierSettings");
-    if (AllowedMaxItems < 1) throw std::runtime_error("AllowedMaxItems needs 1 at least");
-}
-
 void QuestCoinPredefinedData::CheckContent() const {
-    if (QuestObjectives.empty()) throw std::runtime_error("needs QuestObjectives");
     if (UnlockedBy.StatisticName.empty()) throw std::runtime_error("needs UnlockedBy, or it never comes");
-    CheckGiven(QuestRewards);
     auto isWorthNothing = [](auto& thing) { return thing && thing->CoinQuestReward == 0; };
     if (Coins == 0 && QuestRewards.empty() && std::ranges::all_of(QuestObjectives, isWorthNothing))
         throw std::runtime_error("needs Coins or QuestRewards, since its things are worth no coins");

@@ -17,6 +17,7 @@ struct QuestTierSettings {
     std::vector<ItemType> MergeLineTypes;
     std::int32_t MinLevel = 1, MaxLevel = 1;
     BOOST_DESCRIBE_CLASS(QuestTierSettings, (), (MergeLineTypes, MinLevel, MaxLevel), (), ())
+    static constexpr std::string_view Needed[] = {"MergeLineTypes"};
 
     void CheckContent() const;
 };
@@ -27,8 +28,7 @@ struct QuestCoinData : Asset {
     std::vector<game::QuestTierSettings> QuestTierSettings;
     std::int32_t AllowedMaxItems = 3;
     BOOST_DESCRIBE_CLASS(QuestCoinData, (Asset), (Conditions, QuestTierSettings, AllowedMaxItems), (), ())
-
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"QuestTierSettings", "AllowedMaxItems"};
 };
 
 /// A quest for coins that every player gets once, as soon as its condition is met. Its key is its identifier.
@@ -40,6 +40,7 @@ struct QuestCoinPredefinedData : Asset {
     std::vector<CountedItem> QuestRewards;  // besides
     BOOST_DESCRIBE_CLASS(QuestCoinPredefinedData, (Asset),
                          (UnlockedBy, QuestProviderName, QuestObjectives, Coins, QuestRewards), (), ())
+    static constexpr std::string_view Needed[] = {"QuestObjectives"};
 
     void CheckContent() const;
 };

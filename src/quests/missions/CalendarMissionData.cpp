@@ -65,18 +65,14 @@ void CalendarMissionData::CheckContent() const {
     const std::string before = std::to_string(std::atoi(Name().c_str()) - 1);
     if (Name() != "1" && !App::Content().TryGet<CalendarMissionData>(before))
         throw std::runtime_error("never comes: missions are numbered from 1 on, without a gap");
-    if (CalendarMissionSteps.empty()) throw std::runtime_error("needs CalendarMissionSteps");
     for (std::size_t i = 0; i < CalendarMissionSteps.size(); ++i) {
         auto& step = CalendarMissionSteps[i];
         const std::string place = "step " + std::to_string(i) + " ";
-        if (!step.CalendarMissionCharacter)
-            throw std::runtime_error(place + "needs a CalendarMissionCharacter");
         if (step.ComingSoon) continue;
         CheckText(TableName, "calendarMission_" + Name() + "_" + std::to_string(i));
         if (step.CalendarMissionStepTask.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
         if (step.CalendarMissionRewards.empty())
             throw std::runtime_error(place + "needs CalendarMissionRewards");
-        CheckGiven(step.CalendarMissionRewards, place);
     }
 }
 

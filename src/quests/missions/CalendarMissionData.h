@@ -72,6 +72,7 @@ struct CalendarMissionData : Asset {
     std::string TableName = "Missions";
     std::vector<CalendarMissionStepData> CalendarMissionSteps;
     BOOST_DESCRIBE_CLASS(CalendarMissionData, (Asset), (TableName, CalendarMissionSteps), (), ())
+    static constexpr std::string_view Needed[] = {"CalendarMissionSteps"};
 
     void CheckContent() const;
 };

@@ -16,6 +16,7 @@ struct NeededThings {
     Shared<const MergeObjectTemplate> Kind;
     std::int32_t Amount = 1;
     BOOST_DESCRIBE_CLASS(NeededThings, (), (Kind, Amount), (), ())
+    static constexpr std::string_view Needed[] = {"Amount"};
 };
 
 /// A quest that comes once and brings something found nowhere else. Its key is its identifier.
@@ -31,6 +32,7 @@ struct SpecialQuestData : Asset {
                          (QuestCharacter, StartCondition, NeededItems, StartReward, RewardItems,
                           AutoCreditRewardItems, RemoveAfterFinish),
                          (), ())
+    static constexpr std::string_view Needed[] = {"NeededItems"};
 
     void CheckContent() const;
 };

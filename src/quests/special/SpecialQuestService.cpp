@@ -43,13 +43,6 @@ void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
 }  // namespace
 
 void SpecialQuestData::CheckContent() const {
-    if (!QuestCharacter) throw std::runtime_error("needs a QuestCharacter");
-    if (NeededItems.empty()) throw std::runtime_error("needs NeededItems");
-    for (auto& needed : NeededItems)
-        if (!needed.Kind || needed.Amount < 1)
-            throw std::runtime_error("each of NeededItems has a Kind, and an Amount of 1 at least");
-    CheckGiven(StartReward);
-    CheckGiven(RewardItems);
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 

@@ -32,8 +32,6 @@ void TutorialTemplate::CheckContent() const {
         throw std::runtime_error("each step needs a higher \"stepId\" than the one before it");
     if (_startStatistic.StatisticName.empty())
         throw std::runtime_error("without a \"startStatistic\" it would never begin");
-    if (!_tutorialCharacter && std::ranges::any_of(steps, &TutorialStepTemplate::DisplayText))
-        throw std::runtime_error("needs a \"tutorialCharacter\" who speaks");
     if (!Object().Parent()) return;
     const auto all = Object().Parent()->AllInChildren<TutorialTemplate>();
     if (std::ranges::count(all, _tutorialId, &TutorialTemplate::TutorialId) > 1)

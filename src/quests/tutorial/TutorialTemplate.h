@@ -53,6 +53,7 @@ class TutorialTemplate : public Component {
     void Created() override;
     void Destroyed() override;
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"tutorialId"};
 
  private:
     std::string _tutorialId;  // also part of its texts' keys

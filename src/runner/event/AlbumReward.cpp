@@ -1,7 +1,5 @@
 #include "runner/event/AlbumReward.h"
 
-#include <stdexcept>
-
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
 
@@ -11,15 +9,6 @@ std::string CollectibleItemCategory::GetCategoryName() const {
     return Loca::Get(LocaTable::AlpacaRun, "category_" + NameOf(Category));
 }
 
-void CollectibleItemCategory::CheckContent() const {
-    CheckText("AlpacaRun", "category_" + NameOf(Category));
-    if (!Icon || Reward.ItemAmount <= 0)
-        throw std::runtime_error("a chapter of the album needs an \"Icon\" and a \"Reward\"");
-}
-
-void AlbumReward::CheckContent() const {
-    if (ScoreToUnlock <= 0 || Reward.ItemAmount <= 0)
-        throw std::runtime_error("it needs a \"ScoreToUnlock\" and a \"Reward\"");
-}
+void CollectibleItemCategory::CheckContent() const { CheckText("AlpacaRun", "category_" + NameOf(Category)); }
 
 }  // namespace game

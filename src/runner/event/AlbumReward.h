@@ -16,6 +16,7 @@ struct CollectibleItemCategory {
     Sprite Icon;
     EventItem Reward;
     BOOST_DESCRIBE_CLASS(CollectibleItemCategory, (), (Category, Icon, Reward), (), ())
+    static constexpr std::string_view Needed[] = {"Reward"};
 
     std::string GetCategoryName() const;
     void CheckContent() const;
@@ -26,8 +27,7 @@ struct AlbumReward {
     std::int32_t ScoreToUnlock = 0;
     EventItem Reward;
     BOOST_DESCRIBE_CLASS(AlbumReward, (), (ScoreToUnlock, Reward), (), ())
-
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"ScoreToUnlock", "Reward"};
 };
 
 /// For everybody who ends on one of these ranks. Where the last lies below the first, it is the first alone.
@@ -35,6 +35,7 @@ struct LeaderboardRewards {
     std::int32_t MinRank = 0, MaxRank = 0;
     std::vector<EventItem> Rewards;
     BOOST_DESCRIBE_CLASS(LeaderboardRewards, (), (MinRank, MaxRank, Rewards), (), ())
+    static constexpr std::string_view Needed[] = {"MinRank", "Rewards"};
 
     std::int32_t LastRank() const { return std::max(MinRank, MaxRank); }
     bool Has(std::int32_t rank) const { return MinRank <= rank && rank <= LastRank(); }

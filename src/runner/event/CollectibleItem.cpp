@@ -29,8 +29,6 @@ std::int32_t CollectibleItem::GetScore() const {
 void CollectibleItem::CheckContent() const {
     CheckText("AlpacaRun", "item_" + Identifier());
     CheckText("AlpacaRun", "item_desc_" + Identifier());
-    if (!ItemImage) throw std::runtime_error("a find needs an \"ItemImage\"");
-    if (Reward.ItemAmount <= 0) throw std::runtime_error("a find needs a \"Reward\"");
     if ((Category == ItemCategory::Animals) != static_cast<bool>(FavouriteOf))
         throw std::runtime_error("\"Animals\" are favourites of an animal, and nothing else is");
 }

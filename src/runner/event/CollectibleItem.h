@@ -35,6 +35,7 @@ struct CollectibleItem : Asset {
                          (Category, Rarity, Tracks, Events, ItemImage, ItemPrefab, MinDistance, Reward,
                           FavouriteOf),
                          (), ())
+    static constexpr std::string_view Needed[] = {"Reward"};
 
     const std::string& Identifier() const { return Name(); }
     std::string GetItemName() const;

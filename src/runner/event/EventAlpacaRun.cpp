@@ -237,9 +237,6 @@ Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
 // Content
 
 void EventAlpacaRun::CheckContent() const {
-    if (AttemptPrices.empty() || FreeRewards.empty() || AlbumRewards.empty() || Offers.empty())
-        throw std::runtime_error(
-            "the event needs \"AttemptPrices\", \"FreeRewards\", \"AlbumRewards\" and \"Offers\"");
     for (auto category : {ItemCategory::LostProperty, ItemCategory::Food, ItemCategory::Animals}) {
         if (std::ranges::count(ItemCategories, category, &CollectibleItemCategory::Category) != 1)
             throw std::runtime_error("\"ItemCategories\" needs \"" + NameOf(category) + "\" once");
@@ -260,13 +257,10 @@ void EventAlpacaRun::CheckContent() const {
 }
 
 void EventAlpacaRun::CheckWindow(const std::string& firstDay, const EventAlpacaRunTemplate& where) const {
-    if (where.RunTracks.empty())
-        throw std::runtime_error("the window of \"" + firstDay + "\" needs a landscape in \"RunTracks\"");
     for (auto track : where.RunTracks) CheckText("AlpacaRun", "track_" + NameOf(track));
     for (auto occasion : where.RunEvents) CheckText("AlpacaRun", "event_" + NameOf(occasion));
     for (const char* occasion : {"soon_", "start_", "end_"})
         CheckText("AlpacaRun", occasion + NamesOf(where.RunTracks));
-    if (!Settings) return;  // a prefab that others build on
     const bool isKnown = std::ranges::any_of(Settings->EventCalendarDurationEntries,
                                              [&](auto& window) { return window.EventStartDate == firstDay; });
     if (!isKnown) throw std::runtime_error("no window of the calendar begins on \"" + firstDay + "\"");

@@ -146,6 +146,7 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     Ref<BasePopup> OpenEndPopup() override;
 
     void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"AttemptPrices", "FreeRewards", "AlbumRewards", "Offers"};
 
  private:
     void Created() override;

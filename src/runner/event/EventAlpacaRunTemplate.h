@@ -15,6 +15,7 @@ struct EventAlpacaRunTemplate {
     OrNone<Sprite> StartTabBackground;    // behind its window; none: the landscape, as runs see it
     BOOST_DESCRIBE_CLASS(EventAlpacaRunTemplate, (),
                          (RunTracks, RunEvents, TrackIcon, EventIcon, StartTabBackground), (), ())
+    static constexpr std::string_view Needed[] = {"RunTracks"};
 };
 
 }  // namespace game

@@ -33,6 +33,7 @@ struct RunTheme : Asset {
     OrNone<Template<Burst>> Air;  // what floats down ahead of the runner, or none
     Map<std::string, std::vector<Template<SceneObject>>> Letters;  // one of these
     BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Air, Letters), (), ())
+    static constexpr std::string_view Needed[] = {"Letters"};
 };
 
 }  // namespace game

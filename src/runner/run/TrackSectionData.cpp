@@ -14,7 +14,6 @@ namespace game {
 REGISTER(TrackSectionData);
 
 void TrackSectionData::CheckContent() const {
-    if (Rows.empty()) throw std::runtime_error("a section needs rows");
     const auto landscapes = App::Content().All<RunTheme>();
     for (auto& row : Rows) {
         if (row.size() != Cells + 2 && !(row.size() == Cells + 3 && row.back() == '*'))

@@ -29,6 +29,7 @@ struct TrackSectionData : Asset {
     BOOST_DESCRIBE_CLASS(TrackSectionData, (Asset),
                          (Tracks, Events, SpawnMinDistance, SpawnMaxDistance, SpawnOnlyOnce, Rows, Prefab),
                          (), ())
+    static constexpr std::string_view Needed[] = {"Rows"};
 
     static constexpr float RowLength = 4, CellWidth = 1.6f;
     static constexpr int Cells = 5;

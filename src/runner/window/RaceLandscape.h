@@ -18,6 +18,8 @@ class RaceLandscape : public Image {
     void Created() override;
     void Draw(Drawing& drawing) const override;
 
+    static constexpr std::string_view Needed[] = {"kinds"};
+
  private:
     void DrawPicture(Drawing& drawing, const Rect& area) const;
     void DrawRow(Drawing& drawing, const Rect& area, int row) const;

@@ -10,7 +10,6 @@ namespace game {
 REGISTER(ShopCategory);
 
 void ShopItem::CheckContent() const {
-    if (Identifier.empty() || Amount <= 0) throw std::runtime_error("who buys it gets nothing");
     if (BuyPrice.ItemAmount <= 0)
         throw std::runtime_error(
             "players would take it for nothing, again and again: it needs a \"BuyPrice\"");

@@ -16,6 +16,7 @@ struct ShopItem {
     Price BuyPrice;
     game::ShopItemType ShopItemType = game::ShopItemType::Normal;
     BOOST_DESCRIBE_CLASS(ShopItem, (), (Identifier, Amount, Sprite, BuyPrice, ShopItemType), (), ())
+    static constexpr std::string_view Needed[] = {"Identifier", "Amount"};
 
     void CheckContent() const;
 };

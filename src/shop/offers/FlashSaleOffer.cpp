@@ -1,7 +1,5 @@
 #include "shop/offers/FlashSaleOffer.h"
 
-#include <stdexcept>
-
 #include "core/analytics/TrackEvent.h"
 #include "core/items/CreditItem.h"
 #include "core/services/GetService.h"
@@ -32,12 +30,6 @@ std::vector<const OfferPrice*> FlashSaleOfferData::Prices() const {
     auto prices = ItemsOfferData::Prices();
     if (RefreshOfferPrice) prices.push_back(&*RefreshOfferPrice);
     return prices;
-}
-
-void FlashSaleOfferData::CheckContent() const {
-    ItemsOfferData::CheckContent();
-    if (FlashSaleDurationInHours <= 0 || FlashSaleItemAmount <= 0)
-        throw std::runtime_error("a selection needs a time and an amount");
 }
 
 FlashSaleOffer::FlashSaleOffer(Shared<const FlashSaleOfferData> data, const Shared<BaseOfferSaveData>& saved)

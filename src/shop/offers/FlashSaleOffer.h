@@ -28,12 +28,12 @@ struct FlashSaleOfferData : ItemsOfferData {
                          (FlashSaleDurationInHours, FlashSaleItemAmount, RefreshOfferPrice,
                           FlashSaleOfferItems),
                          (), ())
+    static constexpr std::string_view Needed[] = {"FlashSaleDurationInHours", "FlashSaleItemAmount"};
 
     game::OfferType OfferType() const override { return game::OfferType::FlashSale; }
     std::vector<const BuyAbleOfferItem*> Items() const override;
     std::vector<const OfferPrice*> Prices() const override;
     bool RefreshPossible() const { return RefreshOfferPrice.has_value(); }
-    void CheckContent() const;
 };
 
 /// The amounts are those of the selection, and name it.

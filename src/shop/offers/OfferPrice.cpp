@@ -49,9 +49,7 @@ void OfferPrice::CheckContent() const {
 
 void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
     CheckContent();  // nobody has looked at a price that was left out
-    if (items.empty() || std::ranges::any_of(items, &CountedItem::IsNothing))
-        throw std::runtime_error(
-            "who buys it gets nothing: each item needs its \"ItemIdentifier\" and an \"ItemAmount\"");
+    if (items.empty()) throw std::runtime_error("who buys it gets nothing");
     if (!PaysOutByItself()) return;
     auto isSame = [](const CountedItem& item, const PayoutDefinitionTemplate& payout) {
         return item.ItemIdentifier == payout.InventoryItemStackableId && item.ItemAmount == payout.Amount;

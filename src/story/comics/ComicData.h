@@ -25,10 +25,10 @@ struct ComicData {
                          (Identifier, StartConditionStatisticName, StartConditionStatisticAmount,
                           LockConditionName, LockConditionStatisticAmount, Pages),
                          (), ())
+    static constexpr std::string_view Needed[] = {"Identifier", "Pages", "LockConditionStatisticAmount"};
 
     bool IsUnlocked() const;
     bool IsLocked() const;
-    void CheckContent() const;
 };
 
 }  // namespace game

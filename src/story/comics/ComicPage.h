@@ -22,7 +22,7 @@ class ComicPage : public Component {
     void SkipToEnd();
 
     void Activated() override;
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"steps"};
 
  private:
     void Play(Timeline& timeline);

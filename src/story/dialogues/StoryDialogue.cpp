@@ -24,7 +24,6 @@ bool StoryDialogue::StopTriggerConditionFulfilled() const {
 std::string StoryDialogue::LineText(std::size_t line) const { return Loca::Get(TableName, LineKey(line)); }
 
 void StoryDialogue::CheckContent() const {
-    if (DialogueParts.empty()) throw std::runtime_error("needs DialogueParts");
     if (TriggerType == StoryTriggerType::Statistic && StatisticName.empty())
         throw std::runtime_error("needs a StatisticName to begin with");
     for (std::size_t i = 0; i < DialogueParts.size(); ++i) CheckLine(i);

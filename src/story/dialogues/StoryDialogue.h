@@ -60,6 +60,7 @@ struct StoryDialogue : Asset {
                          (TableName, DialogueType, DialogueParts, TriggerType, StatisticName, StatisticAmount,
                           StopTriggerStatisticName, StopTriggerStatisticAmount),
                          (), ())
+    static constexpr std::string_view Needed[] = {"DialogueParts"};
 
     bool ConditionFulfilled() const;
     bool StopTriggerConditionFulfilled() const;

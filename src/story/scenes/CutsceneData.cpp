@@ -22,7 +22,7 @@ bool CutsceneData::StopTriggerConditionFulfilled() const {
 }
 
 void CutsceneData::CheckContent() const {
-    if (!CameraRigPrefab || !CameraRigPrefab->Get<ICutscene>())
+    if (!CameraRigPrefab->Get<ICutscene>())
         throw std::runtime_error(
             "needs a CameraRigPrefab that can be played, such as one built on \"Scene\"");
     if (TriggerType == CutsceneTriggerType::Statistic && StatisticName.empty())

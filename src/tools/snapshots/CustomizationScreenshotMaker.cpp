@@ -1,7 +1,6 @@
 #include "tools/snapshots/CustomizationScreenshotMaker.h"
 
 #include <boost/algorithm/string/replace.hpp>
-#include <stdexcept>
 
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
@@ -10,10 +9,6 @@
 namespace game {
 
 REGISTER(CustomizationScreenshotMaker);
-
-void CustomizationScreenshotMaker::CheckContent() const {
-    if (_width <= 0 || _height <= 0) throw std::runtime_error("needs a width and a height above 0");
-}
 
 Routine CustomizationScreenshotMaker::TakePictures() {
     // The smallest screen that has room for it.

@@ -11,7 +11,7 @@ namespace game {
 class CustomizationScreenshotMaker : public Component {
  public:
     void Started() override { StartRoutine(TakePictures()); }
-    void CheckContent() const;
+    static constexpr std::string_view Needed[] = {"width", "height"};
 
  private:
     Routine TakePictures();

@@ -22,11 +22,11 @@ struct PopupTrigger {
     Template<BasePopup> Popup;
     bool RepeatableTrigger = false;  // opens whenever the statistic changes, not once in a player's life
 
-    void CheckContent() const;
     BOOST_DESCRIBE_CLASS(PopupTrigger, (),
                          (Identifier, StatisticName, StatisticAmount, HideStatisticName, HideStatisticAmount,
                           Popup, RepeatableTrigger),
                          (), ())
+    static constexpr std::string_view Needed[] = {"Identifier", "StatisticName"};
 };
 
 }  // namespace game
