@@ -123,6 +123,23 @@ TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {
     EXPECT_EQ(cards[0]->Position().x, second);
 }
 
+TEST_F(QuestCards, WhatIsHandedInFindsItsCardAlsoWhileTheOneBeforeItGoes) {
+    Count("merge", 3);
+    game.Seconds(1.5);
+    const auto cards = game.Find("entries").AllInChildren<QuestViewModel>();
+    ASSERT_EQ(cards.size(), 2u) << Wishes();
+    for (auto* card : cards) Put(card->QuestSaveData()->QuestObjectives[0].NeededItemId, Free());
+    game.Seconds(1.5);
+    game.Tap(cards[0]->ButtonSubmit().Object());
+    game.Seconds(0.9);
+    game.Tap(cards[1]->ButtonSubmit().Object());
+    const float before = cards[1]->Position().x;
+    game.Seconds(0.45);
+    EXPECT_LT(cards[1]->Position().x, before - 1);
+    const Vector2 wish = game.PlaceOf(cards[1]->Object().GetInChildren<QuestObjectiveViewModel>()->Object());
+    EXPECT_LT((game.PlaceOf("DeliveredThingEffect") - wish).Length(), 50);
+}
+
 TEST_F(QuestCards, ADeliveryThatIsBrokenOffLosesAndBlocksNothing) {
     const struct {
         const char* Case;

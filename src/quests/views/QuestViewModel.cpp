@@ -165,6 +165,7 @@ void QuestViewModel::Fly(const DeliveredThing& thing, const Ref<QuestObjectiveVi
                                  .TargetPosition = target,
                                  .InControlPoint = thing.Place + Vector3{0, 1},
                                  .OutControlPoint = target + Vector3{0, -1},
+                                 .Target = wish->Object(),  // the card glides while others close up
                                  .Duration = 0.5,
                                  .Sprite = thing.Sprite,
                                  .OnEffectFinished = {wish.Get(), [wish] { wish->Receive(); }}});

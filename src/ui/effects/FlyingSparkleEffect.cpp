@@ -28,6 +28,12 @@ void FlyingSparkleEffect::StartEffect(const FlyingSparkleEffectData& data) {
         flight -= Pop + Pop + Hover;
     }
     move.MoveCurved(data.TargetPosition, data.InControlPoint, data.OutControlPoint, flight, Ease::InOutSine);
+    if (data.Target) {
+        auto follow = [this, target = data.Target, place = data.TargetPosition](float flown) {
+            if (target) Object().SetPosition(Object().Position() + (target->Position() - place) * flown);
+        };
+        move.And().Count(0.0f, 1.0f, flight, {this, follow}, Ease::InOutSine);
+    }
     const double growing = data.SpawnWait ? flight * 2 / 3 : flight / 2;
     size.Scale(_midSize, growing).Scale(_endSize, flight - growing, Ease::InQuad);
 }

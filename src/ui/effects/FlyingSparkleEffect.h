@@ -12,6 +12,7 @@ namespace game {
 struct FlyingSparkleEffectData {
     Vector3 StartPosition, TargetPosition;
     Vector3 InControlPoint, OutControlPoint;  // it leaves towards the first, and arrives from the second
+    Ref<SceneObject> Target;                  // stands there; where it moves meanwhile, it is followed
     double Duration = 1;                      // until it lands, the spawn wait included
     engine::Sprite Sprite;                    // without one it flies as what its prefab shows
     bool SpawnWait = false;                   // it pops up near its start and hovers before it flies
