@@ -151,6 +151,19 @@ TEST_F(Tutorials, WordsComeWithWhatTheyAreAboutAndMakeRoomForTheBar) {
     EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
 }
 
+TEST_F(Tutorials, WhoeverPlaysOnKnowsTheRestWhereNoHandShowsIt) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    Reward("source_love_2", "calendarMission_1_5");
+    Follow();
+    game.Seconds(5);
+    EXPECT_EQ(Active(), "tutorial_placeanothernewsource");
+    game.Tap(StartedBoard::PlaceOf({6, 5}));
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "") << "nothing of it is seen";
+}
+
 TEST_F(Tutorials, TheLightStaysOnUntilTheFirstCoinsHaveLanded) {
     Enter();
     FollowUntilOver("tutorial_merge");

@@ -111,7 +111,9 @@ void TutorialStepTemplate::MakeRoomForBar() {
     const bool isAboutIt = std::ranges::any_of(_targets, [&](const Ref<SceneObject>& target) {
         return target && target->Get<ISelectable>() == selected;
     });
-    if (!isAboutIt && _seenFor > SecondsToRead) _displayText = false;
+    if (isAboutIt || _seenFor <= SecondsToRead) return;
+    // Without a hand nothing would be left of it but cards that explain nothing, and stories that wait.
+    if (std::exchange(_displayText, false) && !_displayPointer) FinishStep();
 }
 
 void TutorialStepTemplate::Happened(const std::string& identifier) {
