@@ -452,10 +452,11 @@ TEST_F(TrialTutorials, PartsOfTheScreenAreAwayUntilAStepShowsThemOrAllIsOver) {
 TEST_F(TrialTutorials, TheParkIsSeenFromATutorialsOwnPlaceUntilItsEnd) {
     Count("merge", 5);
     game.Tap("buttonBeautify");
+    ASSERT_TRUE(game.Until([&] { return IsBubbleSeen(); }));
+    EXPECT_EQ(game.Find("tutorialSpeechBubble").LocalPosition().y, 760)
+        << "the words pop up at the top, where the step wants them";
     game.Seconds(2);
     ASSERT_EQ(Active(), "tutorial_build");
-    EXPECT_EQ(game.Find("tutorialSpeechBubble").LocalPosition().y, 760)
-        << "the step wants the words at the top";
     auto dragged = [&] {
         game.Drag("700,1200", "400,1200");
         game.Seconds(0.5);

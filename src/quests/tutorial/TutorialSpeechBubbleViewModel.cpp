@@ -23,6 +23,7 @@ void TutorialSpeechBubbleViewModel::FadeIn(const TutorialStepTemplate& step) {
     _characterEntry->Setup(step.Tutorial().TutorialCharacter(), step.StoryCharacterAnimation(), false);
     _position = step.SpeechBubblePosition();
     const bool wasShown = std::exchange(_isShown, true);
+    if (!wasShown) _height.reset();
     _isPlaced = false;
     _leaving.Stop();
     SetActive(true);
@@ -44,14 +45,16 @@ Routine TutorialSpeechBubbleViewModel::Leave() {
 
 /// Until somebody says the next thing it stays where it is, as long as that is free.
 void TutorialSpeechBubbleViewModel::Avoid(const std::vector<Rect>& places) {
-    if (!_isShown || (_isPlaced && IsFree(_height, places))) return;
+    if (!_isShown || (_isPlaced && IsFree(*_height, places))) return;
     const auto free =
         std::find_if(_heights.begin(), _heights.end(), [&](float height) { return IsFree(height, places); });
     float height = free == _heights.end() ? _heights[0] : *free;
     if (_position) height = _positions.At(*_position);
     _isPlaced = true;
-    if (std::exchange(_height, height) == height) return;
+    const auto before = std::exchange(_height, height);
+    if (before == height) return;
     StopTweens(*this);
+    if (!before) return Object().SetLocalPosition({0, height});  // it pops up there
     Tween(*this).LocalMove({0, height}, 0.3, Ease::OutBack);
 }
 

@@ -42,7 +42,7 @@ class TutorialSpeechBubbleViewModel : public Component {
 
     std::optional<SpeechBubblePosition> _position;  // that the step asks for
     bool _isShown = false, _isPlaced = false;
-    float _height = 0;
+    std::optional<float> _height;  // none until it stands somewhere
     RoutineHandle _leaving;
 };
 
