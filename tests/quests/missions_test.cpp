@@ -205,6 +205,7 @@ TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {
     EXPECT_FALSE(Missions().CompleteStep());
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("missionMarker"));
+    EXPECT_TRUE(game.Get<Image>("buttonNext/icon").Sprite()) << "the one who says so";
     GetService<PopupService>().OpenPopup<PopupCalendarMission>();
     game.Seconds(1);
     EXPECT_FALSE(game.Get<Button>("solveButton").Interactable());

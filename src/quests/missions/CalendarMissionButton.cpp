@@ -26,8 +26,8 @@ void CalendarMissionButton::Created() {
 }
 
 void CalendarMissionButton::ShowCharacter() {
-    if (auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep())
-        _character->SetSprite(step->CalendarMissionCharacter->CharacterSprite);
+    auto& step = GetService<CalendarMissionService>().SpokenStep();
+    _character->SetSprite(step.CalendarMissionCharacter->CharacterSprite);
 }
 
 }  // namespace game

@@ -59,6 +59,12 @@ const CalendarMissionStepData* CalendarMissionService::GetActiveCalendarMissionS
     return _mission ? &_mission->CalendarMissionSteps.at(_active.CalendarMissionStep) : nullptr;
 }
 
+/// Whoever began it all says that there is no more.
+const CalendarMissionStepData& CalendarMissionService::SpokenStep() const {
+    auto* active = GetActiveCalendarMissionStep();
+    return active ? *active : App::Content().Get<CalendarMissionData>("1")->CalendarMissionSteps.at(0);
+}
+
 std::string CalendarMissionService::NumbersOfStep() const {
     return std::to_string(_active.CalendarMissionIndex) + "_" + std::to_string(_active.CalendarMissionStep);
 }

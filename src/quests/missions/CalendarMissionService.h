@@ -22,6 +22,8 @@ class CalendarMissionService : public InitializableService {
     const Shared<const CalendarMissionData>& GetActiveCalendarMission() const { return _mission; }
     /// Likewise. It belongs to the mission.
     const CalendarMissionStepData* GetActiveCalendarMissionStep() const;
+    /// Whose character speaks to the player: the active one, or the very first once all missions are over.
+    const CalendarMissionStepData& SpokenStep() const;
     /// "calendarMission_1_3": what its text, its marker and its statistic are called.
     std::string StepIdentifier() const { return "calendarMission_" + NumbersOfStep(); }
     /// What its character says.

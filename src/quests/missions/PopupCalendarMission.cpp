@@ -3,8 +3,6 @@
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
-#include "engine/app/App.h"
-#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
@@ -34,13 +32,15 @@ void GoTo(GameState place) {
 void PopupCalendarMission::Fill() {
     for (auto& button : {_solveButton, _taskButton})
         button->OnClicked.Add(this, &PopupCalendarMission::Solve);
-    auto* step = GetService<CalendarMissionService>().GetActiveCalendarMissionStep();
+    auto& missions = GetService<CalendarMissionService>();
+    auto& spoken = missions.SpokenStep();
+    _characterEntry->Setup(*spoken.CalendarMissionCharacter, spoken.CalendarMissionCharacterAnimation, false);
+    auto* step = missions.GetActiveCalendarMissionStep();
     step ? ShowStep(*step) : ShowFinished();
 }
 
 void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
     auto& missions = GetService<CalendarMissionService>();
-    ShowCharacter(step);
     auto& mission = *missions.GetActiveCalendarMission();
     _progressBar->Setup(mission.Name(), mission.CalendarMissionSteps, missions.ActiveCalendarMissionStep());
     _comingSoonText->SetActive(step.ComingSoon);
@@ -52,10 +52,6 @@ void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
         Instantiate(_rewardEntryPrefab, *_rewardEntryParent).Setup(reward);
     ShowTask(step);
     ShowNextBuild(step.CalendarMissionStepTask);
-}
-
-void PopupCalendarMission::ShowCharacter(const CalendarMissionStepData& step) {
-    _characterEntry->Setup(*step.CalendarMissionCharacter, step.CalendarMissionCharacterAnimation, false);
 }
 
 /// While something is missing the button says how far the player is; afterwards, what it will take.
@@ -92,9 +88,7 @@ void PopupCalendarMission::ShowNextBuild(const CalendarMissionStepTask& task) {
                       stage ? Sprite(stage->HUDSprite) : task.Icon());
 }
 
-/// Whoever began it all says that there is no more.
 void PopupCalendarMission::ShowFinished() {
-    ShowCharacter(App::Content().Get<CalendarMissionData>("1")->CalendarMissionSteps.at(0));
     for (auto* object : {&_rewards, &_task}) (*object)->SetActive(false);
     _nextBuild->SetActive(false);
     // The last one is full, and its steps are of no interest any more.

@@ -28,7 +28,6 @@ class PopupCalendarMission : public Popup<> {
  private:
     void Fill() override;
     void ShowStep(const CalendarMissionStepData& step);
-    void ShowCharacter(const CalendarMissionStepData& step);
     void ShowTask(const CalendarMissionStepData& step);
     void ShowNextBuild(const CalendarMissionStepTask& task);
     void ShowFinished();
