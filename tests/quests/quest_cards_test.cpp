@@ -30,6 +30,11 @@ struct QuestCards : Quests {
         return static_cast<std::size_t>(
             std::count_if(parts.begin(), parts.end(), [&](auto* part) { return part->Name() == name; }));
     }
+    /// How far something that flies is from what the card wishes for.
+    float FromWish(const QuestViewModel& card, const char* flying) const {
+        const auto& wish = card.Object().GetInChildren<QuestObjectiveViewModel>()->Object();
+        return (game.PlaceOf(flying) - game.PlaceOf(wish)).Length();
+    }
 };
 
 /// Who has never played merges what fits, and is paid for it.
@@ -116,8 +121,7 @@ TEST_F(QuestCards, WhoeverComesFirstNowGlidesThere) {
     EXPECT_LT(cards[1]->Position().x, second);
     EXPECT_GT(cards[1]->Position().x, first) << "it is on its way";
     game.Seconds(0.87);
-    const Vector2 wish = game.PlaceOf(cards[1]->Object().GetInChildren<QuestObjectiveViewModel>()->Object());
-    EXPECT_LT((game.PlaceOf("FlyingSparkleEffect") - wish).Length(), 50) << "the spark finds it there";
+    EXPECT_LT(FromWish(*cards[1], "FlyingSparkleEffect"), 50) << "the spark finds it there";
     game.Seconds(1);
     EXPECT_EQ(cards[1]->Position().x, first);
     EXPECT_EQ(cards[0]->Position().x, second);
@@ -136,8 +140,22 @@ TEST_F(QuestCards, WhatIsHandedInFindsItsCardAlsoWhileTheOneBeforeItGoes) {
     const float before = cards[1]->Position().x;
     game.Seconds(0.45);
     EXPECT_LT(cards[1]->Position().x, before - 1);
-    const Vector2 wish = game.PlaceOf(cards[1]->Object().GetInChildren<QuestObjectiveViewModel>()->Object());
-    EXPECT_LT((game.PlaceOf("DeliveredThingEffect") - wish).Length(), 50);
+    EXPECT_LT(FromWish(*cards[1], "DeliveredThingEffect"), 50);
+}
+
+TEST_F(QuestCards, TheSparkFindsItsCardAlsoWhileTheOneBeforeItGoes) {
+    Count("merge", 3);
+    game.Seconds(1.5);
+    const auto cards = game.Find("entries").AllInChildren<QuestViewModel>();
+    ASSERT_EQ(cards.size(), 2u) << Wishes();
+    auto fulfil = [](auto* card) { Put(card->QuestSaveData()->QuestObjectives[0].NeededItemId, Free()); };
+    fulfil(cards[0]);
+    game.Seconds(1.5);
+    game.Tap("buttonSubmit");
+    game.Seconds(0.6);
+    fulfil(cards[1]);
+    game.Seconds(0.97);
+    EXPECT_LT(FromWish(*cards[1], "FlyingSparkleEffect"), 50);
 }
 
 TEST_F(QuestCards, ADeliveryThatIsBrokenOffLosesAndBlocksNothing) {

@@ -117,6 +117,7 @@ Routine QuestViewModel::PointOut(std::size_t wish) {
                                     .TargetPosition = target,
                                     .InControlPoint = start + Vector3{0, -1},
                                     .OutControlPoint = target + Vector3{1, 0},
+                                    .Target = _wishes[wish]->Object(),
                                     .Duration = 0.5});
     }
 }
