@@ -332,6 +332,7 @@ TEST_F(Tutorials, HandAndShadeStandBackWhileAFingerIsDown) {
     Enter();
     ASSERT_TRUE(game.Until([&] { return Hand() != nullptr; }));
     auto& shade = game.Get<Group>("tutorialCutout");
+    const Ref speaker = game.Find("tutorialSpeechBubble/Figure_Momo");
     const auto seeds = PointedAt();
     game.Press(*seeds[0]);
     game.Move(*seeds[1], 0.6);
@@ -343,6 +344,7 @@ TEST_F(Tutorials, HandAndShadeStandBackWhileAFingerIsDown) {
     EXPECT_EQ(StartedBoard::At({4, 3}), "plant_2");
     EXPECT_FALSE(Hand()) << "there is something to see";
     EXPECT_TRUE(game.Until([&] { return Hand() != nullptr; }, 1));
+    EXPECT_TRUE(speaker) << "the same one goes on speaking";
     {
         const Turn rewards(ByItself::Rewards);
         game.Seconds(0.5);

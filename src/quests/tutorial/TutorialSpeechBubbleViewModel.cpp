@@ -20,10 +20,14 @@ REGISTER(TutorialSpeechBubbleViewModel);
 void TutorialSpeechBubbleViewModel::FadeIn(const TutorialStepTemplate& step) {
     _titleText->SetText(step.LocalizedBubbleTitle());
     _descriptionText->SetText(step.LocalizedBubbleDescription());
-    _characterEntry->Setup(step.Tutorial().TutorialCharacter(), step.StoryCharacterAnimation(), false);
     _position = step.SpeechBubblePosition();
     const bool wasShown = std::exchange(_isShown, true);
-    if (!wasShown) _height.reset();
+    if (wasShown) {  // by the step before, in which the same one spoke
+        _characterEntry->SetMood(step.StoryCharacterAnimation());
+    } else {
+        _characterEntry->Setup(step.Tutorial().TutorialCharacter(), step.StoryCharacterAnimation(), false);
+        _height.reset();
+    }
     _isPlaced = false;
     _leaving.Stop();
     SetActive(true);
