@@ -52,9 +52,9 @@ Routine UnveilingScene::Unveil(Shared<const EventSkinTemplate> season,
     _petals->DestroyChildren();
     Instantiate(season->Petals, *_petals);
     _finale->SetActive(landmark == season->FinalReward);
-    App::Stage().Melt(0.3);
     BeautifyCamera::Instance->Frame(object->Position(), {}, _zoom * scale);
     co_await Cutscene::StartCutscene(bindings);
+    App::Stage().Melt(0.3);  // into the next one, whose cover isn't there yet
 }
 
 }  // namespace game
