@@ -214,6 +214,12 @@ TEST_F(SilentScenes, WhoeverComesBackFindsTheCastAtSomethingElse) {
     ComeBack(TimeSpan::FromMinutes(1));
     EXPECT_EQ(Member("Theo").Position(), place) << "nobody jumps before the player's eyes";
 
+    auto& popup = GetService<PopupService>().OpenPopup<PopupStandard>();
+    BeautifyCamera::Instance->SetPosition({9, 0, 9});
+    ComeBack(TimeSpan::FromHours(5));
+    EXPECT_EQ(BeautifyCamera::Instance->LooksAt(), Vector3(9, 0, 9)) << "what a popup is about stays there";
+    popup.CloseAtOnce();
+
     Service().StartCutscene(App::Content().Get<CutsceneData>("Bulb"));
     ASSERT_TRUE(game.Until([] { return Service().CutscenePlaying(); }));
     game.Seconds(3);

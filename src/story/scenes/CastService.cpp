@@ -15,6 +15,7 @@
 #include "park/camera/BeautifyCameraHelper.h"
 #include "park/map/BiomeService.h"
 #include "story/scenes/CutsceneMarkerHelper.h"
+#include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
 
 namespace game {
@@ -47,13 +48,15 @@ void CastService::EnterState(GameState state) {
         markers->BringMoment(BeautifyCamera::Instance->LooksAt() + Below);
 }
 
-/// Nobody stands about in the same spot all day, and what is new is seen at once.
+/// Nobody stands about in the same spot all day, and what is new is seen at once. But what an open popup is
+/// about stays in sight above it.
 void CastService::PlayerIsBack(double seconds) {
     constexpr double AWhile = 3600;
     const ScreenNeeds screen = GetService<UIService>().Screen();  // a scene may be under way
     if (seconds < AWhile || screen.HoldsPopups || screen.HoldsAll || !BeautifyCameraHelper::Instance) return;
     EnterBiome();
-    BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+    if (!GetService<PopupService>().IsAnyPopupOpen())
+        BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
 }
 
 CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) const {
