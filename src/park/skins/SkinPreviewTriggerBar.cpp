@@ -16,9 +16,10 @@ REGISTER(SkinPreviewTriggerBar);
 void SkinPreviewTriggerBar::UpdatePosition() {
     if (!Target()) return Remove();
     if (Data().SkinObject) _slider->SetValue(Data().SkinObject->FillPercentage());
-    constexpr float AboveFinger = 200, FarthestAside = 310;  // so that all of it is on the screen
+    constexpr float AboveFinger = 200, FarthestAside = 310, Highest = 850;  // so that all of it is seen
     const Vector2 place = GetService<InputService>().MousePosition() - ScreenSize / 2;
-    Object().SetLocalPosition({std::clamp(place.x, -FarthestAside, FarthestAside), place.y + AboveFinger, 0});
+    Object().SetLocalPosition({std::clamp(place.x, -FarthestAside, FarthestAside),
+                               std::min(place.y + AboveFinger, Highest), 0});
 }
 
 }  // namespace game

@@ -6,12 +6,14 @@
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
+#include "park/hud/BeautifyHUD.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/SkinPreviewTriggerBar.h"
 #include "ui/display/DisplayService.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -43,6 +45,7 @@ Routine SkinTrigger::Hold() {
         if (input.Zooming() || (input.MousePosition() - start).Length() > MaxDragDistance) co_return;
         if (!bar && _heldSeconds > BarSeconds)
             bar = GetService<DisplayService>().InitDisplay<SkinPreviewTriggerBar>(
+                GetService<UIService>().Hud<BeautifyHUD>().Object(),
                 {.DisplayTarget = Object(), .GoesWithTarget = true}, {*this});
         co_await NextFrame();
     }
