@@ -5,8 +5,10 @@
 #include "core/analytics/TrackEvent.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/motion/Timeline.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
@@ -157,10 +159,12 @@ Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     const Turn turn(ByItself::NewLook, &GetService<BeautifyService>(), &BeautifyService::IsOnScreen);
     co_await turn.Come();
     if (_shown != skin) co_return;
+    App::Stage().Melt(0.2);  // the interface goes
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
     if (auto& camera = BeautifyCamera::Instance) camera->Frame(CameraTarget(), {}, Skins()[skin].Zoom);
     co_await Seconds(0.6);
     co_await Perform(skin);
+    App::Stage().Melt(0.2);
     if (auto& camera = BeautifyCamera::Instance) camera->EndFrame();
 }
 
