@@ -52,6 +52,8 @@ class BaseDisplay : public Component, public virtual IDragTarget {
     void Drag(const Touch&) override {}
     void EndDrag(const Touch&) override {}
 
+    static constexpr std::string_view Needed[] = {"inputMode"};
+
  protected:
     /// Shows the data, whenever that is new.
     virtual void Refresh() {}
