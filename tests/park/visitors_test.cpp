@@ -3,6 +3,7 @@
 
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
@@ -81,6 +82,17 @@ TEST_F(Crowded, TicketsOfOneMomentDontLieOverEachOther) {
         game.Seconds(0.3);
         EXPECT_EQ(texts(), "") << "nor over what is opened meanwhile";
         GetService<PopupService>().CloseAllPopup();
+    }
+}
+
+TEST_F(Crowded, WhatRisesAtTheEdgeOfTheScreenIsSeenAllTheSame) {
+    for (Vector2 edge : {Vector2{10, 1200}, {1070, 1200}, {540, 2060}}) {
+        ShowTextAbove(game.Get<Camera>("parkCamera").ScreenToGround(edge), "-5", {});
+        game.Seconds(1.4);
+        const Vector2 text = game.PlaceOf(App::World().Root().GetInChildren<BeautifyTextEffect>()->Object());
+        EXPECT_NEAR(text.x, ScreenSize.x / 2, 400);
+        EXPECT_LT(text.y, game.PlaceOf("settingsButton").y);
+        game.Seconds(0.2);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "park/displays/BeautifyTextEffect.h"
 
+#include <algorithm>
+
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
@@ -30,13 +32,16 @@ void BeautifyTextEffect::StartEffect(const BeautifyTextEffectData& data) {
 
 void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon) {
     if (!GetService<BeautifyService>().IsOnScreen() || GetService<PopupService>().IsAnyPopupOpen()) return;
-    const Vector3 above = place + Vector3(0, 3);
-    const Vector3 screen = GetService<InputService>().InputMode()->Camera().WorldToScreen(above);
+    const Camera& camera = GetService<InputService>().InputMode()->Camera();
+    Vector2 above = camera.WorldToScreen(place + Vector3(0, 3)).xy();
+    if (!IsOnScreen(above) && !IsOnScreen(camera.WorldToScreen(place).xy())) return;
+    // All of it is seen, also once it has risen: the bar at the top has numbers of its own.
+    constexpr float Side = 160, Top = 460;
+    above = {std::clamp(above.x, Side, ScreenSize.x - Side), std::min(above.y, ScreenSize.y - Top)};
     auto& effects = GetService<EffectService>();
     auto& effect = effects.StartCanvasEffect<BeautifyTextEffect>(
-        "BeautifyTextEffect", {.Text = std::move(text),
-                               .StartPosition = effects.OnCanvas({screen.x, screen.y}),
-                               .IconSprite = icon});
+        "BeautifyTextEffect",
+        {.Text = std::move(text), .StartPosition = effects.OnCanvas(above), .IconSprite = icon});
     // Effects lie over whatever the player opens next.
     GetService<InputService>().OnInputModeChanged.Add(&effect, &BaseEffect::End);
     GetService<PopupService>().OnPopupOpened.Add(&effect, &BaseEffect::End);
