@@ -242,6 +242,7 @@ TEST_F(WaitingRewardsTest, TheyArePlacedWhereThereIsRoom) {
         each.To ? game.Drag("WaitingReward", PlaceOf(*each.To)) : game.Tap("WaitingReward");
         game.Frames(2);
         EXPECT_EQ(game.TryFind("SimpleTextEffect") != nullptr, each.IsTold);
+        EXPECT_EQ(game.TryFind("FlyingIconEffect_V2") != nullptr, each.IsPlaced && !each.To) << "it is there";
         game.Seconds(1);
         EXPECT_EQ(Amount(First) + Amount(Second), waiting - each.IsPlaced);
         EXPECT_EQ(CountThings(), things + each.IsPlaced);

@@ -65,10 +65,11 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
     GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
 }
 
-/// The object is seen from when its icon has landed.
+/// The object is seen from when its icon has landed. One that a finger has carried into its cell is there.
 void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from) {
     Ref<GridObjectViewModel> view = object->View();
     if (!view) return;  // somebody who heard of the discovery has taken it
+    if (CellAt(from) == object->GridPosition()) return view->LandFrom(from);
     const Vector3 target = view->Position(), up{0, 1};
     auto land = [view] {
         GetService<EffectService>().StartWorldEffect("Effect_GoldExplode",

@@ -12,13 +12,17 @@ namespace game {
 REGISTER(DragComponent);
 
 constexpr float MoveThreshold = 0.25f;  // in cells, to any side
-constexpr float HeldNearness = -5;      // over everything on the board
 
 static Vector3 OnBoard(Vector2 place) {
     return GetService<InputService>().InputMode()->Camera().ScreenToWorld(place);
 }
 
 Vector3 DragComponent::PlaceUnderFinger() { return OnBoard(GetService<InputService>().MousePosition()); }
+
+void DragComponent::HoldAt(Vector3 place) {
+    constexpr float Nearness = -5;
+    Object().SetPosition({place.x, place.y, Nearness});
+}
 
 void DragComponent::StartDrag() {
     if (!TakesPart()) return;
@@ -35,7 +39,7 @@ void DragComponent::Follow() {
                   way = finger - OnBoard(GetService<InputService>().HoldPosition());
     _isMoving |= std::abs(way.x) > MoveThreshold || std::abs(way.y) > MoveThreshold;
     if (!_isMoving) return;
-    Object().SetPosition({finger.x, finger.y, HeldNearness});
+    HoldAt(finger);
     OnDrag.Raise();
 }
 

@@ -21,6 +21,8 @@ class DragComponent : public Component, public virtual IDragable {
 
     /// The point of the board under the finger.
     static Vector3 PlaceUnderFinger();
+    /// Holds it there, over everything on the board.
+    void HoldAt(Vector3 place);
 
  private:
     BOOST_DESCRIBE_CLASS(DragComponent, (Component), (), (), ())

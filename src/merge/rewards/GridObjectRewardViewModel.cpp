@@ -21,8 +21,8 @@ REGISTER(GridObjectRewardViewModel);
 
 namespace {
 
-/// In the hand it is as large as on the board, and hovers so that the finger does not hide it.
-constexpr float HeldScale = 1.2f, Hover = 0.22f;
+/// In the hand it is as large as what is lifted from the board, and hovers likewise.
+constexpr float HeldScale = 1.58f, Hover = 0.22f;
 
 bool IsBoardInReach() {
     return GetService<InputService>().InputAllowed() && !GetService<PopupService>().IsAnyPopupOpen();
@@ -63,7 +63,7 @@ void GridObjectRewardViewModel::EndDrag(const Touch& touch) {
     if (!_isHeld) return;
     const Vector3 hand = _icon->Position();
     PutBack();
-    if (GetService<WaitingRewards>().Place(_reward, MergeGridService::CellAt(touch.World), hand))
+    if (GetService<WaitingRewards>().Place(_reward, MergeGridService::CellAt(touch.World), touch.World))
         return GetService<SoundService>().PlaySound("Effects", "Board_Land");
     _icon->Object().SetPosition(hand);
     Tween(_icon).LocalMove({}, 0.2);

@@ -21,6 +21,8 @@ class GridObjectViewModel : public Component {
     /// Is not seen until its icon has flown to its cell, or something else happens to the object.
     void ArriveWith(BaseEffect& flight);
     void EndFlight();
+    /// A finger has carried it here from beyond the board, and lets go of it at that place.
+    virtual void LandFrom(Vector3 /*finger*/) {}
     /// It can't stay where it was dropped, and says so before it glides to the cell that it gets next.
     virtual void Refuse() { _hesitation = 0.3; }
     /// No finger gets hold of it any more.

@@ -95,6 +95,12 @@ void MergeObjectViewModel::Refuse() {
     GridObjectViewModel::Refuse();
 }
 
+void MergeObjectViewModel::LandFrom(Vector3 finger) {
+    Need<DragComponent>().HoldAt(finger);
+    GlideToCell();
+    Play("Item_Land");
+}
+
 void MergeObjectViewModel::Select() { _selected->SetActive(Need<TouchShape>().Enabled()); }
 
 void MergeObjectViewModel::Deselect() { _selected->SetActive(false); }

@@ -21,6 +21,7 @@ class MergeObjectViewModel : public GridObjectViewModel,
     void Created() override;
     void Withdraw() override;
     void Refuse() override;
+    void LandFrom(Vector3 finger) override;
 
     void Touch() override { Play("Item_Touch"); }
     void Select() override;
