@@ -139,7 +139,9 @@ TEST_F(BoardViews, EveryDragEnds) {
     game.Move(PlaceOf({5, 5}));
     EXPECT_EQ(SeenAt(from), "");
     EXPECT_TRUE(ViewAt(from).Find("sprite")->Need<Animation>().Playing());
+    const float size = ViewAt(from).Find("thing")->Scale().x;
     Board().DisposeGridObject(Board().Grid().GetGridObject(to));  // under the finger
+    EXPECT_NEAR(ViewAt(from).Find("thing")->Scale().x, size, 0.01f) << "it comes to rest softly";
     EXPECT_FALSE(ViewAt(from).Find("sprite")->Need<Animation>().Playing()) << "it still beckons";
     game.Seconds(0.3);
     game.Lift();

@@ -167,8 +167,12 @@ void MergeObjectViewModel::ShowPartner() {
 void MergeObjectViewModel::HidePartner() {
     auto partner = std::exchange(_partner, nullptr);
     if (!partner) return;
+    // It may be at its largest, and calms down from there.
+    const Vector3 size = partner->_motion->Object().LocalScale();
     partner->_motion->Rest();
     partner->Picture().SetLocalPosition({});
+    partner->Picture().SetLocalScale(size);
+    Tween(partner->Picture()).Scale(1, 0.15);
 }
 
 void MergeObjectViewModel::ShowMatch(const Ref<MergeObjectViewModel>& match) {
