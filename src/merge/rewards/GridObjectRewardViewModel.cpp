@@ -65,8 +65,12 @@ void GridObjectRewardViewModel::EndDrag(const Touch& touch) {
     PutBack();
     if (GetService<WaitingRewards>().Place(_reward, MergeGridService::CellAt(touch.World), touch.World))
         return GetService<SoundService>().PlaySound("Effects", "Board_Land");
+    // It goes home as it was carried, also over the other entries.
     _icon->Object().SetPosition(hand);
-    Tween(_icon).LocalMove({}, 0.2);
+    _icon->Object().SetLocalScale(HeldScale);
+    _icon->Need<Canvas>().SetOverrideSorting(true);
+    Tween(_icon).LocalMove({}, 0.2).And().Scale(1, 0.2).OnComplete(
+        {this, [this] { _icon->Need<Canvas>().SetOverrideSorting(false); }});
 }
 
 void GridObjectRewardViewModel::PutBack() {
