@@ -67,6 +67,8 @@ void MergeGridService::CreateView(const Shared<GridObject>& object) {
 }
 
 void MergeGridService::Drop(Shared<BaseMergeObject> dragged, Vector2Int cell) {
+    // A finger that still holds it lets go first, or it would merge twice.
+    if (dragged->View()) dragged->View()->Withdraw();
     if (auto there = _grid.GetGridObject(cell)) FinishMerge(*there);
     if (!FinishMerge(*dragged)) return;  // it has left the board under the finger
 
