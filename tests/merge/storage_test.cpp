@@ -156,6 +156,11 @@ TEST_F(StorageTest, WhatFindsNoRoomStaysWhereItWas) {
     game.Tap("btnPlace");
     game.Seconds(1);
     EXPECT_EQ(Stored(), "wood_1 wood_1 wood_1 wood_1 wood_1 ");
+
+    for (Vector2Int free : {Vector2Int{4, 1}, {4, 8}})
+        Board().DisposeGridObject(Board().Grid().GetGridObject(free));
+    game.Tap("btnPlace");
+    EXPECT_EQ(At({4, 1}), "wood_1") << "the open storage lies over the other cell";
 }
 
 TEST_F(StorageTest, ThereIsAlwaysRoomForGifts) {

@@ -118,8 +118,8 @@ bool MergeInventoryService::TryPlaceObjectFromInventory(Shared<MergeInventorySlo
     if (slot->IsEmpty()) return false;
     auto& board = GetService<MergeGridService>();
     const Vector2Int size = board.Grid().Size();
-    // In the middle it is seen beside the open storage.
-    const auto cell = board.Grid().GetClosestFreeCell({(size.x + 1) / 2, (size.y + 1) / 2});
+    // In the upper part it is seen: the open storage lies over the lower one, which is the last to be filled.
+    const auto cell = board.Grid().GetClosestFreeCell({(size.x + 1) / 2, size.y / 3});
     auto object = std::exchange(slot->MergeObject, nullptr);  // first, or a save could have it twice
     if (!board.PlaceObject(object, cell, from)) return slot->MergeObject = object, false;
     if (slot.As<InfiniteMergeInventorySlot>()) GetService<InventoryService>().RemoveInventoryItem(slot);
