@@ -621,6 +621,7 @@ TEST_F(InterfaceTest, WhatWasSeenMeltsIntoWhatComes) {
     const float before = green();
     App::Stage().Melt(1);
     TheGame.Find("canvas").SetActive(false);  // and what comes is black
+    App::Stage().Melt(1);                     // for somebody else, in the same moment
     EXPECT_NEAR(green(), before, 0.01f);
     TheGame.Seconds(0.5);
     EXPECT_NEAR(green(), before / 2, 0.02f);

@@ -7,7 +7,9 @@
 #include "animals/dressing/FingerSurface.h"
 #include "core/analytics/TrackEvent.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
@@ -68,6 +70,7 @@ Routine CustomizationPopup::Closing() {
     GetService<CustomizationService>().TakeOff();
     PopupAnimation().Play(Manner().CloseClip);
     co_await CloseUp().Leave(_isConfirmed);
+    App::Stage().Melt(0.3);  // with the popup goes the camera that looks at the stage
 }
 
 void CustomizationPopup::ClickOnConfirmation() {

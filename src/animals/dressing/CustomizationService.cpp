@@ -119,7 +119,6 @@ void CustomizationService::SwitchCustomizationStart(const DressableAnimal& anima
 void CustomizationService::CustomizationFinished() {
     if (!TakesPart()) return;  // the game ends
     const auto dressed = Find(_away);
-    App::Stage().Melt(0.3);
     if (_stage) _stage->Object().Destroy();
     TakeOff();
     _returning = StartRoutine(ReturnToPark());

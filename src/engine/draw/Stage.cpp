@@ -72,11 +72,7 @@ void Stage::Draw() {
 
 void Stage::Show() {
     Paint();
-    if (_melts) {
-        const double left = (_meltEnd - App::Clock().RealSeconds()) / _meltSeconds;
-        _painter.DrawPicture(static_cast<float>(left));
-        _melts = left > 0;
-    }
+    PaintMelting();
     PaintSurround();
     _painter.Present();
 }
@@ -85,10 +81,18 @@ void Stage::Melt(double seconds) {
     if (_shown.Quads().empty()) return;  // nothing has been seen yet
     Compose();
     Paint();
+    PaintMelting();  // it is still seen, and all of it when both begin in the same moment
     _painter.TakePicture();
     _meltSeconds = seconds;
     _meltEnd = App::Clock().RealSeconds() + seconds;
     _melts = true;
+}
+
+void Stage::PaintMelting() {
+    if (!_melts) return;
+    const double left = (_meltEnd - App::Clock().RealSeconds()) / _meltSeconds;
+    _painter.DrawPicture(static_cast<float>(left));
+    _melts = left > 0;
 }
 
 void Stage::Paint() {

@@ -76,6 +76,7 @@ class Stage {
     void Show();
     void Paint();
     void Paint(std::span<const Quad> quads);
+    void PaintMelting();
     void PaintSurround();
     void Collect();
     void CollectCamera(const Camera& camera);
