@@ -2,6 +2,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
+#include "engine/paint/Painter.h"
 #include "park/camera/BeautifyCamera.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/comics/ComicService.h"
@@ -146,7 +147,13 @@ TEST_F(Unlocked, OneComicAtATimeBeginsWithTheCountThatItWaitsFor) {
 }
 
 TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
+    auto blue = [] {
+        App::Stage().Draw();
+        return App::Painter().PixelAt(8, 500).b;
+    };
+    const float grass = blue();
     Service().StartComic("First");
+    EXPECT_NEAR(blue(), grass, 0.1f) << "the park melts into the comic";
     game.Seconds(0.5);
     game.Tap("closeButton");
     game.Seconds(1);

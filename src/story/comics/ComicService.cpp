@@ -3,8 +3,10 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "story/comics/ComicPopup.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
@@ -50,6 +52,7 @@ void ComicService::StartComic(const std::string& identifier) {
 }
 
 void ComicService::Show() {
+    App::Stage().Melt(0.3);  // the park goes, and the interface with it
     auto& popup = GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages},
                                                                    PopupLayer::Event);
     popup.OnClose.Add(this, &ComicService::ComicClosed);
