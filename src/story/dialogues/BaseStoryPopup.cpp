@@ -1,6 +1,8 @@
 #include "story/dialogues/BaseStoryPopup.h"
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
+#include "engine/draw/Stage.h"
 #include "story/dialogues/SingleStoryPopup.h"
 #include "story/dialogues/StoryPopup.h"
 #include "ui/popup/PopupService.h"
@@ -15,6 +17,7 @@ PopupManner BaseStoryPopup::Manner() const {
 }
 
 void OpenStoryPopup(const Shared<const StoryDialogue>& dialogue) {
+    App::Stage().Melt(0.2);  // the interface goes
     auto& popups = GetService<PopupService>();
     if (dialogue->DialogueType == StoryDialogueType::Single) {
         popups.OpenPopup<SingleStoryPopup>({dialogue});
