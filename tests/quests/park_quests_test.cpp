@@ -127,6 +127,7 @@ TEST_F(ParkQuestsTest, TheBoardSaysWhenTheParkWaitsForWhatLiesThere) {
     EXPECT_FALSE(game.TryFind(card));
     Put("plant_1", {2, 1});
     game.Seconds(2);
+    EXPECT_TRUE(game.TryFind(card + "/Figure_Jonas")) << "who asked for them";
     game.Tap(card + "/providerContainer");
     game.Seconds(1);
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::Beautify);

@@ -13,17 +13,30 @@ namespace game {
 
 REGISTER(BeautifyQuestSeriesFinishableViewModel);
 
+namespace {
+
+/// Whose wish lies on the board; where all have been delivered, who asked last.
+const std::string& WhoCheers(const QuestSeriesSaveData& series) {
+    for (auto& quest : series.Quests)
+        if (quest->CurrentState == QuestState::Active && quest->Submittable()) return quest->ProviderName;
+    return series.Quests.back()->ProviderName;
+}
+
+}  // namespace
+
 void BeautifyQuestSeriesFinishableViewModel::Created() {
     for (Button* button : {&*_buttonBeautify, &Need<Button>()})
         button->OnClicked.Add(this, &BeautifyQuestSeriesFinishableViewModel::GoAndBuild);
 }
 
 void BeautifyQuestSeriesFinishableViewModel::SetData(Shared<QuestSeriesSaveData> series) {
-    if (std::exchange(_series, series) == series) return;
+    _series = series;
+    const std::string& name = WhoCheers(*series);
+    if (std::exchange(_providerName, name) == name && _provider) return;
     if (_provider) _provider->SetActive(false);  // it is there until the end of the frame
     _providerContainer->DestroyChildren();
     auto& characters = GetService<StoryService>().StoryCharacters();
-    auto* character = characters.Find(series->Quests.back()->ProviderName);
+    auto* character = characters.Find(name);
     if (!character) character = &characters.At("Momo");
     _provider = Instantiate((*character)->CharacterPrefab, *_providerContainer);
     _provider->SetBool("Cleared", true);

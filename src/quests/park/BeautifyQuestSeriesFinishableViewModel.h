@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 #include "quests/QuestSaveData.h"
@@ -11,7 +13,7 @@ class Button;
 
 namespace game {
 
-/// Tells that a stage of the park has, or can have, what was asked for it: who asked last cheers, and the
+/// Tells that a stage of the park has, or can have, what was asked for it: who asked for it cheers, and the
 /// card leads there, as does the button on it.
 class BeautifyQuestSeriesFinishableViewModel : public Component {
  public:
@@ -28,7 +30,8 @@ class BeautifyQuestSeriesFinishableViewModel : public Component {
                          (_providerContainer, _buttonBeautify))
 
     Shared<QuestSeriesSaveData> _series;
-    Ref<Animator> _provider;  // the figure of who asked last
+    std::string _providerName;
+    Ref<Animator> _provider;  // who cheers
 };
 
 }  // namespace game
