@@ -9,7 +9,7 @@ namespace game {
 REGISTER(VehicleCheckpoint);
 
 bool VehicleCheckpoint::IsBlocked() const {
-    constexpr float Reach = 2;  // cells
+    constexpr float Reach = 6;  // cells: whoever is in its way can still get out of it
     return std::ranges::any_of(_vehicles, [&](auto& vehicle) {
         return vehicle->Object().ActiveInHierarchy() && (vehicle->Position() - Position()).Length() < Reach;
     });

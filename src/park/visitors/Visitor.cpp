@@ -86,7 +86,8 @@ void Visitor::GoOn(float seconds) {
     const float distance = (_target->Position() - Position()).Length();
     constexpr float Near = 0.05f;
     if (distance <= (isExact ? 0 : std::abs(aside) + Near)) return Arrive();
-    if (_target->IsBlocked()) return SetMoves(false);
+    constexpr float InTheWay = 1;  // of the vehicle: whoever walks there already goes on
+    if (_target->IsBlocked() && !(_moves && distance < InTheWay)) return SetMoves(false);
     Walk(_target->Position() + _figure->Right() * aside, seconds);
 }
 
