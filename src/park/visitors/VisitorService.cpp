@@ -12,6 +12,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "park/care/GarbageService.h"
 #include "park/care/WateringPlantService.h"
@@ -23,6 +25,18 @@
 namespace game {
 
 REGISTER(VisitorService);
+
+namespace {
+
+/// The place where they come in is in sight of whoever looks at the gate.
+void FadeIn(const Visitor& visitor) {
+    for (auto* part : visitor.Object().AllInChildren<SpriteRenderer>()) {
+        part->SetAlpha(0);
+        Tween(*part).Alpha(1, 0.8).Calm();
+    }
+}
+
+}  // namespace
 
 void VisitorService::AllRegistered() {
     auto& save = GetService<SaveService>();
@@ -146,6 +160,7 @@ void VisitorService::SpawnVisitor() {
     if (GetVisitor() >= GetVisitorTotalMaximum()) return;
     Visitor& visitor =
         _crowd.Add(_visitorPrefabs, *_visitorParent, VisitorWaypointType::StartingPoint, nullptr);
+    FadeIn(visitor);
     ++_save.LastSpawned;
     const bool hasBooth = App::World().Root().GetInChildren<VisitorTicketBooth>();
     if (!hasBooth) BuyTicket(visitor);
