@@ -73,6 +73,15 @@ TEST_F(SettingsTest, TidyingUpFreesWhatDoesNotPlay) {
     EXPECT_EQ(Said(game), "Cache cleared!");
     EXPECT_TRUE(playing->IsRendered());
     EXPECT_FALSE(silent->IsRendered());
+    for (const char* next : {"PopupSettings/avatar", "legalButton"}) {
+        game.Tap("clearCacheButton");
+        ASSERT_TRUE(game.TryFind("SimpleTextEffect"));
+        game.Tap(next);
+        EXPECT_FALSE(game.TryFind("SimpleTextEffect")) << "it would lie over what opens";
+        game.Seconds(0.5);
+        if (game.TryFind("PopupAvatar")) game.Tap("PopupAvatar/closeButton");
+        game.Seconds(0.5);
+    }
 }
 
 TEST_F(SettingsTest, OfflineThereIsNoNameAndNoId) {

@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "ui/effects/EffectService.h"
-#include "ui/popup/BasePopup.h"
-#include "ui/UIService.h"
+#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -46,12 +47,16 @@ void SimpleTextEffect::KeepOnScreen() {
 }
 
 void SayAbove(const Component& element, const std::string& text) {
-    // Quick fingers would pile them up.
-    for (auto* earlier : GetService<UIService>().Object().AllInChildren<SimpleTextEffect>()) earlier->End();
+    EndWords();  // quick fingers would pile them up
     auto& words = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
     auto* popup = element.Object().GetInParents<BasePopup>();
     if (popup && !popup->IsClosing()) popup->OnClose.Add(&words, [&words] { words.End(); });
+    GetService<PopupService>().OnPopupOpened.Add(&words, &BaseEffect::End);  // they would lie over it
+}
+
+void EndWords() {
+    for (auto* words : App::World().Root().AllInChildren<SimpleTextEffect>()) words->End();
 }
 
 }  // namespace game
