@@ -14,6 +14,7 @@
 #include "ui/effects/EffectService.h"
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -372,6 +373,7 @@ TEST_F(BoardViews, BetterThingsAreCelebratedMoreAndNewOnesMost) {
         Drag({2, 2}, {5, 5});
         EXPECT_TRUE(game.Until([&] { return game.TryFind(effect); }, 1));
         game.Seconds(0.2);  // by then one thing has come of the two
+        EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "what comes by itself would hide it";
         EXPECT_EQ(game.TryFind("DiscoveryEffect") != nullptr, isNew);
         TakeAllOff();
         game.Seconds(1.5);

@@ -7,6 +7,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/view/GridObjectViewModel.h"
 #include "ui/effects/EffectService.h"
+#include "ui/ScreenClaim.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
@@ -18,6 +19,8 @@ constexpr float Smallest = 0.55f;
 void MergeSequence::Start() { _animation = GetService<MergeGridService>().StartRoutine(Animate()); }
 
 Routine MergeSequence::Animate() {
+    // What a merge counts for may open by itself: the player sees first what has come of it.
+    const ScreenClaim screen(this, {.HoldsPopups = true});
     const Vector3 place = _target->View()->Position();
     _dragged->View()->Withdraw();
     if (_target->State == MergeObjectState::Static) {
