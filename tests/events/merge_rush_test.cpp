@@ -72,10 +72,16 @@ TEST_F(MergeRushTest, ItCountsDown) {
     const auto timeLeft = [&] { return TextOf("PopupMergeMadness/timer/label"); };
     CloseAll();
     Rush().OpenEventPopup();
-    EXPECT_EQ(timeLeft(), "2d23h");
+    EXPECT_EQ(timeLeft(), "3d");
     game.Now = game.Now + TimeSpan::FromHours(64);
     game.Seconds(1.1);
     EXPECT_EQ(timeLeft(), "7h59m");
+
+    game.Now = Rush().EndDate() - TimeSpan::FromSeconds(3);
+    game.Seconds(1.1);
+    for (; game.TryFind("PopupMergeMadness/timer"); game.Seconds(0.1))
+        EXPECT_TRUE(timeLeft() != "" && TextOf("MergeRushCard/timer/label") != "")
+            << "it has a number to its end";
 }
 
 TEST_F(MergeRushTest, TheLadderNeverEnds) {

@@ -41,9 +41,9 @@ std::string ConvertTimeToXHighestExisting(TimeSpan time, int x) {
     return text;
 }
 
-std::string CountdownTo(DateTime end) {
+std::string CountdownTo(DateTime end, int maximumParts) {
     const double seconds = std::ceil((end - App::Clock().UtcNow()).TotalSeconds());
-    return ConvertTimeToXHighestExisting(TimeSpan::FromSeconds(std::max(seconds, 1.0)), 2);
+    return ConvertTimeToXHighestExisting(TimeSpan::FromSeconds(std::max(seconds, 1.0)), maximumParts);
 }
 
 std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format) {

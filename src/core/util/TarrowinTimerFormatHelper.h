@@ -16,7 +16,7 @@ namespace game {
 std::string ConvertTimeToXHighestExisting(TimeSpan time, int x);
 /// How long it is until something goes, or others come in its place. A second that has begun counts, and the
 /// last one until that has happened, or the countdown would end without a number.
-std::string CountdownTo(DateTime end);
+std::string CountdownTo(DateTime end, int maximumParts = 2);
 
 /// The parts whose letters (d, h, m, s) occur in the format, always in this order.
 std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format);

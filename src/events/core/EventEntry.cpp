@@ -4,8 +4,6 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -54,8 +52,6 @@ void BaseEventEntry::ShowTimeLeft() {
     if (_event) _timerText->SetText(TimerText());
 }
 
-std::string BaseEventEntry::TimerText() const {
-    return ConvertTimeToXHighestExisting(_event->EndDate() - App::Clock().UtcNow(), 2);
-}
+std::string BaseEventEntry::TimerText() const { return CountdownTo(_event->EndDate()); }
 
 }  // namespace game

@@ -85,9 +85,9 @@ void PopupSkinEvent::AddRewards() {
 }
 
 void PopupSkinEvent::ShowTimeLeft() {
-    const TimeSpan left = Data().SkinEvent->EndDate() - App::Clock().UtcNow();
-    _timer->SetActive(left > TimeSpan());
-    _timerText->SetText(ConvertTimeToXHighestExisting(left, 3));
+    const DateTime end = Data().SkinEvent->EndDate();
+    _timer->SetActive(end > App::Clock().UtcNow());
+    _timerText->SetText(CountdownTo(end, 3));
 }
 
 void PopupSkinEvent::ClickOnBuy(const SkinElementTemplate& element, PopupSkinEventElement& card) {

@@ -36,9 +36,9 @@ void PopupMergeMadness::Fill() {
 }
 
 void PopupMergeMadness::ShowTimeLeft() {
-    const TimeSpan left = Data().Event->EndDate() - App::Clock().UtcNow();
-    _timer->SetActive(left > TimeSpan());
-    _timerText->SetText(ConvertTimeToXHighestExisting(left, 2));
+    const DateTime end = Data().Event->EndDate();
+    _timer->SetActive(end > App::Clock().UtcNow());
+    _timerText->SetText(CountdownTo(end));
 }
 
 void PopupMergeMadness::Go() {

@@ -5,8 +5,6 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -50,9 +48,8 @@ void BattlePassQuestRow::Refresh() {
 /// The last quests end with the pass.
 void BattlePassQuestRow::ShowTimeLeft() {
     if (!_event) return;
-    const DateTime end = std::min(_event->EventData().QuestEndTime, _event->EndDate());
     _questTimer->SetActive(_event->IsRunning());
-    _questTimerText->SetText(ConvertTimeToXHighestExisting(end - App::Clock().UtcNow(), 2));
+    _questTimerText->SetText(CountdownTo(std::min(_event->EventData().QuestEndTime, _event->EndDate())));
 }
 
 Vector3 BattlePassQuestRow::RewardPlace() const { return _quest->RewardPlace(); }

@@ -9,8 +9,6 @@
 #include "core/services/GetService.h"
 #include "core/util/ScrollToObject.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
@@ -60,7 +58,7 @@ void PopupBattlePass::Tick() {
 
 void PopupBattlePass::ShowTimeLeft() {
     _timer->SetActive(Event().IsRunning());
-    _timerText->SetText(ConvertTimeToXHighestExisting(Event().EndDate() - App::Clock().UtcNow(), 2));
+    _timerText->SetText(CountdownTo(Event().EndDate()));
     _premiumButton->SetActive(Event().IsRunning() && !Event().EventData().BattlePassPremium);
 }
 
