@@ -106,9 +106,8 @@ TEST_F(Flights, TheRingFillsWhenExperienceLands) {
     game.Seconds(1.4);
     EXPECT_EQ(ring.Share(), 0);
     EXPECT_FALSE(GetService<PopupGate>().IsPlayerFree()) << "that of a new level would lie over the stars";
-    game.Seconds(0.7);
-    EXPECT_GT(ring.Share(), 0);
-    EXPECT_TRUE(GetService<PopupGate>().IsPlayerFree());
+    EXPECT_TRUE(game.Until([] { return GetService<PopupGate>().IsPlayerFree(); }, 1));
+    EXPECT_NEAR(ring.Share(), 5.0 / 20, 0.01) << "it would cover the ring before that is full";
 }
 
 TEST_F(Flights, EachBringsExactlyWhatItWasSentFor) {

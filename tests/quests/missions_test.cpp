@@ -62,7 +62,7 @@ struct MissionsTest : StartedBoard {
             ASSERT_TRUE(game.Until([&] { return !park.Beautifying(); }));
         }
         for (int popups = 0; popups < 3; ++popups) {  // the park's next level, looks to choose from
-            game.Seconds(2);
+            game.Seconds(2.5);
             GetService<PopupService>().CloseAllPopup();
         }
         game.Seconds(1);

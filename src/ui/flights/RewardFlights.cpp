@@ -27,6 +27,7 @@ namespace {
 
 constexpr const char* Experience = "BeautifyXp";
 constexpr const char* EndlessEnergy = "EndlessEnergy";
+constexpr double Burst = 0.5;  // seconds, in which the ring of the park's level fills
 
 /// An event counts these by itself. What the player gets for them while it is shown are coins like all
 /// others.
@@ -89,7 +90,7 @@ void RewardFlights::Start(Flight flight) {
     StartRoutine(Fly(shared));
 }
 
-/// Until all have landed: the tutorial's shade, a new level or a dialogue would lie over what flies.
+/// Until all have landed and burst: the tutorial's shade, a new level or a dialogue would lie over that.
 Routine RewardFlights::Fly(Shared<Flight> flight) {
     const Turn turn(ByItself::Rewards);
     constexpr std::int32_t MostAtOnce = 50;  // more than these come one per frame
@@ -103,7 +104,7 @@ Routine RewardFlights::Fly(Shared<Flight> flight) {
         }
         StartIcon(flight);
     }
-    co_await Seconds(flight->Icons.Seconds);
+    co_await Seconds(flight->Icons.Seconds + Burst);
 }
 
 void RewardFlights::StartIcon(const Shared<Flight>& flight) {
@@ -129,7 +130,7 @@ void RewardFlights::Land(Flight& flight, Vector3 place) {
     if (flight.Target) place = LandingAt(*flight.Target);
     PlayLanding(flight.Item);
     GetService<EffectService>().StartCanvasEffect("Effect_GoldExplode_UI",
-                                                  {.StartPosition = place, .Duration = 0.5});
+                                                  {.StartPosition = place, .Duration = Burst});
 }
 
 /// Coins come one a frame. Heard one by one they would take every voice, and silence all else for as long.
