@@ -9,6 +9,7 @@
 #include "shop/StoreTest.h"
 #include "story/scenes/CutsceneData.h"
 #include "trials/EventSwitches.h"
+#include "ui/effects/FlyingSparkleEffect.h"
 #include "ui/popup/PopupService.h"
 
 using namespace game;
@@ -258,6 +259,22 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
     Allow();
     ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 20));
     Travel(BiomeType::Starter);
+    ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
+}
+
+TEST_F(MoneyInThePark, BuildsNothingBehindTheNoticesOfThePayment) {
+    auto& park = GetService<BeautifyService>();
+    game.Seconds(2);
+    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
+    game.Seconds(8);
+    game.Tap("buyButtonIAP");
+    Choose("payButton");
+    ASSERT_TRUE(game.Until([&] { return Title() == "Thank you!"; }));
+    game.Seconds(6);
+    EXPECT_EQ(park.VisualLevelOf("Castle"), 1);
+    game.Tap("PopupStandard/actionButton");
+    game.Seconds(0.5);
+    EXPECT_TRUE(game.Find("effectCanvas").GetInChildren<FlyingSparkleEffect>()) << "the energy";
     ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
 }
 

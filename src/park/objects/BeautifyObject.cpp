@@ -11,6 +11,7 @@
 #include "engine/describe/Register.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObjectVisual.h"
+#include "park/premium/BeautifyObjectPreview.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "ui/effects/EffectService.h"
@@ -122,7 +123,10 @@ bool BeautifyObject::Finish() {
     return true;
 }
 
+/// What has just been bought builds itself once the player no longer looks at how it will be.
 Routine BeautifyObject::Build() {
+    if (Ref preview = Object().GetInChildren<BeautifyObjectPreview>())
+        co_await Until{[preview] { return !preview || !preview->IsAwake(); }};
     while (PaidStage()) co_await BuildNext();
 }
 

@@ -30,6 +30,7 @@
 #include "ui/adverts/VideoButton.h"
 #include "ui/effects/EffectService.h"
 #include "ui/flights/RewardFlights.h"
+#include "ui/popup/PopupService.h"
 #include "ui/shop/PriceDisplay.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
@@ -156,7 +157,14 @@ void PopupBeautifyObjectPreview::Buy(const BeautifyObjectPreviewPriceData& price
 }
 
 void PopupBeautifyObjectPreview::PackageGiven(const BeautifyObjectData& object) {
-    if (&object != _sold.Get() || IsClosing()) return;
+    if (&object == _sold.Get() && !IsClosing()) StartRoutine(Leave());
+}
+
+/// Behind the notices of a payment nobody would see what arrives, nor how the object builds itself.
+Routine PopupBeautifyObjectPreview::Leave() {
+    SetInput(false);
+    co_await Until{[this] { return IsClosing() || GetService<PopupService>().IsUppermost(*this); }};
+    if (IsClosing()) co_return;
     for (auto& item : Package().BeautifyObjectPreviewRewardData)
         if (!_sold->IsPart(item.ItemIdentifier))  // which is seen where it is built
             GetService<RewardFlights>().CollectBeautifyReward(item, _productEntryParent->Position(), false);

@@ -40,6 +40,7 @@ class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> 
     void Buy(const BeautifyObjectPreviewPriceData& price);
     void ShowWaiting();
     void PackageGiven(const BeautifyObjectData& object);
+    Routine Leave();
 
     Routine Opening() override;
     Routine Closing() override;
