@@ -247,9 +247,13 @@ TEST_F(SkinsTest, WhatIsCountedComesByItselfWhereverThePlayerIs) {
 
     auto& stage = StageWaitingFor("Fountain", 2);
     EXPECT_EQ(stage.BeautifyState(), BeautifyState::Locked);
+    auto& popup = GetService<PopupService>().OpenPopup<PopupStandard>();
     statistics.SetStatistic("BeautifyLevel", 12);
     EXPECT_EQ(stage.BeautifyState(), BeautifyState::Unlocked) << "it has waited for this one";
-    game.Seconds(0.2);
+    game.Seconds(1);
+    EXPECT_EQ(Seen("Fountain"), "building") << "it changes before the player's eyes";
+    popup.Close();
+    game.Seconds(0.5);
     EXPECT_EQ(Seen("Fountain"), "look2") << "it puts this one on";
     EXPECT_FALSE(IsScreenFree()) << "and shows it";
     const char* shown = "finishedUnlockSkinChange_Fountain_Gold";

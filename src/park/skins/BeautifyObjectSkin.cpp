@@ -111,6 +111,7 @@ void BeautifyObjectSkin::Own(std::int32_t skin) {
 
 /// Those that have been reached, now or while another place was loaded.
 bool BeautifyObjectSkin::UnlockCounted() {
+    const std::int32_t before = ActualSkin();
     bool isNew = false;
     std::int32_t putOn = 0;
     for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
@@ -122,8 +123,10 @@ bool BeautifyObjectSkin::UnlockCounted() {
         _record->SelectedSkinIndex = skin;
         if (!data.IsSkinEventSkin) putOn = skin;
     }
+    const bool isShownOff = putOn != 0 && IsAvailable();
+    if (isShownOff) _preview = before;  // until the player sees it change
     if (isNew) Show();
-    if (putOn != 0 && IsAvailable()) StartRoutine(ShowOff(putOn));
+    if (isShownOff) StartRoutine(ShowOff(putOn));
     return isNew;
 }
 
@@ -158,9 +161,10 @@ void BeautifyObjectSkin::Show() {
 Routine BeautifyObjectSkin::ShowOff(std::int32_t skin) {
     const Turn turn(ByItself::NewLook, &GetService<BeautifyService>(), &BeautifyService::IsOnScreen);
     co_await turn.Come();
-    if (_shown != skin) co_return;
+    if (SelectedSkin() != skin) co_return;
     App::Stage().Melt(0.2);  // the interface goes
     ScreenClaim screen(this, {.Shows = Canvases{}, .LocksWorld = true, .HoldsPopups = true});
+    ResetSkin();
     if (auto& camera = BeautifyCamera::Instance) camera->Frame(CameraTarget(), {}, Skins()[skin].Zoom);
     co_await Seconds(0.6);
     co_await Perform(skin);
