@@ -27,7 +27,7 @@ struct BeautifyObjectPreviewPopupData {
 class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> {
  public:
     PopupManner Manner() const override {
-        return {.OpenClip = "Sheet_Open", .CloseClip = "Sheet_Close", .ClosedBeforeClip = true};
+        return {.OpenClip = "Sheet_Open", .CloseClip = "Sheet_CloseWithPurse", .ClosedBeforeClip = true};
     }
 
  private:

@@ -24,7 +24,7 @@ class PopupUnlockBeautifyObjectSkin : public Popup<UnlockBeautifyObjectSkinPopup
  public:
     PopupManner Manner() const override {
         return {.OpenClip = "Sheet_Open",
-                .CloseClip = "Sheet_Close",
+                .CloseClip = "Sheet_CloseWithPurse",
                 .ClosedBeforeClip = true,
                 .Screen = {.Shows = Canvases{CanvasName::Popup}}};
     }
