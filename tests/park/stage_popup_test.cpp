@@ -5,6 +5,8 @@
 #include "engine/app/App.h"
 #include "engine/draw/Stage.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "merge/StartedBoard.h"
 #include "park/camera/BeautifyCamera.h"
@@ -83,6 +85,14 @@ TEST_F(StagePopup, ItTellsWhatAStageTakesAndWhatComesNext) {
         game.Seconds(1);
     }
     EXPECT_FALSE(MarkerOf("TrialGarden")) << "it is locked";
+}
+
+TEST_F(StagePopup, AMarkerStaysGreenUnderAFingerThatMovesTheParkFromThere) {
+    auto& marker = MarkerOf("TrialTent")->Button().Object();
+    Park().ShowNextStage("TrialTent");
+    game.Seconds(1);
+    game.Drag(marker, game.PlaceOf(marker) + Vector2{300, 0});
+    EXPECT_EQ(marker.Need<Image>().Sprite().Name(), "Marker_Green");
 }
 
 TEST_F(StagePopup, ItsStageIsSeenAboveItFromAnyDistance) {

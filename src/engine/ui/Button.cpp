@@ -71,7 +71,8 @@ void Button::UpdateLook() {
     Sink(_interactable ? _down && _pressedSprite : static_cast<bool>(_disabledSprite));
     if (!_image) return;
     const Sprite& other = !_interactable ? _disabledSprite : _down ? _pressedSprite : _normalSprite;
-    _image->SetSprite(other ? other : _normalSprite);
+    // Where there is only one picture, its owner may have put another in its place.
+    if (_pressedSprite || _disabledSprite) _image->SetSprite(other ? other : _normalSprite);
     _image->SetGrey(!_interactable && !_disabledSprite);
 }
 
