@@ -67,12 +67,15 @@ struct Portion {
     bool IsNothing() const { return Grams < 1; }
     BOOST_DESCRIBE_CLASS(Portion, (), (Of, Grams), (), ())
 };
-struct Meal {
-    std::vector<Portion> Portions;
+struct Ware {
     int Price = 0;
+    BOOST_DESCRIBE_CLASS(Ware, (), (Price), (), ())
+};
+struct Meal : Ware {
+    std::vector<Portion> Portions;
     Shared<const Fruit> Dessert;
     OrNone<Shared<const Fruit>> Garnish;
-    BOOST_DESCRIBE_CLASS(Meal, (), (Portions, Price, Dessert, Garnish), (), ())
+    BOOST_DESCRIBE_CLASS(Meal, (Ware), (Portions, Dessert, Garnish), (), ())
     static constexpr std::string_view Needed[] = {"Portions", "Price"};
 };
 REGISTER(Meal);

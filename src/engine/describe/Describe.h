@@ -24,8 +24,7 @@
 ///
 /// What an author leaves out keeps its default. But the content check tells of a missing picture, prefab or
 /// asset, unless the member is an `OrNone`; and of texts, lists and numbers that a class can't do without. It
-/// lists those of its own members, publicly:
-/// `static constexpr std::string_view Needed[] = {"Steps", "statisticName"};`
+/// lists those, publicly: `static constexpr std::string_view Needed[] = {"Steps", "statisticName"};`
 ///
 /// A type that not every value fits may have a function `void CheckContent() const`, be it a class whose
 /// members must fit together or a text of its own type, derived from std::string. It throws when an author
@@ -275,16 +274,14 @@ void FillRecord(TypeTable& table) {
             const std::string_view name = NameInContent(entry);
             table.Members.push_back(
                 {name, [](void* record) -> void* { return &(static_cast<T*>(record)->*Entry::pointer); },
-                 TableOf<Value>, name, false});
+                 TableOf<Value>, name});
         });
         if constexpr (requires { T::OnlyWritten; }) {
             table.OnlyWritten.assign(std::begin(T::OnlyWritten), std::end(T::OnlyWritten));
         }
         if constexpr (requires { T::Needed; }) {
             static_assert(std::ranges::all_of(T::Needed, HasMember<T>), "There is no member of that name");
-            for (auto& member : table.Members) {
-                member.IsNeeded = std::ranges::count(T::Needed, member.Name) > 0;
-            }
+            table.Needed.assign(std::begin(T::Needed), std::end(T::Needed));
         }
         if constexpr (requires { T::JsonNames; }) {
             static_assert(std::size(T::JsonNames) ==

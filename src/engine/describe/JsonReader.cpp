@@ -64,11 +64,11 @@ std::vector<std::pair<const TypeTable::Member*, void*>> Members(const TypeTable&
     return members;
 }
 
-/// Saves have it for other readers.
-bool IsOnlyWritten(const TypeTable& type, std::string_view member) {
-    return Contains(type.OnlyWritten, member) ||
-           std::any_of(type.Bases.begin(), type.Bases.end(),
-                       [&](auto& base) { return IsOnlyWritten(base.Type(), member); });
+/// The type lists the member there, or one of its bases does.
+bool Lists(const TypeTable& type, std::vector<std::string_view> TypeTable::*list, std::string_view member) {
+    return Contains(type.*list, member) || std::any_of(type.Bases.begin(), type.Bases.end(), [&](auto& base) {
+               return Lists(base.Type(), list, member);
+           });
 }
 
 /// A picture, a prefab or an asset, which can't be left out unless its type says so.
@@ -200,7 +200,8 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         });
         const Place at(place, View(entry.key()));
         if (found == members.end()) {
-            const bool isWanted = _links || (_tellUnknown && !IsOnlyWritten(type, View(entry.key())));
+            const bool isWanted =
+                _links || (_tellUnknown && !Lists(type, &TypeTable::OnlyWritten, View(entry.key())));
             if (isWanted) Problem(at, ClassName(*type.Type) + " has no such member");
             continue;
         }
@@ -209,7 +210,7 @@ void JsonReader::ReadRecord(const json::value& json, const TypeTable& type, void
         if (_problems.size() > told) members.erase(found);  // or it might be told as missing, too
     }
     for (auto& [member, at] : members) {
-        if (member->IsNeeded || MustBeNamed(member->Type()))
+        if (MustBeNamed(member->Type()) || Lists(type, &TypeTable::Needed, member->Name))
             CheckThere(member->Type(), at, Place(place, member->Name));
     }
     if (!leftOut) {

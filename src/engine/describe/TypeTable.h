@@ -51,7 +51,6 @@ struct TypeTable {
         void* (*At)(void* record);
         TypeOf Type;
         std::string_view SavedName;  // as in saved records and the server's answers
-        bool IsNeeded = false;       // its type lists it among those that authors can't leave out
     };
     struct Base {
         void* (*At)(void* record);
@@ -63,12 +62,13 @@ struct TypeTable {
     void (*Copy)(const void* from, void* to) = nullptr;
     void (*CheckContent)(const void* value) = nullptr;  // throws when no author may write that
     bool (*IsNothing)(const void* value) = nullptr;     // as if its author had left it out
-    bool MayBeOpen = false;                             // though it refers to something, or names it
+    bool MayBeOpen = false;                             // a reference or a name, which may lead nowhere
 
     // Record: the members of its bases come first.
     std::vector<Base> Bases;
     std::vector<Member> Members;
     std::vector<std::string_view> OnlyWritten;  // members that saves may have and nobody reads
+    std::vector<std::string_view> Needed;       // members that authors can't leave out
 
     // Enumeration
     std::vector<std::pair<std::string_view, std::int64_t>> Names;
