@@ -23,10 +23,10 @@ struct CustomizationData : Asset {
     std::vector<std::string> CustomizableObjectIdentifiers;  // who can wear it; none: all who have the slot
     Sprite Icon;
     OrNone<Sprite> CustomizationObject;  // what is seen on the animal; none: the icon
-    bool IsNothing = false;      // the choice to wear nothing there
-    float Size = 1;              // of its longer side
-    Vector2 Pivot{0.5f, 0.5f};   // the point of its picture that lies on the model's place for it,
-    Vector2 Offset;              // or so far from there
+    bool IsNothing = false;              // the choice to wear nothing there
+    float Size = 1;                      // of its longer side
+    Vector2 Pivot{0.5f, 0.5f};           // the point of its picture that lies on the model's place for it,
+    Vector2 Offset;                      // or so far from there
     /// How far on the near side it hangs. What goes round the body has none, and stays in front.
     float Depth = 0;
     float Degrees = 0;

@@ -19,7 +19,7 @@ BOOST_DESCRIBE_ENUM(CustomisationObjectUnlockStatus, Unknown, Locked, Unlocked)
 /// An animal that can be dressed, as authors describe it. Its key is the animal's identifier.
 struct DressableAnimal : Asset {
     Template<AnimalModel> Model;
-    float Size = 520;   // of its picture on the stage, in canvas units
+    float Size = 520;           // of its picture on the stage, in canvas units
     OrNone<Sprite> ActiveIcon;  // its face for who chooses whom to dress; none: the model's picture
     OrNone<Sprite> LockedIcon;  // the same while it is locked; none: its face, but pale
     /// Its own stage, and how it moves there; none: that of all.

@@ -34,7 +34,7 @@ struct AnimalRewardData {
     std::int32_t Experience = 0;
     std::vector<EventItem> Rewards;
     // Instead of these
-    std::string CustomizationIdentifier;  // the player dresses that animal
+    std::string CustomizationIdentifier;          // the player dresses that animal
     OrNone<Shared<const CutsceneData>> Cutscene;  // this one plays
     // How either is announced; none: as all of its kind
     OrNone<Sprite> GiftIcon;

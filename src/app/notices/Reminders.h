@@ -17,7 +17,7 @@ class Reminders : public Service {
 
  private:
     struct Reminder {
-        std::int32_t TriggerMinutes = 0;  // after the player has left
+        std::int32_t TriggerMinutes = 0;      // after the player has left
         OrNone<Sprite> SmallIcon, LargeIcon;  // in place of those that all notices have
         BOOST_DESCRIBE_CLASS(Reminder, (), (TriggerMinutes, SmallIcon, LargeIcon), (), ())
         static constexpr std::string_view Needed[] = {"TriggerMinutes"};

@@ -20,9 +20,9 @@ namespace engine {
 ///                           { "Sprite": "Characters/momo" } ] }
 struct AnimatorStates {
     struct State {
-        std::string When;              // a parameter: one that is true, or not 0 ...
-        std::optional<float> Is;       // ... or that has this value
-        std::optional<float> AtLeast;  // ... or this one and above
+        std::string When;               // a parameter: one that is true, or not 0 ...
+        std::optional<float> Is;        // ... or that has this value
+        std::optional<float> AtLeast;   // ... or this one and above
         OrNone<engine::Sprite> Sprite;  // none: the one before stays
         OrNone<Shared<const AnimationClip>> Clip;
         BOOST_DESCRIBE_CLASS(State, (), (When, Is, AtLeast, Sprite, Clip), (), ())

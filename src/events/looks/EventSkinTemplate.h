@@ -22,8 +22,8 @@ class PopupSkinEventStart;
 /// A landmark of the park that dresses up for the season.
 struct SkinElementTemplate {
     Shared<const game::BeautifyObjectData> BeautifyObject;
-    std::int32_t Price = 0;               // in what the season's quests pay
-    OrNone<Shared<const CutsceneData>> Cutscene;  // once the player has seen the look; may be none
+    std::int32_t Price = 0;                       // in what the season's quests pay
+    OrNone<Shared<const CutsceneData>> Cutscene;  // once the player has seen the look
     BOOST_DESCRIBE_CLASS(SkinElementTemplate, (), (BeautifyObject, Price, Cutscene), (), ())
     static constexpr std::string_view Needed[] = {"Price"};
 };
@@ -45,7 +45,7 @@ struct EventSkinTemplate : Asset {
     std::vector<SkinElementTemplate> ElementConfig;
     std::vector<EventSkinRewardTemplate> Rewards;
     Shared<const game::BeautifyObjectData> FinalReward;  // changes as well for who has all the others
-    OrNone<Shared<const CutsceneData>> FinalCutscene;    // once that was seen; may be none
+    OrNone<Shared<const CutsceneData>> FinalCutscene;    // once that was seen
     Sprite EventIcon;
     Template<Animator> StoryCharacter;  // the figure of who hosts it
     Template<SceneObject> Petals, Scenery;

@@ -50,9 +50,9 @@ struct SpinSide {
 /// texts "spin_event_KEY_title", "…_description" and "…_name", and "spin_event_end_KEY_title" and
 /// "…_description".
 struct SpinEventTemplate : Asset {
-    std::int32_t FreeTurns = 2;           // with which a run begins
-    Sprite EventIcon;                     // on what leads to it
-    Sprite PopupBackground;               // where it is offered and says goodbye
+    std::int32_t FreeTurns = 2;                   // with which a run begins
+    Sprite EventIcon;                             // on what leads to it
+    Sprite PopupBackground;                       // where it is offered and says goodbye
     OrNone<Shared<const CutsceneData>> Cutscene;  // between its offer and its start; none: it starts at once
     Shared<const ProductTemplate> ExtraTurnsProductTemplate;
     BOOST_DESCRIBE_CLASS(SpinEventTemplate, (Asset),

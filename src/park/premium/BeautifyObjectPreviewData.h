@@ -40,7 +40,7 @@ struct BeautifyObjectPreviewPriceData : Price {
 /// What makes a park object a premium one: it sleeps until the player buys its package. That holds the items
 /// that its second stage costs, which nothing else gives, so it is built by itself then.
 struct BeautifyObjectPreviewData {
-    StatisticCondition UnlockedBy;  // from then on it is offered
+    StatisticCondition UnlockedBy;      // from then on it is offered
     OrNone<Sprite> PreviewDisplayIcon;  // of its marker; without one it has none, and somebody else offers it
     /// Sells it in place of `PopupBeautifyObjectPreview`, and gets the same data.
     OrNone<Template<SceneObject>> PreviewPopupPrefab;

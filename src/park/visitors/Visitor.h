@@ -23,8 +23,8 @@ class VisitorObject;
 struct VisitorSettings {
     Sprite Walking, Standing, Head;
     float Size = 1;
-    float Speed = 1;                   // cells a second
-    float TurningSpeed = 360;          // degrees a second
+    float Speed = 1;                           // cells a second
+    float TurningSpeed = 360;                  // degrees a second
     OrNone<Shared<const AnimationClip>> Gait;  // in place of the usual one
     BOOST_DESCRIBE_CLASS(VisitorSettings, (), (Walking, Standing, Head, Size, Speed, TurningSpeed, Gait), (),
                          ())

@@ -50,9 +50,9 @@ struct CalendarMissionStepData {
     StoryCharacterAnimation CalendarMissionCharacterAnimation = StoryCharacterAnimation::Normal;
     game::CalendarMissionStepTask CalendarMissionStepTask;
     std::vector<CountedItem> CalendarMissionRewards;
-    bool CalendarMissionRewardForeshadowing = false;       // the bar shows the first reward from the start,
+    bool CalendarMissionRewardForeshadowing = false;  // the bar shows the first reward from the start,
     OrNone<Sprite> CalendarMissionRewardForeshadowingSprite;  // or this in its place
-    game::BiomeType BiomeType = game::BiomeType::Starter;  // where its marker stands
+    game::BiomeType BiomeType = game::BiomeType::Starter;     // where its marker stands
     BOOST_DESCRIBE_CLASS(CalendarMissionStepData, (),
                          (ComingSoon, CalendarMissionCharacter, CalendarMissionCharacterAnimation,
                           CalendarMissionStepTask, CalendarMissionRewards, CalendarMissionRewardForeshadowing,

@@ -27,9 +27,9 @@ struct CollectibleItem : Asset {
     std::vector<TrackType> Tracks;  // where it lies about; none: everywhere
     std::vector<EventType> Events;  // only then; none: always
     Sprite ItemImage;
-    OrNone<Template<CollectibleScript>> ItemPrefab;  // how it lies on the way; none: as most do
-    std::int32_t MinDistance = 0;                // the first metre at which it may lie
-    EventItem Reward;                            // for the first one, claimed in the album
+    OrNone<Template<CollectibleScript>> ItemPrefab;      // how it lies on the way; none: as most do
+    std::int32_t MinDistance = 0;                        // the first metre at which it may lie
+    EventItem Reward;                                    // for the first one, claimed in the album
     OrNone<Shared<const SelectableAnimal>> FavouriteOf;  // the only one that finds it; for `Animals`
     BOOST_DESCRIBE_CLASS(CollectibleItem, (Asset),
                          (Category, Rarity, Tracks, Events, ItemImage, ItemPrefab, MinDistance, Reward,

@@ -29,8 +29,8 @@ struct RunColors {
 struct RunTheme : Asset {
     TrackType Track = TrackType::Starter;
     RunColors Day, Fog;
-    Sprite Hills;         // far away
-    OrNone<Template<Burst>> Air;  // what floats down ahead of the runner, or none
+    Sprite Hills;                                                  // far away
+    OrNone<Template<Burst>> Air;                                   // what floats down ahead of the runner
     Map<std::string, std::vector<Template<SceneObject>>> Letters;  // one of these
     BOOST_DESCRIBE_CLASS(RunTheme, (Asset), (Track, Day, Fog, Hills, Air, Letters), (), ())
     static constexpr std::string_view Needed[] = {"Letters"};

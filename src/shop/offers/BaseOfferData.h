@@ -22,7 +22,7 @@ struct BaseOfferData : Asset {
     std::int32_t MaxActivationAmount = 0;  // how often it comes; 0: again and again
 
     OrNone<Template<SceneObject>> OfferPrefab;  // what shows it in the shop; without one it isn't there
-    std::int32_t Layer = 0;             // its place in the shop, counted from the top
+    std::int32_t Layer = 0;                     // its place in the shop, counted from the top
 
     OrNone<Template<SceneObject>> PopupPrefab;  // a popup of its own, opened with `PopupDataOffer`
     /// It opens by itself when the offer begins, and at each start while it lasts.
