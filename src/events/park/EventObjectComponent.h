@@ -13,7 +13,7 @@ class EventObjectComponent : public Component {
     void Setup(BaseEvent& event);
 
  private:
-    OrNone<Sprite> _icon;  // on the marker
+    Sprite _icon;  // on the marker
     Vector3 _displayOffset;
     BOOST_DESCRIBE_CLASS(EventObjectComponent, (Component), (), (), (_icon, _displayOffset))
 };

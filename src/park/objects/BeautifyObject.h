@@ -57,7 +57,7 @@ class BeautifyObject : public Component {
     void Celebrate(const std::string& what, double seconds) const;
     void ShowLooks(std::int32_t built, bool isAtWork);
 
-    OrNone<Shared<const game::BeautifyObjectData>> _beautifyObjectData;
+    Shared<const game::BeautifyObjectData> _beautifyObjectData;
     Optional<SceneObject> _site;
     BOOST_DESCRIBE_CLASS(BeautifyObject, (Component), (), (), (_beautifyObjectData, _site))
 

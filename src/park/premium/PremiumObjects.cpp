@@ -33,7 +33,7 @@ void PremiumObjects::AllRegistered() {
 
 bool PremiumObjects::IsForSale(const BeautifyObject& object) {
     auto& data = object.BeautifyObjectData();
-    return data && data->BeautifyObjectPreviewData && object.Level() == 1 &&
+    return data->BeautifyObjectPreviewData && object.Level() == 1 &&
            !GetService<StatisticService>().HasReached(
                BeautifyObjectPreviewData::BoughtStatistic(data->Name()), 1);
 }

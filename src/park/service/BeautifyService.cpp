@@ -96,7 +96,6 @@ bool BeautifyService::IsOnScreen() const {
 
 void BeautifyService::SetUpObjects() {
     for (auto* object : App::World().Root().AllInChildren<BeautifyObject>()) {
-        if (!object->BeautifyObjectData()) continue;
         const std::string& identifier = object->BeautifyObjectData()->Name();
         auto& record = _save.BeautifyObjectSaveData[identifier];
         if (!record) record = MakeShared<BeautifyObjectSaveData>(identifier);

@@ -117,7 +117,7 @@ void Visitor::Arrive() {
 /// Some of them don't like the first thing best.
 const VisitorObjectData* Visitor::FindSomethingToBuy(const VisitorWaypoint& waypoint) const {
     auto* seller = waypoint.Target();
-    if (!seller || !seller->BeautifyObjectData()) return nullptr;
+    if (!seller) return nullptr;
     const VisitorObjectData* chosen = nullptr;
     std::size_t wanted = 0;
     for (auto& object : seller->BeautifyObjectData()->VisitorObjectData) {
