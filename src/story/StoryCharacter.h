@@ -16,10 +16,10 @@ namespace game {
 
 /// Somebody whom the player meets in the story, as authors describe them. `CharacterEntry` shows them.
 struct StoryCharacter {
-    std::string CharacterName;  // by which saves and stories know them
-    bool AnimatedCharacter = false;
-    OrNone<Template<Animator>> CharacterPrefab;        // the figure of an animated one,
-    Sprite CharacterSprite;                            // the portrait of a still one
+    std::string CharacterName;                         // by which saves and stories know them
+    bool AnimatedCharacter = false;                    // talks as the figure, not as the portrait
+    Template<Animator> CharacterPrefab;                // the figure, which also asks for things
+    Sprite CharacterSprite;                            // the portrait
     Color BorderColor, CharacterBorderColor;           // around the name, and around the portrait
     std::vector<StatisticCondition> UnlockConditions;  // all of them are met once they ask for things
     BOOST_DESCRIBE_CLASS(StoryCharacter, (),
