@@ -21,6 +21,8 @@ class AnimalLevelBadge : public Component {
     /// For what comes again and again after the highest level.
     void ShowEndless();
 
+    static constexpr std::string_view Needed[] = {"sprites", "lockedSprites"};
+
  private:
     Ref<Image> _badge;
     Ref<Text> _number;

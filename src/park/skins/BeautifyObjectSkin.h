@@ -46,6 +46,8 @@ class BeautifyObjectSkin : public Component {
     /// As seen on the screen, in cells. All looks are about as large.
     Vector2 Size() const { return _size; }
 
+    static constexpr std::string_view Needed[] = {"models"};
+
  private:
     std::int32_t SelectedSkin() const;
     void Own(std::int32_t skin);

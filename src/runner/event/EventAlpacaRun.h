@@ -146,7 +146,8 @@ class EventAlpacaRun : public Event<EventDataAlpacaRun>,
     Ref<BasePopup> OpenEndPopup() override;
 
     void CheckContent() const;
-    static constexpr std::string_view Needed[] = {"AttemptPrices", "FreeRewards", "AlbumRewards", "Offers"};
+    static constexpr std::string_view Needed[] = {"StartAttempts", "MaxAttempts",  "AttemptPrices",
+                                                  "FreeRewards",   "AlbumRewards", "Offers"};
 
  private:
     void Created() override;
