@@ -18,6 +18,7 @@ namespace game {
 REGISTER(CustomizationService);
 
 void CustomizationService::AllRegistered() {
+    _animals = App::Content().All<DressableAnimal>();
     GetService<SaveService>().Keep(this, "CustomizationServiceSaveData", &CustomizationService::_save);
 }
 

@@ -73,13 +73,12 @@ class CustomizationService : public PreloadingService {
     Routine ReturnToPark();
     void SetAway(const std::string& animal);
 
-    std::vector<Shared<const DressableAnimal>> _animals;
     Template<Customization> _closeUp;
     /// Those of the place where the player is, when the animal has no scene of its own there, or no more.
     std::vector<Shared<const CutsceneData>> _endCutscenes;
-    BOOST_DESCRIBE_CLASS(CustomizationService, (PreloadingService), (), (),
-                         (_animals, _closeUp, _endCutscenes))
+    BOOST_DESCRIBE_CLASS(CustomizationService, (PreloadingService), (), (), (_closeUp, _endCutscenes))
 
+    std::vector<Shared<const DressableAnimal>> _animals;
     std::vector<Shared<const CustomizationData>> _accessories;
     CustomizationSave _save;
     ScreenClaim _screen;

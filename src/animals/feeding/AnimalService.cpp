@@ -10,7 +10,9 @@
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Contains.h"
+#include "engine/content/Content.h"
 #include "engine/describe/Register.h"
 #include "story/scenes/CutsceneService.h"
 #include "ui/popup/PopupService.h"
@@ -31,6 +33,7 @@ std::int32_t Held(const ItemId& item) {
 }  // namespace
 
 void AnimalService::AllRegistered() {
+    _animals = App::Content().All<AnimalData>();
     GetService<SaveService>().Keep(this, "AnimalServiceSaveData", &AnimalService::_save);
 }
 

@@ -77,11 +77,11 @@ class AnimalService : public InitializableService, public UnlockAble {
     static void Give(const std::vector<EventItem>& rewards);
     static void CountReward(const AnimalData& animal, std::int32_t level);
 
-    std::vector<Shared<const AnimalData>> _animals;
     Map<AnimalRarity, ItemId> _puzzleItems;  // for all animals of a rarity
     AnimalServiceSaveData _save;             // scenes may say how a new player finds them
-    BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), (), (),
-                         (_animals, _puzzleItems, _save))
+    BOOST_DESCRIBE_CLASS(AnimalService, (InitializableService, UnlockAble), (), (), (_puzzleItems, _save))
+
+    std::vector<Shared<const AnimalData>> _animals;
 };
 
 }  // namespace game
