@@ -8,6 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/describe/Register.h"
+#include "merge/objects/MergeLines.h"
 
 namespace game {
 
@@ -62,7 +63,11 @@ void MergeGridTemplate::CheckContent() const {
     for (auto& row : Rows)
         if (Words(row).size() != std::size_t(GridWidth()))
             throw std::runtime_error("its rows have different numbers of cells");
-    DefaultConfiguration();
+    const MergeLines lines(App::Content().All<MergeLineTemplate>());
+    for (auto& cell : DefaultConfiguration())
+        if (cell.CellState == MergeObjectState::Static && lines.IsHighestLevel(*cell.CellObject))
+            throw std::runtime_error("\"#" + cell.CellObject->Identifier() +
+                                     "\" would be stuck for ever: it merges with nothing");
 }
 
 }  // namespace game
