@@ -90,6 +90,7 @@ TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {
     game.Tap("star4");
     game.Tap("rateButton");
     EXPECT_EQ(Service().Reviews.Reviews, 1);
+    game.Tap(game.PlaceOf("PopupRating/closeButton"));  // in a hurry
     game.Seconds(0.5);
     EXPECT_TRUE(game.TryFind("PopupRating")) << "the player is away";
     game.Seconds(1);

@@ -26,7 +26,6 @@ void PopupRating::Fill() {
 }
 
 void PopupRating::Choose() {
-    if (_clickedRateButton) return;
     _rateButton->SetInteractable(true);
     ShowStars();
     const int stars = static_cast<int>(_sliderRating->Value());
@@ -52,6 +51,7 @@ void PopupRating::ShowStars() {
 void PopupRating::Rate() {
     _clickedRateButton = true;
     _rateButton->SetInteractable(false);
+    SetInput(false);  // who closed it before they are back would miss the reward
     auto& rating = GetService<AppRatingService>();
     _sliderRating->Value() > 3.5f ? rating.ShowStore() : rating.SendToSupport();
 }
