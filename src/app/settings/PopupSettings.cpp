@@ -13,6 +13,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -130,16 +131,16 @@ Routine PopupSettings::SaveNow() {
     if (upload) co_await upload;
     _saveNowButton->SetInteractable(true);
     const bool isSafe = upload && upload->Succeeded();
+    auto& statistics = GetService<StatisticService>();
+    const bool isFirst = isSafe && !statistics.HasReached(CLOUD_SAVED, 1);
+    if (isSafe) statistics.IncreaseStatistic(CLOUD_SAVED, 1);
+    ShowCloudSave();
+    Layout::ArrangeAll(Object());  // the button moves up when nothing is promised above it any more
     SayAbove(*_saveNowButton, isSafe ? Loca::Get(LocaTable::Popup, "settings_cloudsave_done")
                                      : Loca::Get(LocaTable::Popup, "settings_cloudsave_offline"));
-    if (!isSafe) co_return;
-    auto& statistics = GetService<StatisticService>();
-    const bool isFirst = !statistics.HasReached(CLOUD_SAVED, 1);
-    statistics.IncreaseStatistic(CLOUD_SAVED, 1);
     if (isFirst)
         GetService<RewardFlights>().CollectItem(ItemType::Diamond, _cloudSaveDiamonds,
                                                 _saveNowButton->Position(), true);
-    ShowCloudSave();
 }
 
 void PopupSettings::CopySupportId() {
