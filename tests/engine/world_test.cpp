@@ -321,6 +321,21 @@ TEST_F(WorldTest, ABlurLeavesItsOwnAndHigherCanvasesSharp) {
     EXPECT_EQ(edges(), "000000 000000");
 }
 
+/// As when a window closes together with the popup over it, and the next popup follows at once.
+TEST_F(WorldTest, ABlurThatComesBackHasWhatLiesBehindItNow) {
+    Make(R"({ "Camera": { "orthographicSize": 10 } })");
+    SceneObject& window = Make(R"({ "SpriteRenderer": { "sprite": "UI/White", "size": [40, 40] } })");
+    auto& blur = MakeA<ScreenBlur>(R"({ "ScreenBlur": {} })");
+    Frame();
+    EXPECT_EQ(Pixel(300, 390), "FFFFFF");
+    blur.SetWeight(0.1f);
+    Frame();
+    window.SetActive(false);
+    blur.SetWeight(1);
+    Frame();
+    EXPECT_EQ(Pixel(300, 390), "000000");
+}
+
 TEST_F(WorldTest, TheWindowIsFilledBesideTheScreen) {
     Make(R"({ "Camera": { "orthographicSize": 10 } })");
     Make(R"({ "SpriteRenderer": { "sprite": "UI/White", "size": [40, 40] } })");

@@ -145,7 +145,14 @@ bool Stage::Compose() {
     std::swap(_shown, _before);
     _blurBefore = _blur;
     Collect();
+    FollowBlur();
     return mustShow || LooksDifferent();
+}
+
+/// One that comes while the last still goes, such as the next popup's, may have something else behind it.
+void Stage::FollowBlur() {
+    if (_blur.Weight < _blurBefore.Weight) _blurGoes = true;
+    if (_blur.Weight > _blurBefore.Weight && std::exchange(_blurGoes, false)) _blurTaken = false;
 }
 
 bool Stage::LooksDifferent() const {

@@ -72,6 +72,7 @@ class Stage {
     bool HasChanged() const;
     bool Sharpen();
     bool Compose();
+    void FollowBlur();
     bool LooksDifferent() const;
     void Show();
     void Paint();
@@ -108,6 +109,7 @@ class Stage {
     double _meltEnd = 0, _meltSeconds = 0;
     bool _melts = false;
     bool _blurTaken = false;  // once, when the blur begins: what lies behind it may stand still
+    bool _blurGoes = false;
 };
 
 }  // namespace engine
