@@ -156,7 +156,10 @@ TEST_F(AdventTest, ANewParkLevelComesAfterThePresentThatBringsIt) {
 TEST_F(AdventTest, WhatLiesInItCoversNothingThatThePlayerOpensMeanwhile) {
     BeautifyCamera::Instance->MoveTo(game.Find("presents/spot12").Position(), true, 0, 1, false);
     game.Frames(2);
+    const std::string energy = game.Get<Text>("Energy/number").Content();
     game.Tap("presents/spot12");
+    game.Seconds(0.4);
+    EXPECT_EQ(game.Get<Text>("Energy/number").Content(), energy) << "the counters don't tell it either";
     game.Tap("settingsButton");
     game.Seconds(2);
     EXPECT_FALSE(Popups().CheckPopupOpen<PopupEventReward>());

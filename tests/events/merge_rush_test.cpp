@@ -53,6 +53,7 @@ TEST_F(MergeRushTest, EachMergeCountsAndEachStepPays) {
     ASSERT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
     TakeAllOff();
     Merge(23);
+    const std::string energy = TextOf("Energy/number");
     for (int i = 0; i < 2; ++i) {
         Put("plant_1", {2, 2 + i});
         Put("plant_1", {4, 2 + i});
@@ -61,6 +62,7 @@ TEST_F(MergeRushTest, EachMergeCountsAndEachStepPays) {
         if (i == 0) EXPECT_EQ(TextOf("MergeRushCard/progressSlider/label"), "24/25");
     }
     EXPECT_EQ(TextOf("MergeRushCard/progressSlider/label"), "0/50");
+    EXPECT_EQ(TextOf("Energy/number"), energy) << "it waits until the player has heard of it";
     EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupEventReward"); }));
     game.Seconds(1);
     game.Tap("PopupEventReward/closeButton");

@@ -14,6 +14,7 @@
 #include "park/map/BiomeService.h"
 #include "shop/offers/OfferService.h"
 #include "story/scenes/CutsceneService.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
@@ -90,6 +91,7 @@ bool EventChristmasCalendar::Open(BiomeType place, std::int32_t index) {
     auto& rewards = EntryOf(index).Rewards;
     StartRoutine(ShowRewards(rewards));
     for (auto& reward : rewards) CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
+    GetService<RewardFlights>().Announce(rewards);
     Report("ChristmasCalendar_Collected_" + std::to_string(index));  // the last one dresses the fountain
     TellUpdated();
     return true;

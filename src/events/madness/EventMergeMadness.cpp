@@ -11,6 +11,7 @@
 #include "events/madness/PopupMergeMadness.h"
 #include "events/StartAfterScene.h"
 #include "story/scenes/CutsceneData.h"
+#include "ui/flights/RewardFlights.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
@@ -76,6 +77,7 @@ void EventMergeMadness::Complete(const EventMergeMadnessStep& step) {
     EventData().CountedBefore += step.TargetAmount;
     if (!AutoCreditRewards) return EventData().CompletedSteps.push_back(index);
     Pay(step);
+    GetService<RewardFlights>().Announce(step.Rewards);
     StartRoutine(Celebrate(step.Rewards));
 }
 

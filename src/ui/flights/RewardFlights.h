@@ -38,8 +38,8 @@ class RewardFlights : public Service {
     /// rest as one each; alone, it doesn't wait.
     void Celebrate(std::vector<BeautifyItem> rewards, bool onlyExperience);
 
-    /// The player has just got these, and will soon see them fly: their counters shall wait for that, but no
-    /// longer than so many seconds.
+    /// The player has just got these, and will soon see them, in flight or in a popup: their counters shall
+    /// wait for that, but no longer than so many seconds.
     void Announce(const std::vector<CountedItem>& items, double atMost = 3);
     /// What the player has already lands in so many seconds.
     Signal<const ItemId&, double> OnAwaited;
