@@ -12,9 +12,11 @@ namespace game {
 
 REGISTER(PopupAlpacaRunNewItems);
 
+/// The result comes as it goes, or the way would flash up between them.
 PopupManner PopupAlpacaRunNewItems::Manner() const {
     return {.OpenClip = "RunNewItems_Open",
             .CloseClip = "RunNewItems_Close",
+            .ClosedBeforeClip = true,
             .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
 }
 
