@@ -97,6 +97,12 @@ App::Parts& Current() {
     return *current;
 }
 
+DateTime SystemTime() {
+    using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, TimeSpan::TicksPerSecond>>;
+    const auto unix = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime::FromUnixSeconds(0) + TimeSpan(std::chrono::duration_cast<Ticks>(unix).count());
+}
+
 }  // namespace
 
 App::App(AppSettings settings) {
@@ -171,16 +177,21 @@ void App::Run() {
     constexpr auto ShortestFrame = std::chrono::microseconds(16'000);  // for displays that don't set the pace
     _parts->Notifications.TakeFromSystem();
     auto last = Time::now();
+    DateTime lastUtc = SystemTime();
     while (!_parts->Quitting && _parts->Window->Report(*this, _parts->Pointer)) {
         auto now = Time::now();
         if (now - last < ShortestFrame) std::this_thread::sleep_until(last + ShortestFrame);
         now = Time::now();
         float seconds = std::chrono::duration<float>(now - std::exchange(last, now)).count();
-        auto unix = std::chrono::system_clock::now().time_since_epoch();
-        auto ticks =
-            std::chrono::duration_cast<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(unix);
+        const DateTime utc = SystemTime();
+        const TimeSpan passed = utc - std::exchange(lastUtc, utc);
+        // The computer has slept, of which nobody tells the game. To the player that is a time away.
+        if (passed > TimeSpan::FromMinutes(1) && !_parts->Paused) {
+            SetPaused(true);
+            SetPaused(false);
+        }
         try {
-            Frame(seconds, DateTime::FromUnixSeconds(0) + TimeSpan(ticks.count()));
+            Frame(seconds, utc);
         } catch (const DamagedInstallation&) {
             _parts->Window->Hide();
             TellQuitting();  // the player's own files are whole, and get the latest
