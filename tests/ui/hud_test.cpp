@@ -72,14 +72,19 @@ TEST_F(Hud, CountsFromTheOldNumberToTheNewOneWhateverTicks) {
 
 TEST_F(Hud, CountsDownToTheNextEnergy) {
     game.Seconds(1.1);
-    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 1);
-    EXPECT_EQ(Seen("Energy/time/label"), "02:00");
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", 2);
+    const auto time = [this] { return Seen("Energy/time/label"); };
+    EXPECT_EQ(time(), "02:00");
     game.Seconds(30);
+    EXPECT_EQ(Seen("Energy/number"), "98");
+    EXPECT_EQ(time().substr(0, 4), "01:3");
+    EXPECT_TRUE(game.Until([&] { return time() == "02:00"; }, 93));
+    EXPECT_TRUE(game.Until([&] { return time() != "02:00"; }));
+    EXPECT_EQ(time(), "01:59");
     EXPECT_EQ(Seen("Energy/number"), "99");
-    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "01:3");
-    game.Seconds(93);
+    game.Seconds(123);
     EXPECT_EQ(Seen("Energy/number"), "100");
-    EXPECT_EQ(Seen("Energy/time/label"), "Full");
+    EXPECT_EQ(time(), "Full");
 }
 
 TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
@@ -88,7 +93,7 @@ TEST_F(Hud, EndlessEnergyShowsAllItsMinutes) {
     game.Seconds(1.1);
     EXPECT_TRUE(game.TryFind("Energy/endless"));
     EXPECT_FALSE(game.TryFind("Energy/number"));
-    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "90:5");
+    EXPECT_EQ(Seen("Energy/time/label").substr(0, 4), "91:0");
 
     game.Now = game.Now + TimeSpan::FromMinutes(91);
     game.Seconds(1.1);

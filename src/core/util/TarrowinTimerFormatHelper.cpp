@@ -63,7 +63,7 @@ std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format) 
 }
 
 std::string ConvertTimeToMinutesAndSeconds(TimeSpan time) {
-    const int seconds = std::max(0, static_cast<int>(time.TotalSeconds()));
+    const int seconds = std::max(0, static_cast<int>(std::ceil(time.TotalSeconds())));
     char text[16];
     std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
     return text;

@@ -23,7 +23,8 @@ std::string ConvertTimeToStandardFormat(TimeSpan time, std::string_view format);
 /// The same without the parts that are zero.
 std::string ConvertTimeToZerolessFormat(TimeSpan time, std::string_view format);
 
-/// "01:42", and "90:00" for more than an hour: a countdown whose seconds are watched.
+/// "01:42", and "90:00" for more than an hour: a countdown whose seconds are watched. Those that have begun
+/// count.
 std::string ConvertTimeToMinutesAndSeconds(TimeSpan time);
 
 }  // namespace game

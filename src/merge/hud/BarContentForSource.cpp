@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/GameManager.h"
 #include "core/localization/DateTexts.h"
@@ -13,9 +14,10 @@ namespace {
 
 constexpr double SecondsOfAdvert = 15 * 60;
 
-/// "26h5m3s": players count hours, not days, until something is ready. Its last moment is a second, too.
+/// "26h5m3s": players count hours, not days, until something is ready. A second that has begun counts, as it
+/// does over the source.
 std::string TimeLeft(double seconds) {
-    const TimeSpan left = TimeSpan::FromSeconds(std::max(seconds, 1.0));
+    const TimeSpan left = TimeSpan::FromSeconds(std::max(std::ceil(seconds), 1.0));
     const int hours = static_cast<int>(left.TotalHours());
     return (hours > 0 ? std::to_string(hours) + UnitOfTime('h') : "") +
            ConvertTimeToZerolessFormat(left, "ms");
