@@ -56,6 +56,7 @@ struct Shop : StartedGame {
         Tap("PopupRefillEnergy/videoButton", 4);
         EXPECT_FALSE(IsOpen("PopupRefillEnergy"));
         Tap("PopupStandard/actionButton");
+        EXPECT_TRUE(IsOpen("FlyingIconEffect_V3")) << "it flies once nothing lies before its counter";
         return Changes();
     }
     bool IsVideoOffered() {

@@ -72,14 +72,9 @@ void PopupRefillEnergy::OfferVideo() {
     _videoButton->OnAdRewarded.Add(this, &PopupRefillEnergy::Watched);
 }
 
-/// The player has the energy already; the bolts only show where it went.
-void PopupRefillEnergy::Celebrate(const Component& from) {
-    constexpr std::int32_t Bolts = 15;
-    GetService<RewardFlights>().CollectItem(ItemType::Energy, Bolts, from.Position(), false);
-}
-
 void PopupRefillEnergy::Refilled() {
-    Celebrate(*_priceButton);
+    constexpr std::int32_t Bolts = 15;  // only show where the energy went
+    GetService<RewardFlights>().CollectItem(ItemType::Energy, Bolts, _priceButton->Position(), false);
     GetService<TarrowinMergeShopService>().IncreaseEnergyRecharge();
     if (auto timer = GetService<EnergyRegeneration>().CurrentEnergyRefillProcess()) {
         GetService<ProcessService>().EndProcessInAdvance(timer);
@@ -94,7 +89,7 @@ void PopupRefillEnergy::Refilled() {
 
 void PopupRefillEnergy::Watched() {
     CreditItem("Energy", EnergyOfVideo);
-    Celebrate(*_videoButton);
+    GetService<RewardFlights>().Celebrate({{"Energy", EnergyOfVideo}}, false);  // once the message is closed
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Popup, "title_video_success"),

@@ -24,7 +24,6 @@ class PopupRefillEnergy : public Popup<> {
     void Fill() override;
     void OfferRefill();
     void OfferVideo();
-    void Celebrate(const Component& from);
     void Refilled();
     void Watched();
 
