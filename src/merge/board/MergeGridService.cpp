@@ -19,9 +19,7 @@
 #include "merge/input/MergeCameraService.h"
 #include "merge/objects/SourceMergeObject.h"
 #include "merge/view/GridObjectViewModel.h"
-#include "ui/effects/BaseEffect.h"
 #include "ui/input/InputService.h"
-#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -37,7 +35,6 @@ void MergeGridService::AllRegistered() {
     saves.OnBeforeSave.Add(this, &MergeGridService::BeforeSave);
     saves.Keep(this, "MergeGridServiceSaveData", &MergeGridService::_save);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &MergeGridService::CheckForEndlessEnergy);
-    GetService<PopupService>().OnPopupOpened.Add(this, &MergeGridService::EndEffects);
 }
 
 Routine MergeGridService::Load() {
@@ -70,21 +67,7 @@ void MergeGridService::StartMergeGrid(MergeGridTheme theme) {
     if (statistics.GetStatisticAmount("Open_MergeGrid") == 1) TrackEvent("Open_MergeGrid");
 }
 
-void MergeGridService::ExitMergeGrid() {
-    _mergeGridActive = false;
-    EndEffects();
-}
-
-void MergeGridService::EndWithView(BaseEffect& effect) {
-    std::erase_if(_effects, [](auto& earlier) { return !earlier; });
-    _effects.emplace_back(effect);
-}
-
-void MergeGridService::EndEffects() {
-    for (auto& effect : std::exchange(_effects, {})) {
-        if (effect) effect->End();
-    }
-}
+void MergeGridService::ExitMergeGrid() { _mergeGridActive = false; }
 
 void MergeGridService::BuildBoard(const Shared<const MergeGridTemplate>& board) {
     TakeDownBoard();

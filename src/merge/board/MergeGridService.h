@@ -182,10 +182,6 @@ class MergeGridService : public InitializableService {
     Routine SelectLater(Shared<BaseMergeObject> result);
 
     void FlyIn(const Shared<BaseMergeObject>& object, Vector3 from);
-    /// What is seen over the board ends when the player leaves or a popup opens, or it would go on over the
-    /// park or the popup.
-    void EndWithView(BaseEffect& effect);
-    void EndEffects();
     void CelebrateReady(const SourceMergeObject& source);
 
     std::string DiscoveryOf(const MergeObjectTemplate& kind) const;
@@ -214,7 +210,6 @@ class MergeGridService : public InitializableService {
     std::vector<Shared<MergeSequence>> _merges;  // that are under way
     MergeGridSave _save;
     Ref<BaseEffect> _refusal;  // the words to the player
-    std::vector<Ref<BaseEffect>> _effects;
     bool _mergeGridActive = false;
 };
 

@@ -49,8 +49,8 @@ Routine MergeSequence::Animate() {
 void MergeSequence::Burst(int level, Vector3 place) {
     constexpr int HighestWithItsOwn = 6;
     const std::string suffix = level > 2 ? "_" + std::to_string(std::min(level, HighestWithItsOwn)) : "";
-    GetService<MergeGridService>().EndWithView(GetService<EffectService>().StartCanvasEffect(
-        "MergeSparkleEffect" + suffix, {.StartPosition = place, .Duration = 0.5}));
+    GetService<EffectService>().StartCanvasEffect("MergeSparkleEffect" + suffix,
+                                                  {.StartPosition = place, .Duration = 0.5});
 }
 
 /// Larger than it is, and down again with all its weight.

@@ -61,7 +61,6 @@ void MergeGridService::Refuse(Vector2Int cell, const std::string& reason) {
     if (_refusal) _refusal->End();  // or quick fingers would pile them up
     _refusal = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = reason, .StartPosition = above, .Duration = 1});
-    EndWithView(*_refusal);
     GetService<SoundService>().PlaySound("Effects", "Board_Refuse");
 }
 
@@ -85,7 +84,6 @@ void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from
                                 .Sprite = object->Template->Sprite,
                                 .OnEffectFinished = {view.Get(), land}});
     view->ArriveWith(flight);
-    EndWithView(flight);
 }
 
 bool MergeGridService::TrySkipCooldown(Shared<SourceMergeObject> source) {

@@ -39,12 +39,9 @@ void ShowTextAbove(Vector3 place, std::string text, const Sprite& icon) {
     constexpr float Side = 160, Top = 460;
     above = {std::clamp(above.x, Side, ScreenSize.x - Side), std::min(above.y, ScreenSize.y - Top)};
     auto& effects = GetService<EffectService>();
-    auto& effect = effects.StartCanvasEffect<BeautifyTextEffect>(
+    effects.StartCanvasEffect<BeautifyTextEffect>(
         "BeautifyTextEffect",
         {.Text = std::move(text), .StartPosition = effects.OnCanvas(above), .IconSprite = icon});
-    // Effects lie over whatever the player opens next.
-    GetService<InputService>().OnInputModeChanged.Add(&effect, &BaseEffect::End);
-    GetService<PopupService>().OnPopupOpened.Add(&effect, &BaseEffect::End);
 }
 
 }  // namespace game

@@ -10,21 +10,29 @@ namespace game {
 ///
 ///     auto& effects = GetService<EffectService>();
 ///     effects.StartWorldEffect("Effect_Puff", {.StartPosition = place});
-///     effects.StartCanvasEffect<FlyingSparkleEffect>("FlyingIconEffect", {
-///         .StartPosition = chest, .TargetPosition = counter, .Duration = 1.5, .Sprite = coin,
-///         .OnEffectFinished = {this, &Chest::CoinLanded}});
+///     effects.StartCanvasEffect<FlyingSparkleEffect>("DeliveredThingEffect", {
+///         .StartPosition = thing, .TargetPosition = wish, .Duration = 0.5, .Sprite = apple,
+///         .OnEffectFinished = {this, &Wish::Receive}});
 ///
-/// On the canvas they lie over everything but the highest popups. Places are the world's; those of the board
-/// are the same on the canvas.
+/// On the canvas they lie over everything but the highest popups. So they end as soon as something else is
+/// seen there: when a popup opens or closes, or the player goes elsewhere. Places are the world's; those of
+/// the board are the same on the canvas.
 class EffectService : public PrefabService {
  public:
     EffectService() : PrefabService("Effect", "effects") {}
 
     InitializePriority Priority() const override { return InitializePriority::PostInit; }
 
-    /// Both throw when there is no such effect.
+    /// All throw when there is no such effect.
     template <class T = BaseEffect>
     T& StartCanvasEffect(const std::string& name, typename T::EffectData data) {
+        T& effect = StartLastingEffect<T>(name, std::move(data));
+        EndWithView(effect);
+        return effect;
+    }
+    /// On the canvas, too, but it goes on whatever opens: the player sees what they get arrive.
+    template <class T = BaseEffect>
+    T& StartLastingEffect(const std::string& name, typename T::EffectData data) {
         return Start<T>(name, std::move(data), *_canvasParent);
     }
     template <class T = BaseEffect>
@@ -41,6 +49,7 @@ class EffectService : public PrefabService {
     T& Start(const std::string& name, typename T::EffectData data, SceneObject& parent) {
         return Make(Preloaded<T>(name), parent, [&](T& effect) { effect.StartEffect(std::move(data)); });
     }
+    static void EndWithView(BaseEffect& effect);
 
     Ref<SceneObject> _canvasParent, _worldParent;
     BOOST_DESCRIBE_CLASS(EffectService, (PrefabService), (), (), (_canvasParent, _worldParent))

@@ -12,7 +12,6 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "ui/effects/EffectService.h"
-#include "ui/popup/PopupService.h"
 
 namespace game {
 
@@ -48,11 +47,8 @@ void SimpleTextEffect::KeepOnScreen() {
 
 void SayAbove(const Component& element, const std::string& text) {
     EndWords();  // quick fingers would pile them up
-    auto& words = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
-    auto* popup = element.Object().GetInParents<BasePopup>();
-    if (popup && !popup->IsClosing()) popup->OnClose.Add(&words, [&words] { words.End(); });
-    GetService<PopupService>().OnPopupOpened.Add(&words, &BaseEffect::End);  // they would lie over it
 }
 
 void EndWords() {

@@ -35,8 +35,7 @@ class SimpleTextEffect : public BaseEffect {
 };
 
 /// For a moment, above an element of the interface, which may be gone before the words are. Ends what was
-/// said before. What a popup says goes with it, but for its last words: those it says once it is closing. All
-/// make room for the next popup.
+/// said before. What a popup says goes with it, but for its last words: those it says once it is closing.
 void SayAbove(const Component& element, const std::string& text);
 /// For who shows something else in the same place, such as another page.
 void EndWords();

@@ -113,7 +113,7 @@ void RewardFlights::StartIcon(const Shared<Flight>& flight) {
     // Several fan out, and meet again.
     const float width = flight->Amount > 1 ? 3 : 0;
     const Vector3 aside{App::Random().Between(-width, width), 0};
-    GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+    GetService<EffectService>().StartLastingEffect<FlyingSparkleEffect>(
         flight->Icons.Effect,
         {.StartPosition = flight->Start,
          .TargetPosition = target,
