@@ -116,8 +116,10 @@ TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {
     for (auto& quest : Pass().Quests().Active()) Do(*quest);
     game.Tap("BattlePassButton");
     Press("PopupBattlePassQuests/continueButton");
-    Press("PopupBattlePass/closeButton");
-    EXPECT_FALSE(game.TryFind("PopupBattlePass"));
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("FlyingIconEffect_V4"); }));
+    game.Tap("PopupBattlePass/closeButton");
+    EXPECT_TRUE(game.Until([&] { return !game.TryFind("PopupBattlePass"); }));
+    EXPECT_FALSE(game.TryFind("FlyingIconEffect_V4")) << "it would land in the park";
     EXPECT_EQ(Record().BattlePassStepIndex, 6) << "95 were paid, and taken";
     EXPECT_EQ(game.Get<Text>("BattlePassButton/count").Content(), "6") << "gifts wait";
 }

@@ -111,6 +111,7 @@ Routine PopupBattlePass::CollectQuests() {
     const std::int32_t portion = std::max(Smallest, Event().FinishQuests() / MostIcons);
     _questRow->Refresh();
     while (Event().CurrentStep() && shown < Event().HeldAmount()) {
+        if (IsClosing()) co_return;
         const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
         shown = std::min({shown + portion, cost, Event().HeldAmount()});
         co_await Fly(shown);
