@@ -324,6 +324,10 @@ TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     Lead();
     SearchFriends("Po");
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "inviteuser_error_insufficientchars"));
+    game.Tap("tabApplications");
+    EXPECT_FALSE(Sees("SimpleTextEffect")) << "it speaks of the other tab";
+    game.Tap("tabInvites");
+    game.Seconds(0.5);
     Write("inputUserSearch", "Poppy");
     game.Tap("buttonSearchUser");
     ASSERT_TRUE(Hears([&] { return Sees("buttonInvite"); }));

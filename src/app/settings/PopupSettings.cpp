@@ -70,7 +70,6 @@ void PopupSettings::Fill() {
 }
 
 void PopupSettings::Show(SceneObject& page, const std::string& title) {
-    EndWords();
     _title->SetText(title);
     for (auto& each : {_mainContainer, _cloudSaveContainer, _legalContainer}) {
         each->SetActive(each.Get() == &page);

@@ -37,6 +37,11 @@ void SimpleTextEffect::StartEffect(const SimpleTextEffectData& data) {
     Tween(_ground).Scale(1, 0.35, Ease::OutBack);
 }
 
+void SimpleTextEffect::LateInFrame() {
+    if (_thing && !_thing->ActiveInHierarchy()) End();
+    BaseEffect::LateInFrame();
+}
+
 /// What it belongs to may lie at the edge.
 void SimpleTextEffect::KeepOnScreen() {
     constexpr Vector2 Margin{30, 60 + Rise};
@@ -46,13 +51,11 @@ void SimpleTextEffect::KeepOnScreen() {
 }
 
 void SayAbove(const Component& element, const std::string& text) {
-    EndWords();  // quick fingers would pile them up
-    GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
+    // Quick fingers would pile them up.
+    for (auto* earlier : App::World().Root().AllInChildren<SimpleTextEffect>()) earlier->End();
+    auto& words = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
-}
-
-void EndWords() {
-    for (auto* words : App::World().Root().AllInChildren<SimpleTextEffect>()) words->End();
+    if (element.Object().ActiveInHierarchy()) words.SpeakOf(element.Object());
 }
 
 }  // namespace game

@@ -24,6 +24,10 @@ class SimpleTextEffect : public BaseEffect {
     using EffectData = SimpleTextEffectData;
 
     void StartEffect(const SimpleTextEffectData& data);
+    /// Ends early once that is hidden, such as by another tab.
+    void SpeakOf(SceneObject& thing) { _thing = thing; }
+
+    void LateInFrame() override;
 
  private:
     void KeepOnScreen();
@@ -32,12 +36,13 @@ class SimpleTextEffect : public BaseEffect {
     Ref<Group> _ground;
     Vector2 _margin;  // by which it is larger than the text
     BOOST_DESCRIBE_CLASS(SimpleTextEffect, (BaseEffect), (), (), (_text, _ground, _margin))
+
+    Ref<SceneObject> _thing;
 };
 
 /// For a moment, above an element of the interface, which may be gone before the words are. Ends what was
-/// said before. What a popup says goes with it, but for its last words: those it says once it is closing.
+/// said before. What a popup says goes with it, but for its last words: those it says once it is closing. What
+/// is said above something in sight also goes when that is hidden.
 void SayAbove(const Component& element, const std::string& text);
-/// For who shows something else in the same place, such as another page.
-void EndWords();
 
 }  // namespace game

@@ -4,7 +4,6 @@
 
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "ui/effects/SimpleTextEffect.h"
 #include "ui/widgets/TabButton.h"
 #include "ui/widgets/TabPage.h"
 
@@ -45,7 +44,6 @@ void TabControl::AddTabs(const std::vector<Ref<TabButton>>& buttons, const std::
 }
 
 void TabControl::SetActiveTab(std::int32_t index) {
-    EndWords();
     Hide(Active());
     _indexActive = index;
     Show(Active());
