@@ -31,7 +31,7 @@ void PopupSendMessage::Fill() {
 void PopupSendMessage::OnClickSend() {
     const std::string& message = _inputMessage->Value();
     if (IsBlank(message))
-        return SayAbove(*_sendButton, Loca::Get(LocaTable::Guild, "createguild_error_missingfields"));
+        return SayAbove(*_inputMessage, Loca::Get(LocaTable::Guild, "createguild_error_missingfields"));
     Data().OnMessageSendClicked(message);
     Close();
 }
