@@ -7,10 +7,21 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Touches.h"
 
 namespace game {
 
 REGISTER(FunnelNavigation);
+
+namespace {
+
+bool IsOverList() {
+    const auto hits = App::Interface().HitsAt(App::Pointer().Position());
+    return !hits.empty() && hits[0].Object->GetInParents<IWheelTarget>();
+}
+
+}  // namespace
 
 void FunnelNavigation::EveryFrame() {
     Pan();
@@ -28,11 +39,11 @@ void FunnelNavigation::Pan() {
     _lastMousePosition = mouse;
 }
 
-/// What lies under the mouse stays there.
+/// What lies under the mouse stays there. A list that does scrolls instead.
 void FunnelNavigation::Zoom() {
     constexpr float Smallest = 0.1f;
     const float steps = App::Pointer().Wheel();
-    if (steps == 0) return;
+    if (steps == 0 || IsOverList()) return;
     const Vector3 mouse = Object().GetInParents<Canvas>()->FromScreen(*App::Stage().InterfaceCamera(),
                                                                       App::Pointer().Position());
     const Vector3 under = _dynamicCanvasObjects->ToLocal(mouse);
