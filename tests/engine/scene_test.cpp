@@ -106,6 +106,11 @@ TEST_F(SceneTest, ComponentsComeAndGoWhileTheFrameRuns) {
     Frame();
     EXPECT_EQ(Told(), "As Af Af Al Al Ad Ax ");
     EXPECT_EQ(object.Components().size(), 1u);
+
+    Here.StartAndUpdate();
+    object.AddChild("B").Add<Witness>();  // as routines do
+    Here.UpdateLate();
+    EXPECT_EQ(Told(), "Af Bc Ba Bs Al Bl ") << "it is in the next picture";
 }
 
 TEST_F(SceneTest, AnErrorEndsOneCallOnly) {

@@ -18,7 +18,7 @@ void World::DestroyAll() {
     _root->_ending = false;
 }
 
-void World::StartAndUpdate() {
+void World::StartNew() {
     for (std::size_t i = 0; _someToStart && i < _parts.size(); ++i) {
         Component* part = _parts[i];
         if (!part || part->_started) continue;
@@ -26,14 +26,20 @@ void World::StartAndUpdate() {
         Guarded(*part, [&] { part->Started(); });
     }
     _someToStart = false;
+}
+
+void World::StartAndUpdate() {
+    StartNew();
     for (std::size_t i = 0, count = _parts.size(); i < count; ++i) {
         Component* part = _parts[i];
         if (part && part->_everyFrame && part->_started) Guarded(*part, [&] { part->EveryFrame(); });
     }
 }
 
+/// Also those that have come since the updates, or come now: they are in the next picture.
 void World::UpdateLate() {
-    for (std::size_t i = 0, count = _parts.size(); i < count; ++i) {
+    for (std::size_t i = 0; i < _parts.size(); ++i) {
+        StartNew();
         Component* part = _parts[i];
         if (part && part->_lateInFrame && part->_started) Guarded(*part, [&] { part->LateInFrame(); });
     }

@@ -42,6 +42,7 @@ class World {
 
     template <class Call>
     void TellAll(const Call& call);
+    void StartNew();
     void Sync(SceneObject& subtree);
     void Create(Component& component);
     void SyncPart(Component& component);
