@@ -83,6 +83,8 @@ TEST_F(ProfileTest, OthersSeeTheLastChoiceOfEach) {
     EXPECT_EQ(ranking, "Momo 3/1 has 7\n");
 
     game.DeviceIdentifier = device;
+    server.Start({"--lose", "identity/metadata=1"});  // the profile is asked for again
+    game.ServerUri = server.Uri();
     Reinstall();
     ASSERT_TRUE(game.Until([&] { return game.TryFind("yesBtn") != nullptr; }));
     game.Seconds(1);

@@ -23,16 +23,21 @@ void PlayerProfile::AllRegistered() {
         this, [this](std::int32_t newLevel, const std::vector<BeautifyItem>&) { TellLevel(newLevel); });
 }
 
+/// Asks again where an answer gets lost: without a profile nobody can choose a face or a name.
 Routine PlayerProfile::ReadProfile() {
     auto& network = GetService<NetworkService>();
-    if (!network.IsConnectedToServer()) co_return;
-    auto read = MakeShared<GetCurrentUserMetadataRequest>();
-    read->OnNoMetadataFound.Add(this, &PlayerProfile::CreateProfile);
-    network.SendRequest(read);
-    co_await read;
-    if (!read->Succeeded()) co_return;
-    OnChanged.Raise();
-    TellLevel(GetService<BeautifyService>().BeautifyLevel());
+    while (network.IsConnectedToServer() && !network.UserData()) {
+        auto read = MakeShared<GetCurrentUserMetadataRequest>();
+        read->OnNoMetadataFound.Add(this, &PlayerProfile::CreateProfile);
+        network.SendRequest(read);
+        co_await read;
+        if (read->Succeeded()) {
+            OnChanged.Raise();
+            TellLevel(GetService<BeautifyService>().BeautifyLevel());
+        } else {
+            co_await RealSeconds(15);
+        }
+    }
 }
 
 void PlayerProfile::CreateProfile() {
