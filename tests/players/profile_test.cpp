@@ -109,12 +109,22 @@ TEST_F(ProfileTest, TheLastTouchIsMarkedUntilTheServerRefuses) {
     }
     EXPECT_EQ(Seen(Own()), Own()->UserName + " 2/1");
 
-    server.Stop();
     game.Tap("faceTab");
     game.Seconds(0.5);
+    server.Pause();
+    game.Tap("face3");
+    game.Tap("PopupAvatar/closeButton");
+    game.Seconds(0.5);
+    game.Tap("topHUD/avatar");  // where is it?
+    game.Seconds(0.5);
+    EXPECT_EQ(Marked(), "face2 frame1 ");
+    server.GoOn();
+    EXPECT_TRUE(game.Until([&] { return Marked() == "face3 frame1 "; }));
+
+    server.Stop();
     game.Tap("face4");
     EXPECT_EQ(Marked(), "face4 frame1 ");
-    EXPECT_TRUE(game.Until([&] { return Marked() == "face2 frame1 "; }));
+    EXPECT_TRUE(game.Until([&] { return Marked() == "face3 frame1 "; }));
     EXPECT_EQ(Said(game), "No connection.\nPlease try again later.");
 
     game.Tap("PopupAvatar/closeButton");

@@ -6,6 +6,7 @@
 #include "engine/scene/Instantiate.h"
 #include "players/avatars/AvatarChoice.h"
 #include "players/avatars/AvatarService.h"
+#include "players/profile/PlayerProfile.h"
 #include "ui/effects/SimpleTextEffect.h"
 
 namespace game {
@@ -13,14 +14,22 @@ namespace game {
 REGISTER(PopupAvatar);
 
 void PopupAvatar::Fill() {
-    auto& avatars = GetService<AvatarService>();
-    _face = avatars.GetAvatarTemplateOfCurrentUser();
-    _frame = avatars.GetFrameTemplateOfCurrentUser();
     AddFaces();
     AddFrames();
-    ShowChoice();
+    ShowOwn();
+    auto& avatars = GetService<AvatarService>();
     avatars.OnChangeAvatar.Add(this, &PopupAvatar::FaceAnswered);
     avatars.OnChangeFrame.Add(this, &PopupAvatar::FrameAnswered);
+    // What was chosen just before it opened may still be on its way.
+    GetService<PlayerProfile>().OnChanged.Add(this, [this] {
+        if (!_touched) ShowOwn();
+    });
+}
+
+void PopupAvatar::ShowOwn() {
+    _face = GetService<AvatarService>().GetAvatarTemplateOfCurrentUser();
+    _frame = GetService<AvatarService>().GetFrameTemplateOfCurrentUser();
+    ShowChoice();
 }
 
 void PopupAvatar::AddFaces() {

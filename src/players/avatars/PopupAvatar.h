@@ -23,6 +23,7 @@ class PopupAvatar : public Popup<> {
     void FaceAnswered(std::int32_t identifier, bool succeeded);
     void FrameAnswered(std::int32_t identifier, bool succeeded);
     void SayWhy();
+    void ShowOwn();
     void ShowChoice();
 
     Template<AvatarChoice> _faceChoice, _frameChoice;
