@@ -28,6 +28,9 @@ class CarouselUIElement : public Component {
     void OnDragUpdate(float distance);
     void OnDragEnd(float distance);
 
+    static constexpr std::string_view Needed[] = {"positionOffsetOverDistance", "scaleOffsetOverDistance",
+                                                  "alphaOffsetOverDistance"};
+
  private:
     float PlaceOf(std::size_t index, float turned) const;
     void TurnTo(float turned);
