@@ -2,6 +2,8 @@
 
 #include "core/net/NetworkService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
+#include "engine/content/Content.h"
 #include "engine/ui/Image.h"
 #include "park/service/BeautifyService.h"
 #include "players/avatars/AvatarService.h"
@@ -236,8 +238,9 @@ TEST_F(FacesTest, OfflineNothingCanBeChosen) {
     });
     for (std::int32_t face : {1, 23, 999}) EXPECT_FALSE(Avatars().ChangeAvatarSprite(face));
     EXPECT_EQ(answers, "1 no 23 no 999 no ");
-    EXPECT_EQ(Avatars().AvatarTemplates().size(), 24u) << "no identifier stands there twice";
-    EXPECT_EQ(Avatars().FrameTemplates().size(), 10u);
+    EXPECT_EQ(Avatars().AvatarTemplates().size(), App::Content().All<AvatarTemplate>().size())
+        << "no identifier stands there twice";
+    EXPECT_EQ(Avatars().FrameTemplates().size(), App::Content().All<FrameTemplate>().size());
 }
 
 }  // namespace
