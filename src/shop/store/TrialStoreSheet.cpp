@@ -2,7 +2,9 @@
 
 #include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
+#include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "shop/store/ProductTemplate.h"
@@ -28,8 +30,14 @@ void TrialStoreSheet::Show(const ProductTemplate& product, const StoreProduct& p
 }
 
 void TrialStoreSheet::Choose(TrialPayment payment) {
-    Object().Destroy();
+    Need<Group>().SetInteractable(false);
+    StartRoutine(Leave());
     std::exchange(_chosen, {})(payment);
+}
+
+Routine TrialStoreSheet::Leave() {
+    co_await Seconds(Need<Animation>().Play("TrialStore_Close"));
+    Object().Destroy();
 }
 
 }  // namespace game

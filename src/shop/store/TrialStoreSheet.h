@@ -28,6 +28,7 @@ class TrialStoreSheet : public Component {
 
  private:
     void Choose(TrialPayment payment);
+    Routine Leave();
 
     Ref<Image> _picture;
     Ref<Text> _name, _price;
