@@ -20,6 +20,7 @@ class PopupStarterpack : public Popup<PopupDataOffer> {
     PopupManner Manner() const override {
         return {.OpenClip = "Starterpack_Open",
                 .CloseClip = "Starterpack_Close",
+                .ClosedBeforeClip = true,
                 .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
     }
     void EveryFrame() override;

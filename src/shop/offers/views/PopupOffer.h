@@ -15,7 +15,9 @@ class OfferItemsRow;
 /// Sells one bundle. It closes with its offer.
 class PopupOffer : public Popup<PopupDataOffer> {
  public:
-    PopupManner Manner() const override { return {.Screen = {.Shows = Canvases{CanvasName::Popup}}}; }
+    PopupManner Manner() const override {
+        return {.ClosedBeforeClip = true, .Screen = {.Shows = Canvases{CanvasName::Popup}}};
+    }
 
  private:
     void Fill() override;
