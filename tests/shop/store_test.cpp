@@ -70,9 +70,16 @@ TEST_F(StoreTest, TheSheetShowsAllThatCanHappenToAPayment) {
     Purchases().PurchaseProduct("diamonds_2");
     game.Seconds(1);
     EXPECT_FALSE(game.TryFind("TrialStoreSheet"));
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(0.5);
+    ScreenClaim run(&Purchases(), {.HoldsAll = true});
     Allow();
     ASSERT_TRUE(game.Until([&] { return Owned("Diamond") == before + 100; }, 20));
     ASSERT_TRUE(game.Until([&] { return Counted("Purchased_") == 3; }));
+    game.Seconds(1);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen()) << "it would end the run";
+    run = {};
+    EXPECT_TRUE(game.Until([&] { return Title() == "Thank you!"; }));
     EXPECT_EQ(Counted("Purchased_diamonds_1"), 3);
     ASSERT_TRUE(game.Until([&] { return Bought(server, "diamonds_1", "confirmed = 0") == 0; }));
     EXPECT_EQ(Bought(server, "diamonds_1"), 3);

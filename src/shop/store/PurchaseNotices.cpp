@@ -9,17 +9,27 @@
 #include "shop/store/PopupPaymentInProgress.h"
 #include "ui/adverts/AdMediationService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
 #include "ui/popups/PopupStandard.h"
 #include "ui/sound/SoundService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
 REGISTER(PurchaseNotices);
 
+namespace {
+
+/// Somebody else may allow or refuse a payment while the player runs in the race, which a popup would end.
+bool IsPlayerBusy() { return GetService<UIService>().Screen().HoldsAll; }
+
+}  // namespace
+
 void PurchaseNotices::AllRegistered() {
     auto& store = GetService<IAPService>();
     store.OnPurchaseInProgress.Add(this, [] {
+        if (IsPlayerBusy()) return;
         GetService<PopupService>().OpenPopup<PopupPaymentInProgress>({}, PopupLayer::Payment, true);
     });
     store.OnPurchaseSuccess.Add(this, [this] { StartRoutine(Thank()); });
@@ -27,8 +37,8 @@ void PurchaseNotices::AllRegistered() {
         this, [this](const IAPService::Product&, const StoreProduct*, PurchaseFailureReason reason,
                      const std::string&) { Failed(reason); });
     store.OnPurchaseDeferred.Add(this, [this] {
-        Tell(Loca::Get(LocaTable::Popup, "title_purchase_deferred"),
-             Loca::Get(LocaTable::Popup, "desc_purchase_deferred"));
+        StartRoutine(Tell(Loca::Get(LocaTable::Popup, "title_purchase_deferred"),
+                          Loca::Get(LocaTable::Popup, "desc_purchase_deferred")));
     });
     GetService<AdMediationService>().OnAdCoinUsed.Add(
         this, [](const std::string& placement) { TrackEvent("AdCoinUsed_" + placement); });
@@ -41,20 +51,25 @@ void PurchaseNotices::Failed(PurchaseFailureReason reason) {
         text = Loca::Get(LocaTable::Popup, "desc_purchase_busy");
     if (reason == PurchaseFailureReason::SignatureInvalid)
         text = Loca::Get(LocaTable::Popup, "desc_purchase_unverified");
-    Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"), text);
+    StartRoutine(Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"), text));
 }
 
 /// Who sold it may celebrate it first.
 Routine PurchaseNotices::Thank() {
     co_await NextFrame();
     co_await Until{[] { return !GetService<PopupService>().CheckPopupOpen<PopupEventReward>(); }};
-    Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
-         Loca::Get(LocaTable::Popup, "desc_purchase_success"), Icons::GetSpriteForItem(ItemType::Diamond));
+    co_await Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
+                  Loca::Get(LocaTable::Popup, "desc_purchase_success"),
+                  Icons::GetSpriteForItem(ItemType::Diamond));
     GetService<SoundService>().PlaySound("Effects", "Purchase_Item");
 }
 
 /// In place of what was said before and may no longer be true.
-void PurchaseNotices::Tell(const std::string& title, const std::string& text, const Sprite& picture) {
+Routine PurchaseNotices::Tell(std::string title, std::string text, Sprite picture) {
+    if (IsPlayerBusy()) {
+        const Turn turn(ByItself::Notice);
+        co_await turn.Come();
+    }
     if (_latest) _latest->CloseAtOnce();
     _latest = GetService<PopupService>().OpenPopup<PopupStandard>(OkMessage(title, text, picture),
                                                                   PopupLayer::Notice);

@@ -20,7 +20,7 @@ class PurchaseNotices : public Service {
  private:
     void Failed(PurchaseFailureReason reason);
     Routine Thank();
-    void Tell(const std::string& title, const std::string& text, const Sprite& picture = {});
+    Routine Tell(std::string title, std::string text, Sprite picture = {});
 
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())
 
