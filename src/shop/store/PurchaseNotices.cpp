@@ -40,6 +40,9 @@ void PurchaseNotices::AllRegistered() {
         StartRoutine(Tell(Loca::Get(LocaTable::Popup, "title_purchase_deferred"),
                           Loca::Get(LocaTable::Popup, "desc_purchase_deferred")));
     });
+    GetService<PopupService>().OnPopupOpened.Add(this, [this](BasePopup& popup) {
+        if (dynamic_cast<PopupEventReward*>(&popup)) _celebration = popup;
+    });
     GetService<AdMediationService>().OnAdCoinUsed.Add(
         this, [](const std::string& placement) { TrackEvent("AdCoinUsed_" + placement); });
 }
@@ -54,10 +57,11 @@ void PurchaseNotices::Failed(PurchaseFailureReason reason) {
     StartRoutine(Tell(Loca::Get(LocaTable::Popup, "title_purchase_fail"), text));
 }
 
-/// Who sold it may celebrate it first.
+/// Who sold it may celebrate it first. The thanks come while that still goes, or what lies behind would flash
+/// up between the two.
 Routine PurchaseNotices::Thank() {
     co_await NextFrame();
-    co_await Until{[] { return !GetService<PopupService>().CheckPopupOpen<PopupEventReward>(); }};
+    co_await Until{[this] { return !_celebration || _celebration->IsClosing(); }};
     co_await Tell(Loca::Get(LocaTable::Popup, "title_purchase_success"),
                   Loca::Get(LocaTable::Popup, "desc_purchase_success"),
                   Icons::GetSpriteForItem(ItemType::Diamond));

@@ -24,7 +24,7 @@ class PurchaseNotices : public Service {
 
     BOOST_DESCRIBE_CLASS(PurchaseNotices, (Service), (), (), ())
 
-    Ref<BasePopup> _latest;
+    Ref<BasePopup> _latest, _celebration;
 };
 
 }  // namespace game
