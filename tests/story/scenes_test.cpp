@@ -279,6 +279,8 @@ TEST_F(SilentScenes, OneMayKeepThePlacesInWhichAnEarlierOneHasLeftTheCast) {
     };
     play("Arrival");
     const Vector3 heroine = Member("MainCharacter").Position(), alpaca = Member("AlpacaCircle").Position();
+    ComeBack(TimeSpan::FromHours(5));
+    EXPECT_GT((Member("Momo").Position() - heroine).Length(), 2) << "what Momo is at takes place elsewhere";
     Member("MainCharacter").StandAt({9, 9, 0});
     play("TrialReunion");
     EXPECT_EQ(Member("MainCharacter").Position(), heroine);

@@ -57,6 +57,7 @@ void CastService::PlayerIsBack(double seconds) {
     EnterBiome();
     if (!GetService<PopupService>().IsAnyPopupOpen())
         BeautifyCamera::Instance->MoveToBiomeCameraPosition(true);
+    EnterState(GameManager::Instance->GameState());
 }
 
 CutsceneBindings CastService::Find(const std::vector<std::string>& identifiers) const {

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
+#include "story/scenes/CastService.h"
 #include "story/scenes/CutsceneObjectData.h"
 
 namespace game {
@@ -54,12 +56,24 @@ void CutsceneMarkerHelper::TakeOne(Entries& markers, Entries& others, CastMember
 void CutsceneMarkerHelper::BringMoment(Vector3 lookedAt) {
     if (!_moment || _stages.empty()) return;
     const Vector3 seen = Object().ToLocal(lookedAt);
-    const auto distance = [&](Vector2 stage) { return (Vector3(stage.x, 0, stage.y) - seen).Length(); };
-    const Vector2 nearest = *std::ranges::min_element(_stages, {}, distance);
+    const auto rank = [&](Vector2 stage) {
+        return std::pair(IsTaken(stage), (Vector3(stage.x, 0, stage.y) - seen).Length());
+    };
+    const Vector2 nearest = *std::ranges::min_element(_stages, {}, rank);
     const Vector3 place{nearest.x - _stages[0].x, 0, nearest.y - _stages[0].y};
     const Vector3 way = place - _moment->LocalPosition();
     _moment->SetLocalPosition(place);
     for (auto& actor : _actors) actor->Object().SetLocalPosition(actor->Object().LocalPosition() + way);
+}
+
+/// A scene may have left somebody there, who would stand in the midst of it.
+bool CutsceneMarkerHelper::IsTaken(Vector2 stage) const {
+    constexpr float Room = 2;
+    return std::ranges::any_of(GetService<CastService>().CutsceneObjects(), [&](auto& entry) {
+        const Ref<CutsceneObjectData>& member = entry.second;
+        const Vector3 way = member->Object().LocalPosition() - Vector3(stage.x, 0, stage.y);
+        return member->Object().Active() && !Contains(_actors, member) && way.Length() < Room;
+    });
 }
 
 void CutsceneMarkerHelper::EndMomentOf(const std::vector<std::string>& led) {

@@ -31,6 +31,7 @@ class CutsceneMarkerHelper : public Component {
  private:
     using Entries = std::vector<const Map<std::string, CutsceneMarker>::Entry*>;
     void TakeOne(Entries& markers, Entries& others, CastMembers& free, std::vector<std::string>& placed);
+    bool IsTaken(Vector2 stage) const;
 
     Map<std::string, CutsceneMarker> _markers;
     /// Free ground for moments, in cells. Markers and their things are laid out for the first one.
