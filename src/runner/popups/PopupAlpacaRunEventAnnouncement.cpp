@@ -3,8 +3,6 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
-#include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -21,8 +19,7 @@ void PopupAlpacaRunEventAnnouncement::Fill() {
 }
 
 void PopupAlpacaRunEventAnnouncement::RefreshTimer() {
-    _timer->SetText(ConvertTimeToXHighestExisting(
-        Data().AnnouncementData.AnnouncementEndDateTime - App::Clock().UtcNow(), 2));
+    _timer->SetText(CountdownTo(Data().AnnouncementData.AnnouncementEndDateTime));
 }
 
 }  // namespace game

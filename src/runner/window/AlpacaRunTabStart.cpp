@@ -113,13 +113,13 @@ void AlpacaRunTabStart::ShowAttempts() {
     _attemptsText->SetText(
         !isForSale ? Loca::OutOf(attempts, TheRace().MaxAttempts)
         : next     ? Loca::Filled(Loca::Get(LocaTable::AlpacaRun, "attempt_in"), "%%TIME%%",
-                                  ConvertTimeToXHighestExisting(next->EndTime - App::Clock().UtcNow(), 2))
+                                  CountdownTo(next->EndTime))
                    : "");
 }
 
 void AlpacaRunTabStart::RefreshTimer() {
-    const std::string left = ConvertTimeToXHighestExisting(TimeLeft(), 2);
-    _eventTimerText->SetText(left.empty() ? Loca::Get(LocaTable::AlpacaRun, "race_over") : left);
+    _eventTimerText->SetText(TheRace().IsRunning() ? CountdownTo(TheRace().EndDate())
+                                                   : Loca::Get(LocaTable::AlpacaRun, "race_over"));
     _startButton->SetInteractable(_animals->Animal().IsUnlocked() && TheRace().CanStartRun());
 }
 
