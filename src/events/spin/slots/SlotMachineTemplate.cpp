@@ -26,15 +26,14 @@ std::size_t SlotMachineSide::PlaceOf(const std::string& symbol) const {
 
 void SlotMachineSide::CheckContent() const {
     SpinSide::CheckContent();
-    bool canPay = false;
     for (auto& symbol : RewardTemplates) {
-        canPay |= !symbol.IsDeadLoss && symbol.RewardGainProbability > 0;
         if (!symbol.IsDeadLoss && symbol.RewardMultiplier.size() != LaneCount)
             throw std::runtime_error(symbol.Name + " needs a multiplier for one, two and three reels");
         if (symbol.Item.IsNothing() && std::ranges::any_of(symbol.RewardMultiplier, std::identity()))
             throw std::runtime_error(symbol.Name + " needs an \"Item\" with its \"ItemAmount\"");
     }
-    if (!canPay) throw std::runtime_error("a machine needs symbols that come and pay");
+    if (std::ranges::all_of(RewardTemplates, &SlotMachineRewardTemplate::IsDeadLoss))
+        throw std::runtime_error("a machine needs symbols that pay");
     for (auto& result : PredefinedSlotResults) {
         if (result.size() != LaneCount) throw std::runtime_error("a written spin needs three symbols");
         for (auto& symbol : result) PlaceOf(symbol);

@@ -145,8 +145,6 @@ void EventWheelOfFortune::CheckContent() const {
 
 /// Whatever is drawn first, all segments can be filled.
 void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
-    if (std::ranges::any_of(side.RewardTemplates, [](auto& reward) { return reward.Item.IsNothing(); }))
-        throw std::runtime_error("each prize needs an \"Item\" with its \"ItemAmount\"");
     std::int32_t fillable = 0, forced = 0;
     for (Rarity rarity : {Rarity::Normal, Rarity::Rare, Rarity::Epic}) {
         if (std::ranges::count(side.RewardTemplates, rarity, &WheelOfFortuneRewardTemplate::RewardRarity) ==
@@ -165,12 +163,6 @@ void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
     }
     if (forced > RewardCount || fillable < RewardCount)
         throw std::runtime_error("the wheel needs exactly " + std::to_string(RewardCount) + " segments");
-    auto isNeverWon = [](auto& reward) { return reward.RewardGainProbability <= 0; };
-    const bool hasOneToWin = std::ranges::any_of(
-        side.RewardTemplates, [&](auto& reward) { return reward.ForceRewardPool && !isNeverWon(reward); });
-    if (!hasOneToWin && std::ranges::count_if(side.RewardTemplates, isNeverWon) >= RewardCount)
-        throw std::runtime_error(
-            "a wheel may have nothing to stop at: prizes need a \"RewardGainProbability\"");
 }
 
 }  // namespace game

@@ -19,6 +19,7 @@ struct WheelOfFortuneRewardTemplate : SpinEventRewardTemplate {
     float RewardProbability = 0;   // else its weight when the wheel is laid
     BOOST_DESCRIBE_CLASS(WheelOfFortuneRewardTemplate, (SpinEventRewardTemplate),
                          (RewardRarity, ForceRewardPool, RewardProbability), (), ())
+    static constexpr std::string_view Needed[] = {"Item"};
 };
 
 /// One of the two ways to play a wheel.
