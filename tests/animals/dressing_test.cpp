@@ -13,8 +13,6 @@
 #include "engine/content/Content.h"
 #include "engine/describe/NameOf.h"
 #include "engine/describe/Register.h"
-#include "engine/draw/Stage.h"
-#include "engine/paint/Painter.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
@@ -107,10 +105,7 @@ TEST_F(DressingTest, WhatIsOnlyTriedOnIsGone) {
     Open("lulu");
     PutOn(0);
     EXPECT_EQ(Wears(ModelOf("lulu"), CustomizationSlot::Head), "Cap") << "all models of it show it";
-    auto blue = [] {
-        App::Stage().Draw();
-        return App::Painter().PixelAt(180, 250).b;
-    };
+    auto blue = [&] { return game.ColorAt("540,1590").b; };
     const float sky = blue();
     game.Tap("closeButton");
     EXPECT_TRUE(game.Until([] { return !Dressing().CustomizationStarted(); }, 5));

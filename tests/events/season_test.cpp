@@ -2,8 +2,6 @@
 #include <set>
 
 #include "core/items/InventoryService.h"
-#include "engine/draw/Stage.h"
-#include "engine/paint/Painter.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
@@ -88,11 +86,7 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
     EXPECT_EQ(Owned("Season_Harvest"), 480);
     game.Seconds(1);
     Restart();  // nobody has seen it yet
-    auto blue = [&] {
-        const Vector2 kiosk = game.PlaceOf("IceCreamKiosk") / 3;
-        App::Stage().Draw();
-        return App::Painter().PixelAt(int(kiosk.x), int(740 - kiosk.y)).b;
-    };
+    auto blue = [&] { return game.ColorAt(game.PlaceOf("IceCreamKiosk") + Vector2{0, 120}).b; };
     float orange = 0;
     EXPECT_TRUE(game.Until([&] { return IsScenePlaying() || (orange = blue(), false); }));
     EXPECT_NEAR(blue(), orange, 0.2f) << "the cover comes softly";

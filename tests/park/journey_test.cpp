@@ -1,7 +1,5 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Stage.h"
-#include "engine/paint/Painter.h"
 #include "park/camera/BeautifyCameraHelper.h"
 #include "park/map/BiomeService.h"
 #include "park/service/BeautifyService.h"
@@ -54,10 +52,7 @@ struct JourneyTest : StartedGame {
 };
 
 TEST_F(JourneyTest, TheMapLeadsToAPlaceOnceItIsOpenAndBack) {
-    auto blue = [] {
-        App::Stage().Draw();
-        return App::Painter().PixelAt(8, 500).b;
-    };
+    auto blue = [&] { return game.ColorAt("24,840").b; };
     const float grass = blue();
     game.Tap("openMap");
     EXPECT_NEAR(blue(), grass, 0.2f) << "the park melts into the map";

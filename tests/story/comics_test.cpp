@@ -2,7 +2,6 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
-#include "engine/paint/Painter.h"
 #include "park/camera/BeautifyCamera.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/comics/ComicService.h"
@@ -147,10 +146,7 @@ TEST_F(Unlocked, OneComicAtATimeBeginsWithTheCountThatItWaitsFor) {
 }
 
 TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
-    auto blue = [] {
-        App::Stage().Draw();
-        return App::Painter().PixelAt(8, 500).b;
-    };
+    auto blue = [&] { return game.ColorAt("24,840").b; };
     const float grass = blue();
     Service().StartComic("First");
     EXPECT_NEAR(blue(), grass, 0.1f) << "the park melts into the comic";

@@ -8,6 +8,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/content/Scenes.h"
+#include "engine/draw/ScreenFit.h"
 #include "engine/draw/Stage.h"
 #include "engine/input/Pointer.h"
 #include "engine/paint/Painter.h"
@@ -234,6 +235,12 @@ Vector2 Game::PlaceOf(const Aim& aim) const {
     auto place = App::Stage().PlaceOnScreen(thing);
     if (!place) throw std::runtime_error("No camera shows \"" + thing.Name() + "\"");
     return *place;
+}
+
+Color Game::ColorAt(const Aim& aim) {
+    App::Stage().Draw();
+    const Vector2 pixel = ScreenFit(App::Painter().Size()).ToPixels(PlaceOf(aim));
+    return App::Painter().PixelAt(int(pixel.x), int(pixel.y));
 }
 
 void Game::SavePicture(const std::filesystem::path& file) {

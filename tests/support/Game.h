@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "engine/app/App.h"
+#include "engine/base/Color.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 
@@ -120,6 +121,8 @@ class Game {
         return Find(what).Need<T>();
     }
     engine::Vector2 PlaceOf(const Aim& aim) const;
+    /// What the player sees there now, whatever lies or melts over it.
+    engine::Color ColorAt(const Aim& aim);
     void SavePicture(const std::filesystem::path& file);
     const std::filesystem::path& Folder() const { return _folder; }
 
