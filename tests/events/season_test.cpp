@@ -2,6 +2,7 @@
 #include <set>
 
 #include "core/items/InventoryService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
@@ -97,6 +98,8 @@ TEST_F(SeasonTest, WhoDressesAllLandmarksSeesOneMoreChange) {
         EXPECT_EQ(LookOf("Carousel"), "Default");
         Season().OpenEventPopup();
         game.Seconds(1);
+        // With which the fountain wants to show off another look at the same time.
+        GetService<StatisticService>().SetStatistic("ChristmasCalendar_Collected_24", 1);
         Buy();
         EXPECT_EQ(LookOf(landmark), "Harvest");
         WatchScene();

@@ -121,7 +121,8 @@ bool BeautifyObjectSkin::UnlockCounted() {
         isNew = true;
         if (!data.ChangeOnUnlock) continue;
         _record->SelectedSkinIndex = skin;
-        if (!data.IsSkinEventSkin) putOn = skin;
+        _preview.reset();
+        putOn = data.IsSkinEventSkin ? 0 : skin;  // those of events have a scene of their own
     }
     const bool isShownOff = putOn != 0 && IsAvailable();
     if (isShownOff) _preview = before;  // until the player sees it change
