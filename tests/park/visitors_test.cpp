@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "park/care/WateringPlantService.h"
 #include "park/displays/BeautifyTextEffect.h"
+#include "park/map/BiomeService.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
@@ -121,6 +122,15 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
+}
+
+TEST_F(Crowded, WhoComesAlongToAPlaceWithoutABoothPaysThere) {
+    game.Seconds(60);
+    EXPECT_LT(Visitors().LastPaid(), Visitors().LastSpawned());
+    GetService<BiomeService>().StartBiomeChange(BiomeType::Savannah);
+    EXPECT_TRUE(game.Until([] { return GetService<BiomeService>().BiomeType() == BiomeType::Savannah; }));
+    EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 0; }));
+    EXPECT_EQ(Visitors().LastPaid(), Visitors().GetVisitor());
 }
 
 TEST_F(Crowded, ItCanBeOpenedByHand) {

@@ -93,11 +93,12 @@ void VisitorService::ComeBack() {
             before = std::move(_pending.back());
             _pending.pop_back();
         }
-        _crowd
-            .Add(_visitorPrefabs, *_visitorParent,
-                 hasPaid ? VisitorWaypointType::Move : VisitorWaypointType::StartingPoint,
-                 isKnown ? &before : nullptr)
-            .HasPaid = hasPaid;
+        Visitor& visitor =
+            _crowd.Add(_visitorPrefabs, *_visitorParent,
+                       hasPaid ? VisitorWaypointType::Move : VisitorWaypointType::StartingPoint,
+                       isKnown ? &before : nullptr);
+        visitor.HasPaid = hasPaid;
+        if (!hasPaid) LetIn(visitor);
     }
     _pending.clear();
     OnVisitor.Raise();
@@ -162,9 +163,14 @@ void VisitorService::SpawnVisitor() {
         _crowd.Add(_visitorPrefabs, *_visitorParent, VisitorWaypointType::StartingPoint, nullptr);
     FadeIn(visitor);
     ++_save.LastSpawned;
+    LetIn(visitor);
+    OnVisitor.Raise();
+}
+
+/// Where there is no booth, they pay as they come.
+void VisitorService::LetIn(Visitor& visitor) {
     const bool hasBooth = App::World().Root().GetInChildren<VisitorTicketBooth>();
     if (!hasBooth) BuyTicket(visitor);
-    OnVisitor.Raise();
 }
 
 void VisitorService::BuyTicket(Visitor& visitor) {

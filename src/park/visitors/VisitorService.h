@@ -68,6 +68,7 @@ class VisitorService : public InitializableService {
     void StartWave();
     Routine Wave();
     void SpawnVisitor();
+    void LetIn(Visitor& visitor);
     void WateringOrGarbage(Vector3 position);
 
     std::string _unlockStatisticName;
