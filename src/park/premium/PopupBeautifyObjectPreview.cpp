@@ -163,7 +163,7 @@ void PopupBeautifyObjectPreview::PackageGiven(const BeautifyObjectData& object) 
 /// Behind the notices of a payment nobody would see what arrives, nor how the object builds itself.
 Routine PopupBeautifyObjectPreview::Leave() {
     SetInput(false);
-    co_await Until{[this] { return IsClosing() || GetService<PopupService>().IsUppermost(*this); }};
+    co_await Until{[this] { return GetService<PopupService>().IsUppermost(*this); }};
     if (IsClosing()) co_return;
     for (auto& item : Package().BeautifyObjectPreviewRewardData)
         if (!_sold->IsPart(item.ItemIdentifier))  // which is seen where it is built

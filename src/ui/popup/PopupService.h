@@ -88,8 +88,8 @@ class PopupService : public PrefabService {
     }
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
     bool IsAnyPopupWaiting() const { return !_popupQueue.empty(); }
-    /// No other open popup lies over it, so the player sees what happens there.
-    bool IsUppermost(const BasePopup& popup) const { return &Uppermost() == &popup; }
+    /// It is open, and no other lies over it, so the player sees what happens there.
+    bool IsUppermost(const BasePopup& popup) const { return IsAnyPopupOpen() && &Uppermost() == &popup; }
     /// The first of those that wait, once no other is open. Called by the gate.
     void OpenNext();
     /// Those that wait go on waiting, and the first of them opens.
