@@ -363,7 +363,7 @@ TEST_F(InterfaceTest, SwitchesAndSlidersKeepWhatThePlayerSets) {
     TheGame.Drag("volume/handle", "2000,1850");
     EXPECT_EQ(volume.Value(), 1);
     EXPECT_EQ(heard, 1);
-    TheGame.Tap("progress");
+    TheGame.Tap(TheGame.PlaceOf("progress"));
     EXPECT_FLOAT_EQ(TheGame.Get<Slider>("progress").Value(), 0.7f);
 }
 

@@ -51,6 +51,9 @@ TEST_F(MergeRushTest, EachMergeCountsAndEachStepPays) {
     game.Tap("goButton");
     game.Seconds(1);
     ASSERT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    game.Tap("MergeRushCard/progressSlider");
+    EXPECT_TRUE(game.TryFind("PopupMergeMadness")) << "the bar lies on a button";
+    CloseAll();
     TakeAllOff();
     Merge(23);
     const std::string energy = TextOf("Energy/number");
