@@ -319,6 +319,8 @@ TEST_F(BoardViews, ASourceShowsHowLongItRests) {
     auto resting = Put("source_chicken&wolf_4", {2, 2});
     game.Frames(2);
     EXPECT_TRUE(marker());
+    Drag({2, 2}, {3, 2});
+    EXPECT_TRUE(marker()) << "it goes along";
     Board().DisposeGridObject(resting);
     game.Frames(2);
     EXPECT_FALSE(marker()) << "it would be seen over what comes there next";

@@ -17,7 +17,7 @@ class GridObjectViewModel : public Component {
     /// Called once.
     void Show(Shared<game::GridObject> object);
     /// The object has left the board. The view shrinks away.
-    void Leave();
+    virtual void Leave();
     /// Is not seen until its icon has flown to its cell, or something else happens to the object.
     void ArriveWith(BaseEffect& flight);
     void EndFlight();

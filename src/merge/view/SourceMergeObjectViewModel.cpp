@@ -72,8 +72,8 @@ void SourceMergeObjectViewModel::ShowCooldown(const SourceMergeObject& source) {
     }
 }
 
-void SourceMergeObjectViewModel::Withdraw() {
-    MergeObjectViewModel::Withdraw();
+void SourceMergeObjectViewModel::Leave() {
+    MergeObjectViewModel::Leave();
     // At once, or its time would still be seen over what has come of it.
     if (_cooldownDisplay) _cooldownDisplay->Object().Destroy();
 }

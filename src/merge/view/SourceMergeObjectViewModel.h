@@ -12,7 +12,7 @@ class SourceMergeObjectViewModel : public MergeObjectViewModel {
  public:
     void Started() override;
     void Select() override;
-    void Withdraw() override;
+    void Leave() override;
 
  private:
     void Refresh() override;
