@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "core/services/GetService.h"
-#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Area.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "ui/effects/EffectService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -52,7 +51,7 @@ void SimpleTextEffect::KeepOnScreen() {
 
 void SayAbove(const Component& element, const std::string& text) {
     // Quick fingers would pile them up.
-    for (auto* earlier : App::World().Root().AllInChildren<SimpleTextEffect>()) earlier->End();
+    for (auto* earlier : GetService<UIService>().Object().AllInChildren<SimpleTextEffect>()) earlier->End();
     auto& words = GetService<EffectService>().StartCanvasEffect<SimpleTextEffect>(
         "SimpleTextEffect", {.Text = text, .StartPosition = element.Position() + Vector3(0, 1)});
     if (element.Object().ActiveInHierarchy()) words.SpeakOf(element.Object());
