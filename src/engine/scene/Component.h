@@ -27,7 +27,8 @@ struct TouchReach {
 ///   references are filled.
 /// - `Activated` each time it begins to take part, `Deactivated` each time it stops.
 /// - `Started` once, before its first frame; by then all others of its scene or prefab are created.
-/// - `EveryFrame`, and after that, when everything has moved, `LateInFrame`.
+/// - `EveryFrame`, and after that, when everything has moved, `LateInFrame`. What comes in between begins with
+///   the latter, before anybody sees it.
 /// - `Destroyed` once, at the end of the frame in which somebody asked for it.
 /// An exception that leaves one of these calls is logged and ends that call only.
 class Component : public Owner {
