@@ -63,7 +63,7 @@ struct RaceTest : StartedGame {
             [&] {
                 hasCome |= IsOpen<game::PopupAlpacaRun>();
                 popups.CloseAllPopup();
-                return hasCome && !popups.IsAnyPopupOpen();
+                return hasCome && !popups.IsAnyPopupOpen() && !game.TryFind("PopupAlpacaRun");
             },
             3);
     }

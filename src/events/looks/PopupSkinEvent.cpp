@@ -20,19 +20,11 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/looks/PopupSkinEventElement.h"
-#include "ui/popup/PageManner.h"
 #include "ui/sound/SoundService.h"
 
 namespace game {
 
 REGISTER(PopupSkinEvent);
-
-/// What comes after it may cover the whole park at once.
-PopupManner PopupSkinEvent::Manner() const {
-    PopupManner manner = PageManner();
-    manner.ClosedBeforeClip = true;
-    return manner;
-}
 
 void PopupSkinEvent::Fill() {
     auto& event = *Data().SkinEvent;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Map.h"
 #include "events/looks/EventBaseSkinEvent.h"
+#include "ui/popup/PageManner.h"
 #include "ui/popup/Popup.h"
 
 namespace engine {
@@ -25,7 +26,7 @@ struct SkinEventShopData {
 /// soon as one is bought the popup closes and leads to it.
 class PopupSkinEvent : public Popup<SkinEventShopData> {
  public:
-    PopupManner Manner() const override;
+    PopupManner Manner() const override { return PageManner(); }
 
  private:
     void Fill() override;
