@@ -215,6 +215,20 @@ TEST_F(Tutorials, TheStorageIsShownFromTheBeginningAgain) {
     EXPECT_EQ(PointedAt().size(), 2u);
 }
 
+TEST_F(Tutorials, WordsPopUpInTheirPlaceAlsoWhileSomethingIsCarried) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    game.Press(StartedBoard::PlaceOf({3, 4}));
+    game.Move(StartedBoard::PlaceOf({2, 4}));
+    FillBoard();
+    ASSERT_TRUE(game.Until([&] { return IsBubbleSeen(); }, 1));
+    const float height = game.Find("tutorialSpeechBubble").LocalPosition().y;
+    game.Lift();
+    game.Frames(2);
+    EXPECT_EQ(game.Find("tutorialSpeechBubble").LocalPosition().y, height);
+}
+
 TEST_F(Tutorials, NobodyIsAskedToPutMoreIntoAFullStorage) {
     Count("merge", 300);
     game.Tap("buttonMerge");

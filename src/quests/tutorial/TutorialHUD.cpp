@@ -47,8 +47,8 @@ void TutorialHUD::EveryFrame() {
 void TutorialHUD::LateInFrame() {
     std::vector<Rect> places = PlacesToLight();
     _tutorialCutout->Show(places);
-    // What is being carried passes below the words.
-    if (!_spoken || GetService<InputService>().Dragging()) return;
+    // What is being carried passes below the words, once they stand somewhere.
+    if (!_spoken || (_tutorialSpeechBubble->IsPlaced() && GetService<InputService>().Dragging())) return;
     const SceneObject& merge = GetService<UIService>().Hud<BeautifyHUD>().ButtonMerge().Object();
     if (merge.ActiveInHierarchy()) places.push_back(PlaceOf(merge));
     _tutorialSpeechBubble->Avoid(places);

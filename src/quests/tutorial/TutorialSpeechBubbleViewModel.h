@@ -27,6 +27,8 @@ class TutorialSpeechBubbleViewModel : public Component {
     void FadeOut();
     /// Places that are to be seen, in the units of the screen's middle.
     void Avoid(const std::vector<Rect>& places);
+    /// It stands somewhere since it has popped up.
+    bool IsPlaced() const { return _height.has_value(); }
 
  private:
     Routine Leave();
