@@ -110,11 +110,7 @@ TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
     auto& network = GetService<AdMediationService>().Need<IAdNetwork>();
     const std::pair<const char*, std::function<void()>> faults[] = {
         {"it can't start", [&] { network.OnShowFailed.Raise("Preview_Castle", "no network"); }},
-        {"its reward never comes",
-         [&] {
-             network.OnClosed.Raise("Preview_Castle");
-             game.Seconds(6);
-         }},
+        {"its reward never comes", [&] { network.OnClosed.Raise("Preview_Castle"); }},
     };
     for (auto& [what, happens] : faults) {
         SCOPED_TRACE(what);
@@ -123,7 +119,7 @@ TEST_F(Premium, ThreeAdvertsBuyTheCastleWhateverBecomesOfOthers) {
         game.Find("StandInAdvert").Destroy();
         happens();
         game.Frames(2);
-        EXPECT_TRUE(game.Get<Group>("PopupBeautifyObjectPreview").Interactable());
+        EXPECT_TRUE(game.Get<Group>("PopupBeautifyObjectPreview").Interactable()) << "the player can go on";
         EXPECT_EQ(Owned("CastleAdverts"), 1);
     }
     Watch();

@@ -124,9 +124,6 @@ void PopupBeautifyObjectPreview::ShowWaiting() {
 
 void PopupBeautifyObjectPreview::OfferVideo(const BeautifyObjectPreviewPriceData& price) {
     _buyButtonVideo->SetActive(true);
-    _buyButtonVideo->OnWatchingChanged.Add(this, [this](bool isWatching) {
-        if (!IsClosing()) SetInput(!isWatching);
-    });
     _buyButtonVideo->OnAdRewarded.Add(this, [this, price] { VideoWatched(price); });
     ShowVideoPrice(price);
     // Who has watched enough by now, since fewer are asked for than before, need not watch another.
