@@ -272,17 +272,31 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
 TEST_F(MoneyInThePark, BuildsNothingBehindTheNoticesOfThePayment) {
     auto& park = GetService<BeautifyService>();
     game.Seconds(2);
-    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
-    game.Seconds(8);
-    game.Tap("buyButtonIAP");
-    Choose("payButton");
-    ASSERT_TRUE(game.Until([&] { return Title() == "Thank you!"; }));
-    game.Seconds(6);
-    EXPECT_EQ(park.VisualLevelOf("Castle"), 1);
-    game.Tap("PopupStandard/actionButton");
-    game.Seconds(0.5);
+    auto buy = [&](const char* object, const char* choice) {
+        park.OnBeautifyPreview.Raise(*park.FindObject(object));
+        game.Seconds(8);
+        game.Tap("buyButtonIAP");
+        Choose(choice);
+    };
+    auto readThanks = [&](const char* object) {
+        ASSERT_TRUE(game.Until([&] { return Title() == "Thank you!"; }, 20));
+        game.Seconds(6);
+        EXPECT_EQ(park.VisualLevelOf(object), 1);
+        game.Tap("PopupStandard/actionButton");
+        game.Seconds(0.5);
+    };
+    buy("Castle", "payButton");
+    readThanks("Castle");
     EXPECT_TRUE(game.Find("effectCanvas").GetInChildren<FlyingSparkleEffect>()) << "the energy";
     ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
+
+    buy("DragonNest", "askButton");
+    ASSERT_TRUE(game.Until([&] { return !Title().empty(); }));
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    Allow();
+    readThanks("DragonNest");
+    ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("DragonNest") == 2; }));
 }
 
 }  // namespace

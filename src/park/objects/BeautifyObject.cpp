@@ -11,10 +11,10 @@
 #include "engine/describe/Register.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/objects/BeautifyObjectVisual.h"
-#include "park/premium/BeautifyObjectPreview.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "ui/effects/EffectService.h"
+#include "ui/popup/PopupService.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
 
@@ -123,10 +123,11 @@ bool BeautifyObject::Finish() {
     return true;
 }
 
-/// What has just been bought builds itself once the player no longer looks at how it will be.
+/// What has just been bought builds itself once the player no longer looks at how it will be, or reads the
+/// notices of the payment.
 Routine BeautifyObject::Build() {
-    if (Ref preview = Object().GetInChildren<BeautifyObjectPreview>())
-        co_await Until{[preview] { return !preview || !preview->IsAwake(); }};
+    const bool isBought = _beautifyObjectData->BeautifyObjectPreviewData && VisualLevel() == 1;
+    if (isBought) co_await Until{[] { return !GetService<PopupService>().IsAnyPopupOpen(); }};
     while (PaidStage()) co_await BuildNext();
 }
 

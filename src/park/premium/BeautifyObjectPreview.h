@@ -18,7 +18,6 @@ class BeautifyObjectPreview : public Component {
     void ShowPreview();
     /// It sleeps again, until it is bought. Nothing happens when it does already.
     void ResetPreview();
-    bool IsAwake() const { return bool(_running); }
 
  private:
     void ShowAsleep(bool isAsleep) const;
