@@ -5,8 +5,11 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
+#include "engine/motion/Way.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
+#include "park/camera/BeautifyCamera.h"
+#include "park/camera/BeautifyCameraHelper.h"
 #include "park/care/WateringPlantService.h"
 #include "park/displays/BeautifyTextEffect.h"
 #include "park/map/BiomeService.h"
@@ -14,6 +17,7 @@
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/visitors/OpenTarrowinDisplay.h"
+#include "park/visitors/VehicleObject.h"
 #include "park/visitors/VisitorService.h"
 #include "support/StartedGame.h"
 #include "ui/display/DisplayService.h"
@@ -168,6 +172,28 @@ TEST_F(Crowded, APictureNowAndThenIsEnoughForAFullPark) {
     }
     EXPECT_GE(pictures, 190) << "people walk";
     EXPECT_LE(pictures, 290) << "and coins are counted";
+}
+
+TEST(LivingPlaces, TheirVehiclesComeFromAndGoWhereNobodyLooks) {
+    for (const char* scene : {"LivingPark", "LivingSavannah", "LivingSnow"}) {
+        SCOPED_TRACE(scene);
+        Game game(scene);
+        ASSERT_TRUE(game.Until(HasStarted));
+        game.Seconds(1);
+        BeautifyCamera::Instance->SetZoom(50);
+        auto& bounds = *BeautifyCameraHelper::Instance;
+        auto& vehicle = App::World().Root().GetInChildren<VehicleObject>()->Object();
+        auto& way = game.Get<Way>("vehicleWay");
+        for (float end : {0.0f, 1.0f}) {
+            const Vector3 place = way.At(end).Position;
+            const bool isAlongX = place.x > place.z;
+            BeautifyCamera::Instance->SetPosition({isAlongX ? bounds.AlongX().High : bounds.AlongX().Low, 0,
+                                                   isAlongX ? bounds.AlongZ().Low : bounds.AlongZ().High});
+            vehicle.SetPosition(place);
+            const float aside = std::abs(game.PlaceOf(vehicle).x - ScreenSize.x / 2);
+            EXPECT_GT(aside, ScreenSize.x / 2 + 100);
+        }
+    }
 }
 
 /// All goes on for half an hour, at ten pictures a second.
