@@ -117,6 +117,17 @@ TEST_F(RaceWindowTest, WhatLiesOverItClosesFirstAndWhoWaitsComes) {
     EXPECT_TRUE(IsOpen<PopupStandard>());
 }
 
+TEST_F(RaceWindowTest, WhatFollowsItStays) {
+    OpenWindow();
+    auto& popups = GetService<PopupService>();
+    popups.OnPopupClosed.Add(&Race(), [&] {  // as a dialogue does that is due
+        if (!popups.IsAnyPopupOpen()) popups.OpenPopup<PopupStandard>(OkMessage("Next", ""));
+    });
+    game.Tap("PopupAlpacaRun/closeButton");
+    game.Seconds(0.1);
+    EXPECT_TRUE(IsOpen<PopupStandard>() && !game.Find("PopupStandard").Need<BasePopup>().IsClosing());
+}
+
 TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
     const struct {
         std::int32_t Attempts, Diamonds;

@@ -38,10 +38,10 @@ Routine PopupAlpacaRun::Opening() {
     statistics.IncreaseStatistic("AlpacaRun_FirstStart", 1);
 }
 
-/// As long as it is there itself, no other popup comes in between, which would be closed as well.
-Routine PopupAlpacaRun::Closing() {
-    GetService<PopupService>().CloseAllPopup();
-    co_await Popup::Closing();
+/// What lies over it goes along, but not what begins as it closes, such as a dialogue.
+void PopupAlpacaRun::Close() {
+    if (!std::exchange(_leaves, true)) GetService<PopupService>().CloseAllPopup();
+    Popup::Close();
 }
 
 }  // namespace game

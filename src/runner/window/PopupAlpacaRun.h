@@ -19,17 +19,19 @@ struct PopupDataAlpacaRun {
 class PopupAlpacaRun : public Popup<PopupDataAlpacaRun> {
  public:
     PopupManner Manner() const override { return PageManner(); }
+    void Close() override;
 
  private:
     void Fill() override;
     Routine Opening() override;
-    Routine Closing() override;
 
     void Tick();
     void ShowMarks();
 
     Ref<SceneObject> _itemRewardIndicator, _freeRewardIndicator;  // on their tabs
     BOOST_DESCRIBE_CLASS(PopupAlpacaRun, (BasePopup), (), (), (_itemRewardIndicator, _freeRewardIndicator))
+
+    bool _leaves = false;
 };
 
 }  // namespace game
