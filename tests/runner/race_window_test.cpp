@@ -134,9 +134,9 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
         bool Runs, Shop;
         std::int32_t AttemptsThen, DiamondsThen;
     } cases[] = {{2, 50, true, false, 1, 50}, {0, 9, false, true, 0, 9}, {0, 10, true, false, 0, 0}};
+    std::vector<Vector3> words;
     GetService<BiomeService>().OnBiomeStart.Add(&Race(), [&](const BiomeData& place, BiomeType) {
-        const bool isWay = place.BiomeType == BiomeType::AlpacaRun;
-        if (isWay) EXPECT_TRUE(game.TryFind("startButtonText")) << "it melts away without another price";
+        if (place.BiomeType == BiomeType::AlpacaRun) words.push_back(game.Find("startButtonText").Position());
     });
     for (auto& [attempts, diamonds, runs, shop, attemptsThen, diamondsThen] : cases) {
         SCOPED_TRACE(testing::Message() << attempts << " attempts, " << diamonds << " diamonds");
@@ -152,6 +152,8 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
         EXPECT_EQ(Owned("Diamond"), diamondsThen);
         if (runs) ComeHome();
     }
+    ASSERT_EQ(words.size(), 2u) << "it melts away without another price";
+    EXPECT_EQ(words[0], words[1]) << "also where that was just paid";
 }
 
 struct RaceForHorseshoesTest : RaceWindowTest {

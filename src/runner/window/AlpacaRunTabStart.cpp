@@ -14,6 +14,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -135,6 +136,7 @@ void AlpacaRunTabStart::StartRun() {
     if (!TheRace().CanStartRun()) return;  // or the player would pay for nothing
     if (EventAlpacaRun::HeldAttempts() <= 0 && !TheRace().TryPurchaseAttempt())
         return GameManager::Instance->OpenShopPopup("DiamondBundles");
+    Layout::ArrangeAll(_startButton->Object());  // one that has just sold a run melts away without its price
     RunChoice choice{.Animal = _animals->Animal().Identifier()};
     _boosterItems->AddTo(choice);
     TheRace().StartRun(std::move(choice));
