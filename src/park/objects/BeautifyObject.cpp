@@ -123,12 +123,14 @@ bool BeautifyObject::Finish() {
     return true;
 }
 
-/// What has just been bought builds itself once the player no longer looks at how it will be, or reads the
-/// notices of the payment.
+/// What builds itself does so before the player's eyes, and not behind a popup, such as the notices of its
+/// payment.
 Routine BeautifyObject::Build() {
-    const bool isBought = _beautifyObjectData->BeautifyObjectPreviewData && VisualLevel() == 1;
-    if (isBought) co_await Until{[] { return !GetService<PopupService>().IsAnyPopupOpen(); }};
-    while (PaidStage()) co_await BuildNext();
+    while (auto* stage = PaidStage()) {
+        if (stage->BeautifyObjectVisualData()->AutoFinish)
+            co_await Until{[] { return !GetService<PopupService>().IsAnyPopupOpen(); }};
+        co_await BuildNext();
+    }
 }
 
 Routine BeautifyObject::BuildNext() {
