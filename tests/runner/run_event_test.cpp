@@ -398,10 +398,15 @@ TEST_F(RaceTest, ItsPosterCallsToItFromTheFirstMomentOn) {
     Restart();
     game.Seconds(2);
     auto& popups = GetService<PopupService>();
-    EXPECT_TRUE(game.Until([&] { return popups.CloseAllPopup(), !popups.IsAnyPopupOpen(); }));
+    const auto closeAll = [&] { return popups.CloseAllPopup(), !popups.IsAnyPopupOpen(); };
+    EXPECT_TRUE(game.Until(closeAll));
+    game.Tap("AlpacaRunButton");
+    const Text& timer = game.Get<Text>("timer/label");
+    EXPECT_NE(timer.Content(), "");
     game.Now = {2026, 2, 8};
     game.Seconds(2);
-    EXPECT_FALSE(popups.IsAnyPopupOpen());
+    EXPECT_EQ(timer.Content(), "") << "its day has come";
+    EXPECT_TRUE(game.Until(closeAll));
     game.Tap("AlpacaRunButton");
     EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunEventStart>(); }, 1));
 }

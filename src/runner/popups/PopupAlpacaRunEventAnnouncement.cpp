@@ -3,6 +3,8 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/util/TarrowinTimerFormatHelper.h"
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Register.h"
 #include "engine/ui/Text.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -18,8 +20,10 @@ void PopupAlpacaRunEventAnnouncement::Fill() {
     RefreshTimer();
 }
 
+/// It stays open when the race's day has come, but there is nothing to wait for any more.
 void PopupAlpacaRunEventAnnouncement::RefreshTimer() {
-    _timer->SetText(CountdownTo(Data().AnnouncementData.AnnouncementEndDateTime));
+    const DateTime start = Data().AnnouncementData.AnnouncementEndDateTime;
+    _timer->SetText(App::Clock().UtcNow() < start ? CountdownTo(start) : "");
 }
 
 }  // namespace game
