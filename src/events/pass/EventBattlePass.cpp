@@ -273,7 +273,7 @@ void EventBattlePass::OpenEventPopup() {
 Routine EventBattlePass::TellOfNewQuests() {
     co_await Until{[this] { return !_page || _page->Object().Active(); }};
     co_await Seconds(0.45);
-    if (!_page || !std::exchange(_hasNewQuests, false)) co_return;
+    if (!_page || _page->IsClosing() || !std::exchange(_hasNewQuests, false)) co_return;
     const auto paid = std::exchange(_paidQuests, {}), told = paid.empty() ? Quests().Active() : paid;
     if (told.empty()) co_return;
     GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
