@@ -167,6 +167,16 @@ TEST_F(PassTest, ANewWeekMayBeginOnThePage) {
     EXPECT_FALSE(game.TryFind("PopupBattlePass")) << "it has opened twice";
 }
 
+/// Else it would have the page behind itself, blurred, for as long as it is open.
+TEST_F(PassTest, WhatComesNextWaitsUntilThePageHasGone) {
+    Begin();
+    GetService<EventSwitches>().Offer("MergeMadness");
+    game.Seconds(1);
+    game.Tap("PopupBattlePass/closeButton");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupMergeRushStart"); }));
+    EXPECT_FALSE(game.TryFind("PopupBattlePass"));
+}
+
 TEST_F(PassTest, AtTheEndThePlayerGetsWhatIsListed) {
     Begin();
     Press("PopupBattlePass/closeButton");

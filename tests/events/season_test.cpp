@@ -50,6 +50,7 @@ struct SeasonTest : StartedGame {
         game.Tap("SkinEventElement/button");
         EXPECT_TRUE(game.Until(IsScenePlaying));
         EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+        EXPECT_TRUE(game.TryFind("PopupSkinEvent")) << "it melts into the scene";
     }
     void WatchScene() {
         EXPECT_TRUE(game.Until([] { return !IsScenePlaying(); }, 20));
