@@ -167,6 +167,19 @@ TEST_F(PassTest, ANewWeekMayBeginOnThePage) {
     EXPECT_FALSE(game.TryFind("PopupBattlePass")) << "it has opened twice";
 }
 
+TEST_F(PassTest, WhoLeavesThePageAtOnceHearsOfNewQuestsNextTime) {
+    Begin();
+    Press("PopupBattlePass/closeButton");
+    Later(7);
+    game.Tap("BattlePassButton");
+    game.Seconds(0.3);
+    game.Tap("PopupBattlePass/closeButton");
+    game.Seconds(1);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+    Press("BattlePassButton");
+    EXPECT_TRUE(game.TryFind("PopupBattlePassQuests"));
+}
+
 /// Else it would have the page behind itself, blurred, for as long as it is open.
 TEST_F(PassTest, WhatComesNextWaitsUntilThePageHasGone) {
     Begin();
