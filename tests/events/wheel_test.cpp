@@ -125,6 +125,9 @@ TEST_F(WheelTest, TheLastTurnMayFillTheBar) {
     const int coins = Owned("Coin");
     game.Tap("collectButton");
     EXPECT_EQ(Owned("Coin"), coins + 3);
+    game.Seconds(1);
+    EXPECT_FALSE(game.TryFind("spinPriceText")) << "nobody would see it change";
+    CloseReward();
     EXPECT_TRUE(game.TryFind("spinPriceText")) << "now it takes diamonds";
 }
 

@@ -124,8 +124,8 @@ const SpinEventFillBarRewardTemplate& EventBaseSpinEvent::CurrentStep(SpinKind k
     return Side(kind).FillBarConfig.at(Run().StepIndex(kind));
 }
 
-std::optional<EventItem> EventBaseSpinEvent::CollectStep(SpinKind kind) {
-    if (!IsBarFull(kind)) return std::nullopt;
+bool EventBaseSpinEvent::CollectStep(SpinKind kind) {
+    if (!IsBarFull(kind)) return false;
     auto& step = CurrentStep(kind);
     const std::int32_t index = Run().StepIndex(kind);
     if (step.IsUniqueReward) Run().Collected(kind).push_back(index);
@@ -134,7 +134,7 @@ std::optional<EventItem> EventBaseSpinEvent::CollectStep(SpinKind kind) {
     CreditEventItem(step.RewardItem.ItemIdentifier, step.RewardItem.ItemAmount);
     Report(ShortName() + (kind == SpinKind::Premium ? "_step_premium_collect_" : "_step_collect_") +
            std::to_string(index));
-    return step.RewardItem;
+    return true;
 }
 
 /// After the last one, and before one that the player has had already, it goes back to the first that can

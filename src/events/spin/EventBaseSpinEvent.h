@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -54,8 +53,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     std::int32_t Parts(SpinKind kind);
     bool IsBarFull(SpinKind kind) { return Parts(kind) >= CurrentStep(kind).TargetCount; }
     const SpinEventFillBarRewardTemplate& CurrentStep(SpinKind kind);
-    /// Gives what the current step holds, and answers what that was; none when it isn't full yet.
-    std::optional<EventItem> CollectStep(SpinKind kind);
+    /// Gives what the current step holds; false when it isn't full yet.
+    bool CollectStep(SpinKind kind);
 
     Ref<BasePopup> OpenStartPopup() override;
     void OpenEventPopup() override;

@@ -37,6 +37,7 @@ void PopupSpinMachine::Fill() {
     _premiumIcon->SetSprite(Icons::GetSpriteForItem(SpinEvent().Side(SpinKind::Premium).TurnItem));
     _bets->OnBetChosen.Add(this, &PopupSpinMachine::Refresh);
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PopupSpinMachine::Refresh);
+    GetService<PopupService>().OnPopupClosed.Add(this, &PopupSpinMachine::Refresh);
     ShowKind(SpinEvent().NextKind());
     Refresh();
 }
@@ -72,10 +73,12 @@ void PopupSpinMachine::SetSpinning(bool is) {
     Refresh();
 }
 
+/// It only goes over to diamonds, or back, before the player's eyes, and not behind what it has brought.
 void PopupSpinMachine::Refresh() {
     ShowTurns();
     if (_isSpinning) return;
-    if (const SpinKind kind = SpinEvent().NextKind(); kind != _kind) {
+    const bool isSeen = GetService<PopupService>().IsUppermost(*this);
+    if (const SpinKind kind = SpinEvent().NextKind(); kind != _kind && isSeen) {
         ShowKind(kind);
         ShowTurns();
         App::Interface().TakeForNew(*_spinBtn);  // who taps on for turns hasn't agreed to pay diamonds

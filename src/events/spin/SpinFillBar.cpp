@@ -38,11 +38,13 @@ void SpinFillBar::Refresh() {
     _collectButton->SetActive(_event->IsBarFull(_kind));
 }
 
+/// The popup comes first: with the last parts, the machine may go over to diamonds as soon as it is seen.
 void SpinFillBar::Collect() {
-    const auto reward = _event->CollectStep(_kind);
+    if (!_event->IsBarFull(_kind)) return;
+    GetService<PopupService>().OpenPopup<PopupEventReward>(
+        {.RewardData = {_event->CurrentStep(_kind).RewardItem}}, PopupLayer::Reward);
+    _event->CollectStep(_kind);
     Refresh();
-    if (reward)
-        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = {*reward}}, PopupLayer::Reward);
 }
 
 }  // namespace game

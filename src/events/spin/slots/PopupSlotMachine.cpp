@@ -90,9 +90,9 @@ Routine PopupSlotMachine::Play() {
         if (!_isSeries) Machine().PayPrizes();
         const bool hasParts = std::ranges::any_of(spin.Prizes, [this](auto& prize) { return IsPart(prize); });
         if (hasParts && !isSeries) co_await ShowParts();
+        if (!_isSeries) ShowRewards(std::move(won));
         SetSpinning(false);
     } while (_isSeries);
-    ShowRewards(std::move(won));
 }
 
 /// When the first two show the same, the last one keeps the player waiting.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Map.h"
 #include "events/spin/EventBaseSpinEvent.h"
 #include "events/spin/wheel/WheelOfFortuneTemplate.h"
