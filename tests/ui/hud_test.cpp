@@ -6,6 +6,7 @@
 #include "core/process/ProcessService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/ui/Text.h"
+#include "park/service/BeautifyService.h"
 #include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
@@ -117,6 +118,25 @@ TEST_F(Hud, LeadsToTheSettingsAndToMoreEnergy) {
         game.Tap(button);
         EXPECT_TRUE(game.TryFind(popup));
         popups.CloseAllPopup();
+        game.Seconds(1);
+    }
+}
+
+TEST_F(Hud, IsBackBehindAPopupThatLeaves) {
+    game.Seconds(1.1);
+    auto& popups = GetService<PopupService>();
+    auto& park = GetService<BeautifyService>();
+    for (const std::string popup : {"PopupUpgradeBeautifyObject", "PopupLevelPreview", "PopupCalendarMission",
+                                    "PopupRefillEnergy", "PopupMergeInventory", "PopupRating"}) {
+        SCOPED_TRACE(popup);
+        const bool isStage = popup == "PopupUpgradeBeautifyObject";
+        isStage ? park.OpenBeautifyUpgradePopup(*park.FindNextStage()) : void(popups.OpenPopup(popup));
+        game.Seconds(1);
+        EXPECT_FALSE(GetService<UIService>().GetInactiveCanvasNames().empty());
+        popups.CloseAllPopup();
+        game.Frames();
+        EXPECT_TRUE(game.TryFind(popup) && GetService<UIService>().GetInactiveCanvasNames().empty());
+        EXPECT_FALSE(game.TryFind("purse")) << "what the player has is seen twice";
         game.Seconds(1);
     }
 }

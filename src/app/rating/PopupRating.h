@@ -18,7 +18,8 @@ namespace game {
 class PopupRating : public Popup<> {
  public:
     PopupManner Manner() const override {
-        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
+        return {.ClosedBeforeClip = true,
+                .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
     }
     void AppFocused(bool focused) override;
 

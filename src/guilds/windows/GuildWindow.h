@@ -29,7 +29,8 @@ class GuildWindow : public Component {
     static void TellUnavailable();
     /// Only the window is seen, and what rises from it.
     static PopupManner Manner() {
-        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
+        return {.ClosedBeforeClip = true,
+                .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Effect}}};
     }
 
     void Created() override;

@@ -9,6 +9,7 @@ namespace game {
 inline PopupManner BoardSheet() {
     return {.OpenClip = "Sheet_Open",
             .CloseClip = "Sheet_Close",
+            .ClosedBeforeClip = true,
             .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Display, CanvasName::Effect}}};
 }
 

@@ -26,7 +26,8 @@ struct PopupMergeInfoData {
 class PopupMergeInfo : public Popup<PopupMergeInfoData> {
  public:
     PopupManner Manner() const override {
-        return {.Screen = {.Shows = Canvases{CanvasName::Merge, CanvasName::Popup}}};
+        return {.ClosedBeforeClip = true,
+                .Screen = {.Shows = Canvases{CanvasName::Merge, CanvasName::Popup}}};
     }
 
  private:

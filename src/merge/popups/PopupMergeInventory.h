@@ -11,7 +11,11 @@ class PopupMergeInventorySlot;
 /// The storage, opened by its button beside the board: what lies in its slots, and what the next one costs.
 class PopupMergeInventory : public Popup<> {
  public:
-    PopupManner Manner() const override { return BoardSheet(); }
+    PopupManner Manner() const override {
+        PopupManner manner = BoardSheet();
+        manner.CloseClip = "Sheet_CloseWithPurse";
+        return manner;
+    }
 
  private:
     void Fill() override;

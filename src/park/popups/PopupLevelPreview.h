@@ -14,7 +14,9 @@ class LevelRewards;
 /// Shows how far the park is on the way to its next level, and what waits there. On the last one it says so.
 class PopupLevelPreview : public Popup<> {
  public:
-    PopupManner Manner() const override { return {.Screen = {.Shows = Canvases{CanvasName::Popup}}}; }
+    PopupManner Manner() const override {
+        return {.ClosedBeforeClip = true, .Screen = {.Shows = Canvases{CanvasName::Popup}}};
+    }
 
  private:
     void Fill() override;

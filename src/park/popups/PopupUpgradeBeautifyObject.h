@@ -30,6 +30,7 @@ class PopupUpgradeBeautifyObject : public Popup<UpgradeBeautifyPopupData> {
     PopupManner Manner() const override {
         return {.OpenClip = "Sheet_Open",
                 .CloseClip = "Sheet_Close",
+                .ClosedBeforeClip = true,
                 .Screen = {.Shows = Canvases{CanvasName::Popup}}};
     }
 

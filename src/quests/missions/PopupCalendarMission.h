@@ -22,7 +22,8 @@ struct CalendarMissionStepTask;
 class PopupCalendarMission : public Popup<> {
  public:
     PopupManner Manner() const override {
-        return {.Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
+        return {.ClosedBeforeClip = true,
+                .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge}}};
     }
 
  private:

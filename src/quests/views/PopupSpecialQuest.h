@@ -17,7 +17,8 @@ struct PopupSpecialQuestData {
 class PopupSpecialQuest : public Popup<PopupSpecialQuestData> {
  public:
     PopupManner Manner() const override {
-        return {.Screen = {.Shows = Canvases{CanvasName::Merge, CanvasName::Popup}}};
+        return {.ClosedBeforeClip = true,
+                .Screen = {.Shows = Canvases{CanvasName::Merge, CanvasName::Popup}}};
     }
 
  private:

@@ -16,7 +16,9 @@ class VideoButton;
 class PopupRefillEnergy : public Popup<> {
  public:
     PopupManner Manner() const override {
-        return {.OpenSeconds = 0.5,
+        return {.CloseClip = "Popup_CloseWithPurse",
+                .OpenSeconds = 0.5,
+                .ClosedBeforeClip = true,
                 .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Merge, CanvasName::Effect}}};
     }
 
