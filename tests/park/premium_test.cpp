@@ -147,6 +147,21 @@ TEST_F(Premium, ThePreviewCanEndAtAnyMoment) {
     }
 }
 
+TEST_F(Premium, TheInterfaceMeltsIntoThePreviewAndBack) {
+    auto counter = [&] { return game.ColorAt("323,2240").r; };
+    EXPECT_GT(counter(), 0.9f);
+    Park().OnBeautifyPreview.Raise(*Park().FindObject("Castle"));
+    game.Frames();
+    EXPECT_GT(counter(), 0.8f);
+    game.Seconds(8);
+    const float night = counter();
+    EXPECT_LT(night, 0.4f);
+    game.Tap("closeButton");
+    EXPECT_LT(counter(), night + 0.3f);
+    game.Seconds(1);
+    EXPECT_GT(counter(), 0.9f);
+}
+
 TEST_F(Premium, WhatWasPaidForIsBuiltAfterARestartInTheSameMoment) {
     Wake();
     game.Tap("buyButtonInventory");

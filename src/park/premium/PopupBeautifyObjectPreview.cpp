@@ -12,11 +12,14 @@
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
+#include "engine/draw/Stage.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
@@ -76,6 +79,9 @@ void PopupBeautifyObjectPreview::Fill() {
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupBeautifyObjectPreview::CloseAtOnce);
     GetService<PremiumObjects>().OnPackageGiven.Add(this, &PopupBeautifyObjectPreview::PackageGiven);
     auto& park = GetService<BeautifyService>();
+    Need<Group>().SetAlpha(0);  // what gives way is the interface, without what the popup shows of it
+    App::Stage().Melt(0.2);
+    Need<Group>().SetAlpha(1);
     park.StartPreview();
     OnClose.Add(&park, &BeautifyService::EndPreview);
     TrackEvent("preview_" + _sold->Name());
@@ -220,9 +226,11 @@ Routine PopupBeautifyObjectPreview::ShowContents() {
     PopIn(*_closeParent);
 }
 
+/// All of it goes at once: the night, and what it has woken.
 Routine PopupBeautifyObjectPreview::Closing() {
     _contents.Stop();
-    co_await Popup::Closing();
+    App::Stage().Melt(0.2);
+    return {};
 }
 
 }  // namespace game

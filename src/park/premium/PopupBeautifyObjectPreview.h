@@ -26,9 +26,7 @@ struct BeautifyObjectPreviewPopupData {
 /// again, but for one that has been bought: that builds itself.
 class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> {
  public:
-    PopupManner Manner() const override {
-        return {.OpenClip = "Sheet_Open", .CloseClip = "Sheet_CloseWithPurse", .ClosedBeforeClip = true};
-    }
+    PopupManner Manner() const override { return {.OpenClip = "Sheet_Open"}; }
 
  private:
     void Fill() override;
