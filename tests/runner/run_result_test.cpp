@@ -59,6 +59,10 @@ TEST_F(RunResultTest, AQuickFingerTapsThrough) {
     const auto finds = PlayToTheEnd();
     EXPECT_GT(finds.size(), 3u);
     const DateTime end = game.Now;
+    auto red = [&] { return game.ColorAt("112,2240").r; };  // beside the number of hearts, before a blue sky
+    const float counter = red();
+    EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunNewItems>(); }));
+    EXPECT_NEAR(red(), counter, 0.1f) << "the counters melt away";
     TapThroughFinds();
     EXPECT_EQ(Score(), 0);
     game.TapOn("closeButton", 3);

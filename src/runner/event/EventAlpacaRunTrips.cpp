@@ -7,7 +7,9 @@
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/app/App.h"
 #include "engine/base/Contains.h"
+#include "engine/draw/Stage.h"
 #include "park/map/BiomeService.h"
 #include "players/leaderboards/LeaderboardService.h"
 #include "runner/event/EventAlpacaRun.h"
@@ -118,6 +120,7 @@ const RunHaul& EventAlpacaRun::FinishRun(std::vector<CollectedItem> collected) {
 }
 
 void EventAlpacaRun::ShowHaul(std::int32_t distance, std::int32_t maxDistance) {
+    App::Stage().Melt(0.2);  // the counters go, and what has just been said
     if (_haul->NewItems.empty()) return OpenFinishedPopup(distance, maxDistance);
     auto& newItems =
         GetService<PopupService>().OpenPopup<PopupAlpacaRunNewItems>({_haul->NewItems, _haul->Counts});
