@@ -134,7 +134,11 @@ TEST_F(RunTest, ACollisionCostsOneHeartAndTheLastOneEndsTheRun) {
 TEST_F(RunTest, TheScreenCountsTheLastMetres) {
     Start.FirstMetre = 60;  // of 130
     auto& run = Begin(2);
-    EXPECT_EQ(Phone.Get<Text>("timerText").Content(), "3");
+    auto& countdown = Phone.Get<Text>("timerText");
+    EXPECT_EQ(countdown.Content(), "3");
+    EXPECT_TRUE(Phone.Until([&] { return run.IsGameRunning(); }));
+    Phone.Seconds(0.9);
+    EXPECT_LT(countdown.Color().a, 1) << "\"GO!\" goes softly";
     std::vector<std::string> notices;
     run.Player().PlayerDistanceUpdated.Add(&run, [&] {
         const std::string text = Phone.Find("alpacaRunHUD").Find("notificationText")->Need<Text>().Content();

@@ -4,6 +4,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/PlayerController.h"
@@ -34,6 +35,7 @@ void AlpacaRunHUD::Follow(AlpacaRunHelper& run) {
     _notification->SetActive(false);
     _confetti->SetActive(false);
     _timerText->SetActive(true);
+    _timerText->SetAlpha(1);
     _timerText->SetText(run.StartCountdownInSec() > 0 ? std::to_string(run.StartCountdownInSec()) : "");
 
     run.CountdownUpdate.Add(this, [this](std::int32_t seconds) {
@@ -51,7 +53,7 @@ void AlpacaRunHUD::Follow(AlpacaRunHelper& run) {
 Routine AlpacaRunHUD::ShowGo() {
     _timerText->SetText(Loca::Get(LocaTable::AlpacaRun, "countdown_go"));
     Play("Run_Go");
-    co_await Seconds(1);
+    co_await Tween(_timerText).Wait(0.8).Alpha(0, 0.2);
     _timerText->SetActive(false);
 }
 
