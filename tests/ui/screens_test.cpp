@@ -105,6 +105,14 @@ TEST_F(ScreensTest, ANewDayBeginsInTheParkUnderTheBlack) {
     EXPECT_FALSE(game.TryFind("transitionText"));
 }
 
+TEST_F(ScreensTest, WhoArrivesForASceneSeesNothingOfThePlaceBefore) {
+    game.Seconds(0.2);
+    ASSERT_TRUE(Loading()) << "it is still leaving";
+    GetService<CutsceneService>().OnWaitForCutscene.Raise({});
+    game.Frames();
+    EXPECT_EQ(Darkness(), 1);
+}
+
 TEST_F(ScreensTest, ATransitionReplacesOnlyAnEarlierOne) {
     game.Seconds(1);
     game.Tap("newDay");

@@ -73,6 +73,7 @@ void TransitionHUD::WaitForScene(std::optional<std::int32_t> newDay) {
 Routine TransitionHUD::StartTransition(std::optional<std::int32_t> newDay) {
     // When it replaces an earlier one, it goes on from the darkness that there is.
     _transitionImage->SetActive(true);
+    if (_loadingScreen->Object().Active()) _transitionImage->SetAlpha(1);  // no glimpse of the place
     auto black = Tween(_transitionImage).Alpha(1, 1, Ease::InOutSine);
     auto text = WriteNewDay(newDay);
     co_await black;
