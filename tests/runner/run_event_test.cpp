@@ -409,6 +409,9 @@ TEST_F(RaceTest, ItsPosterCallsToItFromTheFirstMomentOn) {
     EXPECT_TRUE(game.Until(closeAll));
     game.Tap("AlpacaRunButton");
     EXPECT_TRUE(game.Until([] { return IsOpen<PopupAlpacaRunEventStart>(); }, 1));
+    game.Seconds(0.5);
+    game.Tap("startButton");
+    EXPECT_TRUE(IsOpen<PopupAlpacaRun>()) << "the park doesn't flash up before it";
 }
 
 TEST_F(RunEventTest, EachWindowHasItsLandscape) {

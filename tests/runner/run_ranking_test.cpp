@@ -249,7 +249,8 @@ TEST(RunRankingTest, ARacePaysOnce) {
         }));
         game.Seconds(0.5);
         game.Tap("endButton");
-        EXPECT_TRUE(game.Until([] { return !RaceTest::IsOn(); }));
+        EXPECT_EQ(RaceTest::IsOpen<PopupEventReward>(), owned.empty()) << "once, and as that goes";
+        EXPECT_FALSE(RaceTest::IsOn());
         owned.push_back(Owned(TheRace().GetLeaderboardRankRewards(1).front().ItemIdentifier));
     }
     EXPECT_GT(owned[0], 0);

@@ -15,6 +15,10 @@ class AlpacaRunLeaderboardReward;
 /// Without an answer from the server nothing is paid, and the goodbye comes again. Once the next race is
 /// open, the last one ends without it, and its prize comes in a popup of this kind, too.
 class PopupAlpacaRunEventEnd : public Popup<PopupDataAlpacaRunStart> {
+ public:
+    /// The prize comes as it goes, or the park would flash up between them.
+    PopupManner Manner() const override { return {.ClosedBeforeClip = true}; }
+
  private:
     void Fill() override;
     bool IsLate() const { return !Data().OwedRace.empty(); }

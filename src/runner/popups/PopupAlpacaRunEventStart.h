@@ -20,6 +20,10 @@ struct PopupDataAlpacaRunStart {
 
 /// A friend calls to the race. However it is closed, the race begins.
 class PopupAlpacaRunEventStart : public Popup<PopupDataAlpacaRunStart> {
+ public:
+    /// The race's window comes as it goes.
+    PopupManner Manner() const override { return {.ClosedBeforeClip = true}; }
+
  private:
     void Fill() override;
 
