@@ -86,6 +86,15 @@ TEST_F(Intro, LeadsOverASceneAndADialogueToTheTutorial) {
     EXPECT_EQ(Shown(), "");
 }
 
+TEST_F(Intro, ComesFromBehindTheLoadingScreen) {
+    game.Restart();
+    auto plate = [&] { return game.ColorAt("160,1900").g - game.ColorAt("30,1900").g; };
+    EXPECT_GT(plate(), 0.1f);
+    WaitForStart();
+    game.Seconds(0.2);
+    EXPECT_NEAR(plate(), 0, 0.02f) << "its logo shrinks, and isn't seen a second time behind that";
+}
+
 TEST_F(Intro, CanBeSkippedPageByPage) {
     game.Tap("skipButton");
     EXPECT_TRUE(IsPicture("Comic_Intro_1", "picture3"));
@@ -148,7 +157,9 @@ TEST_F(Unlocked, OneComicAtATimeBeginsWithTheCountThatItWaitsFor) {
 TEST_F(Unlocked, AfterwardsThePlayerMeetsTheCastAtTheEntrance) {
     auto blue = [&] { return game.ColorAt("24,840").b; };
     const float grass = blue();
-    Service().StartComic("First");
+    Travel();
+    Travel();
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("ComicPopup") != nullptr; }));
     EXPECT_NEAR(blue(), grass, 0.1f) << "the park melts into the comic";
     game.Seconds(0.5);
     game.Tap("closeButton");

@@ -41,6 +41,7 @@ void ComicService::CheckForUnlockedComic() {
 Routine ComicService::ShowInTurn() {
     const Turn turn(ByItself::Comic);
     co_await turn.Come();
+    App::Stage().Melt(0.3);  // the park goes, and the interface with it
     Show();
 }
 
@@ -52,7 +53,6 @@ void ComicService::StartComic(const std::string& identifier) {
 }
 
 void ComicService::Show() {
-    App::Stage().Melt(0.3);  // the park goes, and the interface with it
     auto& popup = GetService<PopupService>().OpenPopup<ComicPopup>({.Pages = _activeComicData->Pages},
                                                                    PopupLayer::Event);
     popup.OnClose.Add(this, &ComicService::ComicClosed);
