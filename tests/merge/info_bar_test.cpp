@@ -1,6 +1,7 @@
 #include "core/items/InventoryService.h"
 #include "core/localization/LocalizationService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "merge/locked/Locks.h"
 #include "merge/StartedBoard.h"
@@ -175,14 +176,20 @@ TEST_F(InfoBar, AnAdvertIsForTheThingThatItWasWatchedFor) {
 }
 
 TEST_F(InfoBar, ItsHintDoesNotFlashUpWithEachMerge) {
+    Put("plant_5", {1, 1});
     PutAndTap("plant_5");
     game.Press(PlaceOf(Cell));
     game.Move(PlaceOf({1, 1}));
     game.Seconds(0.5);
     EXPECT_FALSE(game.TryFind("baseInfoText"));
     game.Lift();
-    game.Seconds(0.3);
-    EXPECT_EQ(Offers(), "Sell +12");
+    float hint = 0;
+    auto isResultSelected = [&] {
+        if (auto* words = game.TryFind("baseInfoObject")) hint = std::max(hint, words->Need<Group>().Alpha());
+        return !Offers().empty();
+    };
+    EXPECT_TRUE(game.Until(isResultSelected));
+    EXPECT_EQ(hint, 0);
 }
 
 TEST_F(InfoBar, ItsButtonsSellCollectAndThrowAway) {
