@@ -264,7 +264,9 @@ TEST_F(InfoBar, ABubbleIsPoppedOnlyByWhoMeansIt) {
     Tap("PopupPopBubbleConfirmation/closeButton");
     EXPECT_EQ(StateAt(Cell), "plant_4 BubbleTrapped");
     Tap("popBubbleButton");
-    Tap("confirmationButton");
+    game.Tap("confirmationButton");
+    EXPECT_EQ(StateAt(Cell), "plant_4 BubbleTrapped") << "the player sees it burst";
+    game.Seconds(0.3);
     EXPECT_FALSE(game.TryFind("PopupPopBubbleConfirmation"));
     EXPECT_EQ(StateAt(Cell), "coin_1 Free");
     EXPECT_EQ(Has("Diamond"), 200);

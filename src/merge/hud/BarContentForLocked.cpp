@@ -17,7 +17,10 @@ namespace {
 void AskToPop(const Shared<BaseMergeObject>& thing) {
     auto& popup = GetService<PopupService>().OpenPopup<PopupPopBubbleConfirmation>(
         {.ObjectSprite = thing->Template->Sprite});
-    popup.OnConfirmation.Add(thing.Get(), [thing] { GetService<Bubbles>().DisposeBubble(thing); });
+    // The player sees it burst.
+    popup.OnConfirmation.Add(thing.Get(), [&popup, thing] {
+        popup.OnClose.Add(thing.Get(), [thing] { GetService<Bubbles>().DisposeBubble(thing); });
+    });
 }
 
 /// Adverts free only the lower levels of a line from their bubbles.
