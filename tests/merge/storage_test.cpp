@@ -89,6 +89,15 @@ TEST_F(StorageTest, ASourceComesBackWithTheWaitThatItHad) {
     EXPECT_FALSE(back->IsResting());
 }
 
+TEST_F(StorageTest, TheInterfaceMeltsAwayBeforeIt) {
+    auto counter = [&] { return game.ColorAt("400,2210").r; };
+    const float shown = counter();
+    game.Tap("mergeInventoryButton");
+    EXPECT_NEAR(counter(), shown, 0.1f);
+    game.Seconds(1);
+    EXPECT_LT(counter(), shown - 0.3f) << "there is the sky";
+}
+
 TEST_F(StorageTest, AGiftKeepsItsChoiceAndOpensForIt) {
     Put("selectableresourceobject_2", Cell);
     Store(Cell);

@@ -10,7 +10,8 @@ inline PopupManner BoardSheet() {
     return {.OpenClip = "Sheet_Open",
             .CloseClip = "Sheet_Close",
             .ClosedBeforeClip = true,
-            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Display, CanvasName::Effect}}};
+            .Screen = {.Shows = Canvases{CanvasName::Popup, CanvasName::Display, CanvasName::Effect}},
+            .Melts = true};
 }
 
 }  // namespace game

@@ -21,7 +21,8 @@ class PopupLevelUp : public Popup<PopupLevelUpPopupData> {
         return {.OpenClip = "LevelUp_Popup_Open",
                 .OpenSeconds = 0.5,
                 .ClosedBeforeClip = true,  // the rewards fly to the top bar meanwhile
-                .Screen = {.Shows = Canvases{CanvasName::Popup}}};
+                .Screen = {.Shows = Canvases{CanvasName::Popup}},
+                .Melts = true};
     }
     void Close() override;
 

@@ -19,7 +19,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
@@ -79,9 +78,6 @@ void PopupBeautifyObjectPreview::Fill() {
     GetService<BiomeService>().OnBiomeStartedLoading.Add(this, &PopupBeautifyObjectPreview::CloseAtOnce);
     GetService<PremiumObjects>().OnPackageGiven.Add(this, &PopupBeautifyObjectPreview::PackageGiven);
     auto& park = GetService<BeautifyService>();
-    Need<Group>().SetAlpha(0);  // what gives way is the interface, without what the popup shows of it
-    App::Stage().Melt(0.2);
-    Need<Group>().SetAlpha(1);
     park.StartPreview();
     OnClose.Add(&park, &BeautifyService::EndPreview);
     TrackEvent("preview_" + _sold->Name());

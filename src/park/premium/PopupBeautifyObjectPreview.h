@@ -26,7 +26,7 @@ struct BeautifyObjectPreviewPopupData {
 /// again, but for one that has been bought: that builds itself.
 class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> {
  public:
-    PopupManner Manner() const override { return {.OpenClip = "Sheet_Open"}; }
+    PopupManner Manner() const override { return {.OpenClip = "Sheet_Open", .Melts = true}; }
 
  private:
     void Fill() override;

@@ -15,6 +15,7 @@ namespace game {
 REGISTER(BasePopup);
 
 void BasePopup::Open() {
+    if (Manner().Melts) MeltScreen();
     _screen = {this, Manner().Screen};
     if (_closeButton) _closeButton->OnClicked.Add(this, &BasePopup::Close);
     SetInput(false);
@@ -75,6 +76,13 @@ void BasePopup::TellClosed() {
     _isClosed = true;
     _screen = {};
     OnClose.Raise(*this);
+}
+
+/// What was seen until now, without the popup.
+void BasePopup::MeltScreen() const {
+    Need<Group>().SetAlpha(0);
+    App::Stage().Melt(0.2);
+    Need<Group>().SetAlpha(1);
 }
 
 void BasePopup::PressCloseButton() {

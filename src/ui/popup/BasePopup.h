@@ -50,6 +50,7 @@ class BasePopup : public Component {
     Routine RunOpening();
     Routine RunClosing();
     void TellClosed();
+    void MeltScreen() const;
     bool IsWatchingAdvert() const;
 
     Optional<Button> _closeButton;

@@ -17,6 +17,7 @@ struct PopupManner {
     double CloseSeconds = 0.2;
     bool ClosedBeforeClip = false;  // it counts as closed as soon as it begins to go
     ScreenNeeds Screen;             // while it is open
+    bool Melts = false;             // what it hides of the screen goes softly
 };
 
 }  // namespace game
