@@ -89,7 +89,7 @@ bool WaitingRewards::Place(const Shared<GridObjectReward>& reward, std::optional
     if (!board.PlaceObject(NewMergeObject(KindOf(*reward)), cell, from)) return false;
     GetService<InventoryService>().DecreaseInventoryItemStackable(reward->Identifier, 1);
     // The row may be held, and quick fingers want the next one.
-    if (const auto waiting = Waiting(); !waiting.empty()) ShowNext(waiting);
+    if (const auto waiting = Waiting(); _entry && !waiting.empty()) ShowNext(waiting);
     return true;
 }
 
