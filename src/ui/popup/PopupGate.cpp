@@ -1,13 +1,11 @@
 #include "ui/popup/PopupGate.h"
 
-#include <algorithm>
 #include <boost/algorithm/string/predicate.hpp>
 
 #include "core/GameManager.h"
 #include "core/services/ServiceCore.h"
 #include "engine/base/Guarded.h"
 #include "engine/describe/Register.h"
-#include "engine/ui/Group.h"
 #include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
 #include "ui/UIService.h"
@@ -15,18 +13,6 @@
 namespace game {
 
 REGISTER(PopupGate);
-
-namespace {
-
-/// Some count as closed before they are gone, such as pages. The next popup would blur such a one along with
-/// the park, and keep that behind itself.
-bool IsAnyPopupLeaving() {
-    const auto popups = GetService<UIService>().Object().AllInChildren<BasePopup>();
-    return std::ranges::any_of(
-        popups, [](auto* popup) { return popup->IsClosing() && popup->template Need<Group>().Alpha() > 0; });
-}
-
-}  // namespace
 
 void PopupGate::AllRegistered() {
     ServiceCore::Instance->WhenStarted(this, [this] { StartRoutine(Settle()); });
@@ -67,17 +53,17 @@ std::optional<ByItself> PopupGate::Next(ByItself from) const {
 
 /// Rewards may fly over a popup that leaves, and scenes melt out of it.
 bool PopupGate::IsTurnOf(const Turn::Entry& entry) const {
-    const bool needsNoBlur = entry.What == ByItself::Rewards || entry.What == ByItself::Scene;
-    return entry.HasWaited && IsOpen() && !GetService<PopupService>().IsAnyPopupOpen() &&
+    auto& popups = GetService<PopupService>();
+    const bool waitsForLeaving = entry.What != ByItself::Rewards && entry.What != ByItself::Scene;
+    return entry.HasWaited && IsOpen() && !popups.IsAnyPopupOpen() &&
            !GetService<InputService>().Dragging() && Next() == entry.What && entry.IsDue() &&
-           (needsNoBlur || !IsAnyPopupLeaving());
+           !(waitsForLeaving && popups.IsAnyPopupLeaving());
 }
 
 void PopupGate::LateInFrame() {
     std::erase_if(_line, [](auto& entry) { return entry.expired(); });
     for (auto& entry : _line) entry.lock()->HasWaited = true;
-    auto& popups = GetService<PopupService>();
-    if (popups.IsAnyPopupWaiting() && LetsIn() && !IsAnyPopupLeaving()) popups.OpenNext();
+    if (LetsIn()) GetService<PopupService>().OpenNext();
     HideMarkers();
 }
 

@@ -1,5 +1,7 @@
 #include "ui/popup/PopupService.h"
 
+#include <algorithm>
+
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -10,6 +12,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
+#include "engine/ui/Group.h"
 #include "ui/popup/Turn.h"
 #include "ui/UIService.h"
 
@@ -101,8 +104,15 @@ void PopupService::EveryFrame() {
     }
 }
 
+bool PopupService::IsAnyPopupLeaving() const {
+    const auto popups = _popupParent->AllInChildren<BasePopup>();
+    return std::ranges::any_of(popups, [](const BasePopup* popup) {
+        return popup->IsClosing() && popup->Need<Group>().Alpha() > 0;
+    });
+}
+
 void PopupService::OpenNext() {
-    if (_popupQueue.empty() || IsAnyPopupOpen()) return;
+    if (_popupQueue.empty() || IsAnyPopupOpen() || IsAnyPopupLeaving()) return;
     Ref<BasePopup> next = _popupQueue.front();
     _popupQueue.erase(_popupQueue.begin());
     next->SetActive(true);

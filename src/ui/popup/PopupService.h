@@ -88,9 +88,12 @@ class PopupService : public PrefabService {
     }
     bool IsAnyPopupOpen() const { return !_openPopups.empty(); }
     bool IsAnyPopupWaiting() const { return !_popupQueue.empty(); }
+    /// Some count as closed before they are gone, such as pages. The next one would blur such a popup along
+    /// with the park, and keep that behind itself.
+    bool IsAnyPopupLeaving() const;
     /// It is open, and no other lies over it, so the player sees what happens there.
     bool IsUppermost(const BasePopup& popup) const { return IsAnyPopupOpen() && &Uppermost() == &popup; }
-    /// The first of those that wait, once no other is open. Called by the gate.
+    /// The first of those that wait, once no other is open or leaves. Called by the gate.
     void OpenNext();
     /// Those that wait go on waiting, and the first of them opens.
     void CloseAllPopup();
