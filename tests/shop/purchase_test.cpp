@@ -21,6 +21,8 @@ TEST_F(StartedGame, APurchaseEndsWithAWordToThePlayer) {
         {[&] { store.OnPurchaseDeferred.Raise(diamonds, product); }, "Almost there"}};
     for (auto& [happens, title] : cases) {
         happens();
+        ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupStandard"); }));
+        EXPECT_FALSE(game.TryFind("loadingScreen")) << "it would stay behind that";
         game.Seconds(0.5);
         EXPECT_EQ(game.Get<Text>("PopupStandard/title").Content(), title);
         game.Tap("PopupStandard/actionButton");

@@ -8,6 +8,7 @@
 #include "shop/store/IAPService.h"
 #include "shop/store/PopupPaymentInProgress.h"
 #include "ui/adverts/AdMediationService.h"
+#include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
 #include "ui/popup/Turn.h"
 #include "ui/popups/PopupEventReward.h"
@@ -21,8 +22,11 @@ REGISTER(PurchaseNotices);
 
 namespace {
 
-/// Somebody else may allow or refuse a payment while the player runs in the race, which a popup would end.
-bool IsPlayerBusy() { return GetService<UIService>().Screen().HoldsAll; }
+/// Somebody else may allow or refuse a payment while the player runs in the race, which a popup would end, or
+/// is away: as the next game starts, it would keep the loading screen behind itself.
+bool IsPlayerBusy() {
+    return GetService<UIService>().Screen().HoldsAll || !GetService<PopupGate>().HasSettled();
+}
 
 }  // namespace
 
