@@ -89,11 +89,18 @@ TEST_F(RemindersTest, AreAskedForOnceForEachTimeAway) {
 }
 
 TEST_F(RemindersTest, AreAskedForWhenThePlayerQuits) {
-    int asked = 0;
-    auto& notifications = GetService<NotificationService>();
-    notifications.OnNotification.Add(&notifications, [&] { ++asked; });
-    game.Quit();
-    EXPECT_EQ(asked, 1);
+    for (bool hasLeftDuringStart : {false, true}) {
+        if (hasLeftDuringStart) {
+            game.Restart();
+            Leave();
+            WaitForStart();
+        }
+        int asked = 0;
+        auto& notifications = GetService<NotificationService>();
+        notifications.OnNotification.Add(&notifications, [&] { ++asked; });
+        game.Quit();
+        EXPECT_EQ(asked, 1) << hasLeftDuringStart;
+    }
 }
 
 /// The desktop's programs, as far as a game in a window can tell: each only writes down what it is asked, and

@@ -46,8 +46,8 @@ class NotificationService : public InitializableService {
     Sprite _smallIcon, _largeIcon;
     BOOST_DESCRIBE_CLASS(NotificationService, (InitializableService), (), (), (_smallIcon, _largeIcon))
 
-    bool _allowNotifications = true;
-    bool _notificationSet = false;  // since the player left
+    bool _allowNotifications = false;  // until the start has read what the player chose
+    bool _notificationSet = false;     // since the player left
 };
 
 }  // namespace game
