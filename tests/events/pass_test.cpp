@@ -8,6 +8,7 @@
 #include "core/statistics/StatisticService.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/pass/EventBattlePass.h"
@@ -116,7 +117,14 @@ TEST_F(PassTest, NobodyNeedsToWatchWhatABusyWeekHasBrought) {
     for (auto& quest : Pass().Quests().Active()) Do(*quest);
     game.Tap("BattlePassButton");
     Press("PopupBattlePassQuests/continueButton");
-    EXPECT_TRUE(game.Until([&] { return game.TryFind("FlyingIconEffect_V4"); }));
+    const auto flies = [&] { return game.TryFind("FlyingIconEffect_V4") != nullptr; };
+    EXPECT_TRUE(game.Until(flies));
+    game.Tap("premiumButton");
+    game.Seconds(1);
+    EXPECT_FALSE(game.Until(flies, 5)) << "over what the player reads";
+    Pass().OnPremiumBought.Raise();
+    EXPECT_TRUE(game.Until(flies));
+    EXPECT_LT(game.Get<Slider>("purse/progressSlider").Value(), 1) << "the rest is still to come";
     game.Tap("PopupBattlePass/closeButton");
     EXPECT_TRUE(game.Until([&] { return !game.TryFind("PopupBattlePass"); }));
     EXPECT_FALSE(game.TryFind("FlyingIconEffect_V4")) << "it would land in the park";

@@ -104,13 +104,20 @@ void PopupBattlePass::TellOfQuests() {
     popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
 }
 
-/// Who has seen enough may look at other steps, or close the page.
+/// Who has seen enough may look at other steps, or close the page. While something lies over that, such as a
+/// gift that they have just taken, all this waits: icons would fly over it, and steps be done unseen.
 Routine PopupBattlePass::CollectQuests() {
     constexpr std::int32_t Smallest = 5, MostIcons = 50;
+    const auto goesOn = [this] { return IsClosing() || GetService<PopupService>().IsUppermost(*this); };
     std::int32_t shown = Event().HeldAmount();
     const std::int32_t portion = std::max(Smallest, Event().FinishQuests() / MostIcons);
     _questRow->Refresh();
     while (Event().CurrentStep() && shown < Event().HeldAmount()) {
+        if (!goesOn()) {
+            co_await Until{goesOn};
+            _entries[StepToShow()]->Refresh(shown);  // who buys the golden row there sees all of it
+            continue;
+        }
         if (IsClosing()) co_return;
         const std::int32_t cost = Event().CurrentStep()->NeededInventoryItemAmount;
         shown = std::min({shown + portion, cost, Event().HeldAmount()});
