@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "core/items/CreditItem.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/app/App.h"
@@ -94,6 +95,13 @@ TEST_F(SlotMachineTest, WhoHoldsTheButtonPlaysOnUntilTheNextTap) {
     EXPECT_EQ(Owned("Coin") - coins, turns - Turns());
     game.Seconds(5);
     EXPECT_EQ(Turns(), left);
+
+    game.Press("autoSpinBtn");
+    game.Seconds(2);
+    game.Lift();
+    GameManager::Instance->OpenShopPopup("DiamondBundles");
+    AwaitRewards();
+    EXPECT_EQ(Turns(), left - 1) << "nobody could stop it from there";
 }
 
 TEST_F(SlotMachineTest, WhoHoldsTheButtonDuringASpinBeginsNothing) {

@@ -86,7 +86,9 @@ Routine PopupSlotMachine::Play() {
             const bool isNothing = !spin.IsDeadLoss && spin.Prizes.empty();
             if (isNothing && _isSeries) co_await Seconds(1);  // or the next one would begin before it is seen
         }
-        _isSeries = _isSeries && Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
+        // From the shop nobody could stop it, and it would take the diamonds that they buy there.
+        _isSeries = _isSeries && GetService<PopupService>().IsUppermost(*this) &&
+                    Machine().NextKind() == kind && Machine().TurnsLeft(kind) > 0;
         if (!_isSeries) Machine().PayPrizes();
         const bool hasParts = std::ranges::any_of(spin.Prizes, [this](auto& prize) { return IsPart(prize); });
         if (hasParts && !isSeries) co_await ShowParts();

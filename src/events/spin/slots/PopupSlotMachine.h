@@ -16,8 +16,8 @@ class SlotMachineReelComponent;
 class SlotMachineRewardEffect;
 
 /// The slot machine on the whole screen. Its reels begin one after another, and a spin is paid when the last
-/// one stands. Who holds the button plays a series: it ends with the last turn or at the next tap, and its
-/// prizes are shown together.
+/// one stands. Who holds the button plays a series: it ends with the last turn, at the next tap, or when the
+/// player looks at something else, and its prizes are shown together.
 class PopupSlotMachine : public PopupSpinMachine {
  private:
     void Fill() override;
