@@ -4,7 +4,9 @@
 #include <utility>
 
 #include "engine/describe/Register.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/Group.h"
 #include "runner/run/AlpacaRunHelper.h"
 #include "runner/run/CollectibleScript.h"
 #include "runner/run/ObstacleScript.h"
@@ -50,7 +52,7 @@ void TrackSection::Lay(const TrackSectionData& data, double moment) {
         LayRow(letters, moment, row);
         ahead += TrackSectionData::RowLength;
     }
-    SpawnClouds();
+    SpawnClouds(moment);
 }
 
 void TrackSection::LayRow(const std::string& letters, double moment, SceneObject& row) {
@@ -77,12 +79,18 @@ void TrackSection::LayRow(const std::string& letters, double moment, SceneObject
     }
 }
 
-void TrackSection::SpawnClouds() {
+/// No hill hides them: those that come during the run fade in, or they would pop up in the open sky.
+void TrackSection::SpawnClouds(double moment) {
     constexpr float Lowest = 24;
     if (_cloudPrefabs.empty()) return;
+    auto& sky = Object().AddChild("clouds").Add<Group>();
+    if (moment > 0) {
+        sky.SetAlpha(0);
+        Tween(sky).Alpha(1, 2, Ease::Linear);
+    }
     // Their number is drawn anew before each, so that a sky full of them is rare.
     for (int made = 0; made < Chance().Between(2 * _cloudMinSpawn, 2 * _cloudMaxSpawn + 1); ++made) {
-        SceneObject& cloud = Instantiate(_cloudPrefabs[Chance().Index(_cloudPrefabs.size())], Object());
+        SceneObject& cloud = Instantiate(_cloudPrefabs[Chance().Index(_cloudPrefabs.size())], sky.Object());
         cloud.SetLocalPosition({Chance().Between(-30.0f, 30.0f),
                                 Lowest + Chance().Between(0.0f, _maxHeigthDifference),
                                 Chance().Between(0.0f, _length)});

@@ -41,7 +41,7 @@ class TrackSection : public Component {
 
  private:
     void LayRow(const std::string& letters, double moment, SceneObject& row);
-    void SpawnClouds();
+    void SpawnClouds(double moment);
 
     SceneObject& GetRandomRow() const;
     Vector3 GetRandomPlace(const SceneObject& row) const;
