@@ -154,6 +154,12 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
     }
     ASSERT_EQ(words.size(), 2u) << "it melts away without another price";
     EXPECT_EQ(words[0], words[1]) << "also where that was just paid";
+
+    OpenWindow();
+    game.Minimise();
+    game.Restore(TimeSpan::FromHours(1));
+    game.Seconds(1.1);
+    EXPECT_EQ(TextOf("attemptsText"), "or free in 1h59m");
 }
 
 struct RaceForHorseshoesTest : RaceWindowTest {

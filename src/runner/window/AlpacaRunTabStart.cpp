@@ -98,11 +98,10 @@ void AlpacaRunTabStart::OnAnimalChanged() {
 void AlpacaRunTabStart::Refresh() {
     for (auto& [ability, button] : _abilityButtons) button->Show(_animals->Animal(), ability);
     _abilityButtonContainer->SetActive(_animals->Animal().IsUnlocked());
-    ShowAttempts();
     RefreshTimer();
 }
 
-/// The time to the next attempt isn't counted down. Once it has come, all of this is shown anew.
+/// Who has none left reads when the next one comes, and may rather wait than pay.
 void AlpacaRunTabStart::ShowAttempts() {
     const std::int32_t attempts = EventAlpacaRun::HeldAttempts();
     const bool isForSale = attempts <= 0;
@@ -119,6 +118,7 @@ void AlpacaRunTabStart::ShowAttempts() {
 }
 
 void AlpacaRunTabStart::RefreshTimer() {
+    ShowAttempts();
     _eventTimerText->SetText(TheRace().IsRunning() ? CountdownTo(TheRace().EndDate())
                                                    : Loca::Get(LocaTable::AlpacaRun, "race_over"));
     _startButton->SetInteractable(_animals->Animal().IsUnlocked() && TheRace().CanStartRun());
