@@ -72,6 +72,13 @@ TEST_F(StagesTest, WhatIsBuiltStandsThereForGood) {
     }
 }
 
+TEST_F(StagesTest, WhatHadMoreStagesBeforeAnUpdateStillStandsThere) {
+    EXPECT_TRUE(Buy("TrialHouse"));
+    WaitForBuilds();
+    RestartWith("\"VisualLevel\":2", "\"VisualLevel\":3");
+    EXPECT_TRUE(game.TryFind("walls/look"));
+}
+
 TEST_F(StagesTest, OnlyTheNextStageIsSoldAndOnlyForItsWholePrice) {
     auto& house = *Park().FindObject("TrialHouse");
     auto& carousel = *Park().FindObject("TrialCarousel");

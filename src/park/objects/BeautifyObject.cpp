@@ -180,7 +180,9 @@ void BeautifyObject::SetBuilt(BeautifyObjectVisual& stage) {
     Tell(stage);
 }
 
+/// An update may have taken away the last ones that were built; then what is left of them stands there.
 void BeautifyObject::ShowLooks(std::int32_t built, bool isAtWork) {
+    built = std::min(built, static_cast<std::int32_t>(_stages.size()));
     isAtWork = isAtWork && _site;
     if (_site) _site->SetActive(isAtWork);
     for (std::int32_t level = 1; auto& stage : _stages) {
