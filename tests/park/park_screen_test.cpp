@@ -1,6 +1,8 @@
 #include "core/GameManager.h"
 #include "core/statistics/StatisticService.h"
+#include "engine/content/Content.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Instantiate.h"
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "support/StartedGame.h"
@@ -32,6 +34,14 @@ TEST_F(ParkScreen, AnArrowAtItsEdgeLeadsToTheNextTask) {
     for (int i = 0; i < 8 && game.PlaceOf("missionMarker").y < 2100; ++i) game.Drag("150,900", "150,1100");
     EXPECT_LT(game.PlaceOf("missionMarker").y, 2340);
     EXPECT_TRUE(game.TryFind("ShowNextDisplay/button")) << "the marker lies behind the top bar";
+}
+
+TEST_F(ParkScreen, AFingerReachesAllButtonsHoweverManyThereAre) {
+    GetService<StatisticService>().SetStatistic("TicketBooth", 1);
+    const auto button = App::Content().GetPrefab<SceneObject>("SideButton");
+    for (int i = 0; i < 11; ++i) Instantiate(button, game.Find("left"));
+    game.Seconds(1);
+    game.Tap(game.Find("left").Child(10));
 }
 
 TEST_F(ParkScreen, ItsGroundSparklesUnderATapAndUnderNothingElse) {

@@ -123,14 +123,17 @@ void Row::FitTexts(const std::vector<Area*>& children, float width) {
 }
 
 Vector2 Column::Place(const std::vector<Area*>& children, const Rect& room) {
-    Vector2 taken{0, children.empty() ? 0 : -_spacing};
-    for (Area* child : children)
-        taken = {std::max(taken.x, child->Size().x), taken.y + _spacing + child->Size().y};
+    Vector2 taken;
+    for (Area* child : children) taken = {std::max(taken.x, child->Size().x), taken.y + child->Size().y};
+    const float gaps = std::max(static_cast<float>(children.size()) - 1, 0.0f);
+    const float spacing =
+        _closesUp && gaps > 0 ? std::min(_spacing, (room.height - taken.y) / gaps) : _spacing;
+    taken.y += spacing * gaps;
     float y = room.Top() - Begin(static_cast<int>(_align), room.height, taken.y);
     for (Area* child : children) {
         y -= child->Size().y;
         Put(*child, {room.Center().x - child->Size().x / 2, y});
-        y -= _spacing;
+        y -= spacing;
     }
     return taken;
 }

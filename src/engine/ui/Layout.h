@@ -54,10 +54,11 @@ class Row : public Layout {
     BOOST_DESCRIBE_CLASS(Row, (Layout), (), (), ())
 };
 
-/// From the top down.
+/// From the top down. One that `closesUp` leaves less space between them, or none, when there are many.
 class Column : public Layout {
     Vector2 Place(const std::vector<Area*>& children, const Rect& room) override;
-    BOOST_DESCRIBE_CLASS(Column, (Layout), (), (), ())
+    bool _closesUp = false;
+    BOOST_DESCRIBE_CLASS(Column, (Layout), (), (), (_closesUp))
 };
 
 /// In lines of `columns` equal cells, from the top left. Aligned to the start, it keeps the width of a full
