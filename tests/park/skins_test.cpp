@@ -287,7 +287,9 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     OpenChoice("FerrisWheel");
     Travel(BiomeType::Snow);
     EXPECT_FALSE(IsChoiceOpen()) << "it was about something that stands elsewhere";
-    EXPECT_TRUE(finish("SnowHut", 4));
+    auto& last = *Park().FindObject("SnowHut")->GetNextBeautifyObjectVisual()->BeautifyObjectVisualData();
+    const_cast<BeautifyObjectVisualData&>(last).AutoFinish = true;
+    EXPECT_TRUE(finish("SnowHut", 4)) << "also after one that builds itself";
 }
 
 TEST_F(SkinsTest, WhoTravelsAwayBeforeTheChoiceGetsItWhenTheyAreBack) {

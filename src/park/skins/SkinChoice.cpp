@@ -3,6 +3,7 @@
 #include "core/services/GetService.h"
 #include "engine/describe/Register.h"
 #include "park/objects/BeautifyObject.h"
+#include "park/objects/BeautifyObjectVisual.h"
 #include "park/service/BeautifyService.h"
 #include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/PopupUnlockBeautifyObjectSkin.h"
@@ -17,7 +18,9 @@ REGISTER(SkinChoice);
 void SkinChoice::AllRegistered() {
     auto& park = GetService<BeautifyService>();
     park.OnBeautifySkinClicked.Add(this, &SkinChoice::Open);
-    park.OnBeautifyingEnded.Add(this, &SkinChoice::BuildEnded);
+    park.OnBeautifyObjectVisualChanged.Add(this, [this](BeautifyObjectVisual& stage, BeautifyState state) {
+        if (state == BeautifyState::Finished) StageBuilt(stage.BeautifyObject());
+    });
 }
 
 void SkinChoice::Open(BeautifyObject& object) {
@@ -26,7 +29,7 @@ void SkinChoice::Open(BeautifyObject& object) {
 }
 
 /// Once, and unless a look will come by itself; then that is the surprise.
-void SkinChoice::BuildEnded(BeautifyObject& object) {
+void SkinChoice::StageBuilt(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
     if (skins && skins->IsAvailable() && skins->HasChoice() && !skins->WaitsForSkin())
         StartRoutine(Offer(object.BeautifyObjectData()->Name()));

@@ -15,7 +15,7 @@ class SkinChoice : public Service {
 
  private:
     void Open(BeautifyObject& object);
-    void BuildEnded(BeautifyObject& object);
+    void StageBuilt(BeautifyObject& object);
     Routine Offer(std::string identifier);
 
     BOOST_DESCRIBE_CLASS(SkinChoice, (Service), (), (), ())
