@@ -291,11 +291,16 @@ TEST_F(Tutorials, WhatIsSelectedAlreadyTakesTheTapThatIsAskedFor) {
 
 TEST_F(Tutorials, AFullBoardIsReportedWhereARewardShouldBePlaced) {
     Count("merge", 300);
+    for (auto* opensWishes : {"Grass_SourceWoodClay_lvl_2", "Grass_SourceFeed_lvl_2"}) Count(opensWishes, 1);
     game.Tap("buttonMerge");
     game.Seconds(1);
     Reward("source_toolglove_2", "calendarMission_1_2");
     game.Seconds(1);
     ASSERT_EQ(Active(), "tutorial_placegridobject");
+    game.Drag("1000,1940", "0,1940");
+    EXPECT_LT(game.PlaceOf("WaitingReward").x, 0);
+    game.Seconds(1.5);
+    EXPECT_GT(game.PlaceOf("WaitingReward").x, 0) << "the hand brings it back";
     while (StartedBoard::Board().SpawnMergeObject(StartedBoard::Kind("wood_1"), MergeObjectState::Free)) {
     }
     auto reported = [] {

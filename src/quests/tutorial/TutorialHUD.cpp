@@ -10,6 +10,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Area.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "merge/board/MergeGridService.h"
 #include "park/hud/BeautifyHUD.h"
 #include "quests/tutorial/TutorialCutout.h"
@@ -98,6 +99,9 @@ void TutorialHUD::PointAt(const TutorialTargets& targets) {
     _pointedAt = targets;
     if (auto pointer = std::exchange(_activePointer, nullptr)) pointer->Remove();
     if (targets.empty()) return;
+    // Whoever has scrolled one away would look for it in vain.
+    for (auto& target : targets)
+        if (auto* row = target->GetInParents<ScrollView>()) row->Reveal(*target->Area());
     const bool isInPark = GameManager::Instance->GameState() == GameState::Beautify;
     _activePointer = GetService<DisplayService>().InitDisplay<MergeTutorialPointerDisplay>(
         *_pointerParent, {.DisplayTarget = targets[0]},
