@@ -116,7 +116,8 @@ TEST_F(CastleForMoney, APaymentThatComesTooLateIsWorthItsDiamonds) {
     game.Quit();
     Allow();
     game.Restart();
-    WaitForStore();
+    ASSERT_TRUE(game.Until([&] { return HasStarted() && !game.TryFind("loadingScreen"); }, 60));
+    EXPECT_NE(Title(), "That is yours already") << "the loading screen would stay behind it";
     const std::string read = Read(10);
     EXPECT_NE(read.find("That is yours already"), std::string::npos) << read;
     EXPECT_EQ(Owned("Diamond"), 1450);

@@ -19,6 +19,7 @@
 #include "events/StartAfterScene.h"
 #include "ui/popup/PopupGate.h"
 #include "ui/popup/PopupService.h"
+#include "ui/popup/Turn.h"
 #include "ui/popups/PopupStandard.h"
 
 namespace game {
@@ -185,19 +186,28 @@ void EventBattlePass::PremiumPaid(const IAPService::Product& product, const Call
     CreditItem(GoldenRow, 1);
     confirm();
     OpenPremium();
-    if (GetService<InventoryService>().GetInventoryItemStackableAmount(GoldenRow) == 0) return;
+    if (IsRowKept()) StartRoutine(TellOfKeptRow(product->Icon));
+}
+
+bool EventBattlePass::IsRowKept() {
+    return GetService<InventoryService>().GetInventoryItemStackableAmount(GoldenRow) > 0;
+}
+
+/// In its turn: somebody may have allowed the payment while the player was away, or in the middle of a run.
+Routine EventBattlePass::TellOfKeptRow(Sprite picture) {
+    const Turn turn(ByItself::Notice);
+    co_await turn.Come();
+    if (!IsRowKept()) co_return;  // the next pass has begun meanwhile
     GetService<PopupService>().OpenPopup<PopupStandard>(
         OkMessage(Loca::Get(LocaTable::Events, "BattlePassBuy_Kept_Title"),
-                  Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), product->Icon),
+                  Loca::Get(LocaTable::Events, "BattlePassBuy_Kept"), picture),
         PopupLayer::Notice);
 }
 
 /// In the pass that runs, where it isn't open yet.
 void EventBattlePass::OpenPremium() {
-    auto& inventory = GetService<InventoryService>();
-    if (!IsRunning() || EventData().BattlePassPremium) return;
-    if (inventory.GetInventoryItemStackableAmount(GoldenRow) == 0) return;
-    inventory.DecreaseInventoryItemStackable(GoldenRow, 1);
+    if (!IsRunning() || EventData().BattlePassPremium || !IsRowKept()) return;
+    GetService<InventoryService>().DecreaseInventoryItemStackable(GoldenRow, 1);
     EventData().BattlePassPremium = true;
     TellUpdated();
     OnPremiumBought.Raise();

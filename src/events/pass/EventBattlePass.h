@@ -88,6 +88,8 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     void CollectRewardsAndQuests();
     void PremiumPaid(const IAPService::Product& product, const Callback<>& confirm);
     void OpenPremium();
+    static bool IsRowKept();
+    Routine TellOfKeptRow(Sprite picture);
     void Counted(const std::string& name);
 
     BOOST_DESCRIBE_CLASS(EventBattlePass, (BaseEvent),

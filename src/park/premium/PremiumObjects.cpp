@@ -89,11 +89,16 @@ bool PremiumObjects::GiveBack(const BeautifyObjectData& object) {
     std::string text = Loca::Get("BeautifyPopups", "beautify_given_back");
     text = Loca::Filled(text, "$name$", Loca::Get(LocaTable::Beautify, "Preview_" + object.Name()));
     text = Loca::Filled(text, "$amount$", Loca::Number(price->ItemAmount));
-    GetService<PopupService>().OpenPopup<PopupStandard>(
-        OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
-                  Icons::GetSpriteForItem(price->ItemIdentifier, price->ItemIcon)),
-        PopupLayer::Notice);
+    StartRoutine(Tell(OkMessage(Loca::Get("BeautifyPopups", "beautify_given_back_title"), text,
+                                Icons::GetSpriteForItem(price->ItemIdentifier, price->ItemIcon))));
     return true;
+}
+
+/// In its turn: somebody may have allowed the payment while the player was away, or in the middle of a run.
+Routine PremiumObjects::Tell(StandardPopupData message) {
+    const Turn turn(ByItself::Notice);
+    co_await turn.Come();
+    GetService<PopupService>().OpenPopup<PopupStandard>(std::move(message), PopupLayer::Notice);
 }
 
 void PremiumObjects::OpenPreview(BeautifyObject& object) {

@@ -11,6 +11,7 @@ namespace game {
 class BeautifyDisplayPreview;
 class BeautifyObject;
 struct BeautifyObjectData;
+struct StandardPopupData;
 
 /// Offers the park's premium objects: those that sleep until the player buys them. Each that has an icon gets
 /// a marker with it at the moment when enough has happened, and then its preview opens once by itself, as
@@ -34,6 +35,7 @@ class PremiumObjects : public Service {
     Routine OfferOnce(Ref<BeautifyObject> object);
     void OpenPreview(BeautifyObject& object);
     bool GiveBack(const BeautifyObjectData& object);
+    Routine Tell(StandardPopupData message);
 
     BOOST_DESCRIBE_CLASS(PremiumObjects, (Service), (), (), ())
 
