@@ -45,7 +45,8 @@ int main(int count, char** arguments) {
         SDL_free(program);
         if (const char* server = std::getenv("TARROWIN_SERVER")) settings.ServerUri = server;
 
-        FolderLock lock(settings.PersistentFolder);
+        // One that has just been closed still waits for the server's last answers, unseen.
+        FolderLock lock(settings.PersistentFolder, std::chrono::seconds(4));
         if (lock.IsTaken()) {
             const char* text = "Tarrowin is already open.";
             Tell(text);

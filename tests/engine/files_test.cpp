@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <thread>
 
 #include "engine/app/Installation.h"
 #include "engine/app/Preferences.h"
@@ -97,12 +98,15 @@ TEST_F(FilesTest, TheLogStaysOffTheTerminalAndSmall) {
 }
 
 TEST_F(FilesTest, AFolderIsForOneGameAtATime) {
-    {
-        FolderLock first(File.parent_path()), second(File.parent_path());
-        EXPECT_FALSE(first.IsTaken());
-        EXPECT_TRUE(second.IsTaken());
-    }
-    EXPECT_FALSE(FolderLock(File.parent_path()).IsTaken());
+    auto first = std::make_unique<FolderLock>(File.parent_path());
+    EXPECT_FALSE(first->IsTaken());
+    EXPECT_TRUE(FolderLock(File.parent_path()).IsTaken());
+    std::thread closing([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        first.reset();
+    });
+    EXPECT_FALSE(FolderLock(File.parent_path(), std::chrono::seconds(60)).IsTaken());
+    closing.join();
 }
 
 TEST_F(FilesTest, AnInstallationIsCheckedForWhatIsMissing) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 
 namespace engine {
@@ -8,7 +9,8 @@ namespace engine {
 /// other's saves. It ends with the program, however that ends.
 class FolderLock {
  public:
-    explicit FolderLock(const std::filesystem::path& folder);
+    /// Waits that long for who has it.
+    explicit FolderLock(const std::filesystem::path& folder, std::chrono::milliseconds patience = {});
     ~FolderLock();
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
