@@ -4,6 +4,7 @@
 #include "engine/base/Contains.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Group.h"
+#include "ui/ScreenClaim.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void Hud::Leave(const Component& button, GameState place) {
 Routine Hud::Turn(Ref<Animation> button, GameState place) {
     Need<Group>().SetInteractable(false);
     Finally answerAgain = [this] { Need<Group>().SetInteractable(true); };
+    const ScreenClaim screen(this, {.HoldsPopups = true});  // a scene would begin here, and play on there
     co_await Seconds(button->Play("ButtonStartFlip"));
     GameManager::Instance->StartGameState(place);
 }

@@ -71,6 +71,7 @@ TEST_F(ScreensTest, NobodyReachesWhatTheLoadingScreenCovers) {
     game.Until([&] { return !Loading(); });
     game.Seconds(0.5);
     tap();
+    EXPECT_FALSE(GetService<PopupGate>().IsOpen()) << "a scene would begin here, and play on the board";
     game.Seconds(0.2);  // the button turns round
     EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
 }
