@@ -224,6 +224,41 @@ TEST_F(OwedPrizesTest, TheGoodbyeComesAgainWithThePlayer) {
     EXPECT_FALSE(RaceTest::IsOn());
 }
 
+/// Who looks at another page until the answer comes, and who has read that there is none.
+TEST(RunRankingTest, WhoLooksInAgainSeesTheRanking) {
+    Server server;
+    Game game("Race", server.Uri());
+    EXPECT_TRUE(game.Until(HasStarted));
+    game.Now = {2027, 1, 9};
+    game.Seconds(1.1);
+    GetService<StatisticService>().SetStatistic("OpenTarrowin", 100);
+    GetService<StatisticService>().SetStatistic("AlpacaRun_FirstStart", 1);
+    EXPECT_TRUE(AnswerCall(game));
+    for (double patience : {0.1, 11.0}) {
+        SCOPED_TRACE(patience);
+        ASSERT_TRUE(game.Until([&] {
+            if (game.TryFind("leaderboardTab")) return true;
+            GetService<PopupService>().CloseAllPopup();
+            if (!GetService<PopupService>().IsAnyPopupLeaving()) TheRace().OpenEventPopup();
+            return false;
+        }));
+        game.Seconds(1);
+        server.Pause();
+        game.Tap("leaderboardTab");
+        game.Seconds(patience);
+        EXPECT_EQ(game.TryFind("leaderboardPage/errorMessage") != nullptr, patience > 10);
+        game.Tap("startTab");
+        server.GoOn();
+        game.Seconds(2);
+        game.Tap("leaderboardTab");
+        EXPECT_TRUE(game.Until([&] { return game.TryFind("unlistedPlayerContainer/playerName"); }));
+        EXPECT_FALSE(game.TryFind("leaderboardPage/loadingCircle"));
+        EXPECT_FALSE(game.TryFind("leaderboardPage/errorMessage"));
+        GetService<PopupService>().CloseAllPopup();
+        game.Seconds(1);
+    }
+}
+
 /// For whoever puts the clock forward to get the prize, and back to go on.
 TEST(RunRankingTest, ARacePaysOnce) {
     Server server;

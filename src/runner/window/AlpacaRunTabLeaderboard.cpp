@@ -20,7 +20,13 @@ REGISTER(AlpacaRunTabLeaderboard);
 
 void AlpacaRunTabLeaderboard::Created() {
     _leaderboardRewardsButton->OnClicked.Add(this, &AlpacaRunTabLeaderboard::OnLeaderboardRewardsClick);
-    GetLeaderboardData();
+}
+
+/// Who looks at another page meanwhile stops waiting, and goes on with that here.
+void AlpacaRunTabLeaderboard::Activated() {
+    const bool isShown = _unlistedPlayerContainer->ChildCount() > 0;
+    if (isShown) return;
+    if (!_rankedUserData && !_rankedAnswer) GetLeaderboardData();
     StartRoutine(SetupLeaderboard());
 }
 
@@ -55,11 +61,14 @@ void AlpacaRunTabLeaderboard::OnRankedUserDataError(LeaderboardError error) {
 }
 
 Routine AlpacaRunTabLeaderboard::SetupLeaderboard() {
+    _errorMessage->SetActive(false);
+    _loadingCircle->SetActive(true);
     const double latest = App::Clock().RealSeconds() + _leaderboardLoadingTimeoutInSec;
     co_await Until{[&] { return (_ownUserData && _rankedUserData) || App::Clock().RealSeconds() > latest; }};
     _loadingCircle->SetActive(false);
     if (!_ownUserData || !_rankedUserData) {
         _errorMessage->SetActive(true);
+        _rankedAnswer = nullptr;
         co_return;
     }
     auto& players = *_rankedUserData;

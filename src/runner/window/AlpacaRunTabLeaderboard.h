@@ -16,10 +16,12 @@ namespace game {
 class AlpacaRunLeaderboardPlayer;
 class AlpacaRunLeaderboardTopPlayer;
 
-/// Who is ahead, and where the player stands. It asks the server once, when it is shown for the first time.
+/// Who is ahead, and where the player stands. It asks the server when it is shown for the first time, and
+/// each time after that until there is an answer.
 class AlpacaRunTabLeaderboard : public TabPage {
  public:
     void Created() override;
+    void Activated() override;
 
  private:
     void GetLeaderboardData();
