@@ -120,10 +120,13 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     game.Seconds(300);
     EXPECT_EQ(Coins(), 5 * Visitors().LastPaid());
 
+    game.Tap("buttonVisitors");
+    game.Seconds(1);
     game.Now = game.Now + TimeSpan::FromDays(1);
     game.Seconds(0.5);
     EXPECT_EQ(Openings(), 2);
     EXPECT_EQ(Visitors().GetVisitor(), 0);
+    EXPECT_EQ(game.Get<Text>("PopupVisitor/visitorAmountText").Content(), Visitors().AmountText());
     game.Now = game.Now - TimeSpan::FromDays(30);
     EXPECT_TRUE(game.Until([] { return Visitors().GetVisitor() > 2; }, 20)) << "the clock was put back";
 }

@@ -16,7 +16,10 @@ void PopupVisitor::Fill() {
     text = Loca::Filled(std::move(text), "%%MIN%%", Loca::Number(visitors.SpawnInterval()));
     text = Loca::Filled(std::move(text), "%%AMOUNT%%", Loca::Number(visitors.SpawnAmount()));
     _descriptionText->SetText(text);
-    _visitorAmountText->SetText(visitors.AmountText());
+    ShowAmount();
+    visitors.OnVisitor.Add(this, &PopupVisitor::ShowAmount);
 }
+
+void PopupVisitor::ShowAmount() { _visitorAmountText->SetText(GetService<VisitorService>().AmountText()); }
 
 }  // namespace game
