@@ -102,8 +102,10 @@ TEST_F(PassTest, AQuestMayCountAnything) {
     auto& statistics = GetService<StatisticService>();
     statistics.SetStatistic("merge", 100);
     Begin();
+    statistics.IncreaseStatistic("merge", 2);
+    EXPECT_EQ(game.Get<Text>("quest/questProgressSlider/label").Content(), "2/5") << "as a gift's coins may";
     Press("PopupBattlePass/closeButton");
-    statistics.IncreaseStatistic("merge", 12);
+    statistics.IncreaseStatistic("merge", 10);
     EXPECT_EQ(Pass().FinishQuests(), 2 * quest->QuestRewardAmount);
     EXPECT_EQ(Pass().Quests().Amount(*quest), 2);
     EXPECT_EQ(statistics.GetStatisticAmount("merge"), 112);

@@ -8,6 +8,7 @@
 #include "engine/describe/Register.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "events/core/EventService.h"
 #include "events/pass/BattlePassQuestEntry.h"
 
 namespace game {
@@ -18,6 +19,10 @@ void BattlePassQuestRow::Created() {
     _nextButton->OnClicked.Add(this, [this] { Turn(1); });
     _previousButton->OnClicked.Add(this, [this] { Turn(-1); });
     GetService<ProcessService>().OnTick.Add(this, &BattlePassQuestRow::ShowTimeLeft);
+    // A gift that is taken above the row may count for a quest, and so may a visitor's ticket.
+    GetService<EventService>().OnEventUpdated.Add(this, [this] {
+        if (_event && _event->IsRunning()) Refresh();
+    });
 }
 
 void BattlePassQuestRow::Setup(EventBattlePass& event) {
