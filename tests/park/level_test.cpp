@@ -38,6 +38,10 @@ TEST_F(ParkLevelTest, ALevelRisesOncePerPrice) {
     while (Park().LevelUp()) {
     }
     EXPECT_EQ(Park().BeautifyLevel(), 20) << "there is none after the last one";
+    const std::string level = "\"BeautifyObjectSaveData\"";
+    RestartWith("\"BeautifyLevel\":20," + level, "\"BeautifyLevel\":21," + level);
+    EXPECT_EQ(Park().ActualBeautifyLevelData()->BeautifyLevel, 20) << "another version had more";
+    EXPECT_FALSE(Park().LevelUp());
 }
 
 /// What a player has built before there were levels.

@@ -63,9 +63,10 @@ class BeautifyService : public PreloadingService, public IParkLevel {
     const Map<std::int32_t, Shared<const game::BeautifyLevelData>>& BeautifyLevelData() const {
         return _beautifyLevelData;
     }
-    /// That of the park's level.
+    /// That of the park's level. Saves may know levels that there are no more: then that of the last one.
     Shared<const game::BeautifyLevelData> ActualBeautifyLevelData() const {
-        return _beautifyLevelData.At(BeautifyLevel());
+        const auto last = static_cast<std::int32_t>(_beautifyLevelData.Count());
+        return _beautifyLevelData.At(std::min(BeautifyLevel(), last));
     }
     /// No other comes after it.
     bool IsHighestLevel() const { return !_beautifyLevelData.Contains(BeautifyLevel() + 1); }
