@@ -330,11 +330,13 @@ TEST_F(PassWithScenes, ItMayBeginWithOne) {
 
 TEST_F(PassTest, OneThatAnUpdateHasRemovedEndsQuietly) {
     Begin();
+    Record().BattlePassPremium = true;
     RestartWith("\"BattlePassIdentifier\":\"Garden\"", "\"BattlePassIdentifier\":\"Dinosaurs\"");
     EXPECT_TRUE(game.Until([] { return !IsRunning(); }));
     EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
     Begin();
     EXPECT_TRUE(IsRunning());
+    EXPECT_TRUE(Record().BattlePassPremium) << "it is paid for";
 }
 
 /// Two passes of somebody who looks in for a moment every few days, taps here and there, and may buy the

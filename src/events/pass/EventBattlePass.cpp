@@ -249,6 +249,8 @@ void EventBattlePass::Counted(const std::string& name) {
 /// Pays what the goodbye has listed.
 void EventBattlePass::EventEnded() {
     auto pass = FindPass();
+    // An update has taken it away. Who has paid for its golden row gets that of the next one.
+    if (!pass && std::exchange(EventData().BattlePassPremium, false)) CreditItem(GoldenRow, 1);
     if (!pass) return;
     for (auto& reward : GetAlreadyUnlockedRewards())
         CreditEventItem(reward.ItemIdentifier, reward.ItemAmount);
