@@ -45,6 +45,13 @@ TEST_F(RunAlbumTest, APlaceThatIsEmptyTellsHowRareItsFindIsAndWhereItBegins) {
     EXPECT_EQ(groupOf("stickerKite"), "In other months");
 }
 
+TEST_F(RunAlbumTest, WhatAnUpdateHasPutIntoAnotherChapterIsFoundThere) {
+    Race().EventData().UnlockedItems[ItemCategory::Food]["Umbrella"] = true;
+    Restart();
+    EXPECT_TRUE(Race().IsItemRewardClaimed(*Item("Umbrella")));
+    EXPECT_EQ(Race().CountUnlockedItems(), 1);
+}
+
 TEST_F(RunAlbumTest, FindsArePagedThroughAndPayOnce) {
     for (auto* find : {"Umbrella", "Camera", "Broom", "Kite"}) Find(find);
     OpenAlbum();

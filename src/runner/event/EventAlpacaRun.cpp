@@ -156,9 +156,18 @@ void EventAlpacaRun::Listen() {
     isNew ? StartAttemptProcess(RefillTime) : CatchUpAttempts();
 }
 
-/// An update may bring other animals, levels and offers than those with which the record was made.
+/// An update may bring other animals, levels and offers than those with which the record was made, and put
+/// finds into other chapters of the album.
 void EventAlpacaRun::FitRecordToContent() {
     auto& run = EventData();
+    for (auto& [category, found] : Map(run.UnlockedItems)) {
+        for (auto& item : _items) {
+            const bool* isPaid = item->Category == category ? nullptr : found.Find(item->Identifier());
+            if (!isPaid) continue;
+            run.UnlockedItems[category].Remove(item->Identifier());
+            run.UnlockedItems[item->Category][item->Identifier()] |= *isPaid;
+        }
+    }
     for (auto& animal : _animals) {
         auto& levels = run.AnimalSave[animal->Identifier()];
         for (auto ability : AbilityTypes)
