@@ -289,6 +289,13 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     Restart();
     RestartWith("\"petunia_7\"", "\"plant_7\"");
     EXPECT_EQ(At({4, 5}), "plant_7") << "the next version may know it again";
+    RestartWith("\"plant_7\"", "\"petunia_7\"");
+    Put("wood_1", {4, 5});
+    RestartWith("\"petunia_7\"", "\"plant_7\"");
+    EXPECT_EQ(At({4, 5}), "wood_1");
+    EXPECT_TRUE(std::ranges::any_of(Board().Grid().All<BaseMergeObject>(), [](auto& thing) {
+        return thing->TemplateId == "plant_7";
+    })) << "it has made room";
 
     TakeAllOff();
     const Vector2Int empty =

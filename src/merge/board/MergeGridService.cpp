@@ -132,14 +132,19 @@ void MergeGridService::RecordBoard() {
     const std::string& identifier = _currentMergeGrid->Identifier();
     auto& saved =
         _save.MergeGridSaveDatas[identifier] = {.Identifier = identifier, .GridCells = _grid.Cells()};
+    auto& cells = saved.GridCells;
     for (auto& unknown : _unknown) {
-        auto cell = std::find_if(saved.GridCells.begin(), saved.GridCells.end(),
-                                 [&](auto& c) { return c.GridPosition == unknown.GridPosition; });
-        if (cell == saved.GridCells.end()) {
-            saved.GridCells.push_back(unknown);
-        } else if (cell->IsFree()) {
-            cell->GridObject = unknown.GridObject;
+        auto cell = std::ranges::find(cells, unknown.GridPosition, &MergeGridCell::GridPosition);
+        if (cell == cells.end()) {
+            cells.push_back(unknown);
+            continue;
         }
+        // What was stuck belongs nowhere else: the next start would put the layout's own thing back there.
+        const auto thing = unknown.GridObject.As<BaseMergeObject>();
+        if (!cell->IsFree() && thing && IsStuck(thing->State)) continue;
+        // The player sees nothing there, and may have put something else into its place.
+        if (!cell->IsFree()) cell = std::ranges::find_if(cells, &MergeGridCell::IsFree);
+        if (cell != cells.end()) cell->GridObject = unknown.GridObject;
     }
 }
 
