@@ -288,11 +288,15 @@ TEST_F(WaitingRewardsTest, EveryDragEnds) {
     EXPECT_EQ(At({4, 5}), "plant_3");
 }
 
-TEST_F(WaitingRewardsTest, OneOfAKindThatIsGoneIsDropped) {
-    RestartWith("\"MergeObjectTemplateId\":\"plant_3\"", "\"MergeObjectTemplateId\":\"dinosaur_3\"");
+TEST_F(WaitingRewardsTest, OneOfAKindThatIsGoneWaitsForAVersionThatKnowsIt) {
+    const std::string known = "\"MergeObjectTemplateId\":\"plant_3\"";
+    const std::string gone = "\"MergeObjectTemplateId\":\"dinosaur_3\"";
+    RestartWith(known, gone);
     Enter();
     EXPECT_EQ(Icon(), "sourceplant_1");
-    EXPECT_FALSE(GetService<InventoryService>().InventoryItemsStackable().Contains(First));
+    RestartWith(gone, known);
+    Enter();
+    EXPECT_EQ(Icon(), "plant_3");
 }
 
 }  // namespace

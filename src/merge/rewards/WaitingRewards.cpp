@@ -46,15 +46,8 @@ void WaitingRewards::AllRegistered() {
 }
 
 std::vector<Shared<GridObjectReward>> WaitingRewards::Waiting() {
-    auto& inventory = GetService<InventoryService>();
-    std::vector<Shared<GridObjectReward>> waiting;
-    for (auto& reward : inventory.GetInventoryItems<GridObjectReward>()) {
-        if (!KindOf(*reward)) {
-            inventory.InventoryItemsStackable().Remove(reward->Identifier);
-        } else if (reward->Amount > 0) {
-            waiting.push_back(reward);
-        }
-    }
+    auto waiting = GetService<InventoryService>().GetInventoryItems<GridObjectReward>();
+    std::erase_if(waiting, [](auto& reward) { return reward->Amount <= 0 || !KindOf(*reward); });
     return waiting;
 }
 

@@ -13,7 +13,7 @@ class GridObjectRewardViewModel;
 struct GridObjectReward;
 
 /// The things that the player has been given and has yet to place on the board. One after another they wait
-/// in the row above it; those of a kind that the game no longer has are dropped.
+/// in the row above it; those of a kind that this version of the game does not know, until a later one does.
 class WaitingRewards : public Service, public virtual IHeaderEntries {
  public:
     /// Puts one of them into the cell, or any that is empty; it comes from a place of the canvas. False, and
