@@ -81,6 +81,10 @@ TEST_F(Shop, RefillsBecomeDearerUntilMidnight) {
 
     EXPECT_EQ(Refill(), "") << "10 diamonds are left";
     EXPECT_TRUE(IsOpen("PopupRefillEnergy") && IsOpen("PopupShop"));
+    game.Now = DateTime(2026, 1, 3);
+    Tap("PopupShop/closeButton");
+    Tap("PopupRefillEnergy/priceButton");
+    EXPECT_EQ(Changes(), "Diamond -10 Energy +100") << "also where it was open at midnight";
 }
 
 TEST_F(Shop, ThreeAdvertsADayGiveEnergy) {

@@ -51,15 +51,17 @@ void PopupRefillEnergy::Fill() {
         Loca::Filled(Loca::Get(LocaTable::Popup, "description_refill_energy"), "$time$", "2"));
     OfferRefill();
     OfferVideo();
+    _priceButton->OnBought.Add(this, &PopupRefillEnergy::Refilled);
+    GetService<ProcessService>().OnNewDay.Add(this, &PopupRefillEnergy::OfferRefill);
 }
 
+/// Once more as a new day begins, whose first refill costs least.
 void PopupRefillEnergy::OfferRefill() {
     _firstRefill = !HasStatistic(TarrowinMergeShopService::EnergyRechargedStat);
     Price price = GetService<TarrowinMergeShopService>().GetEnergyRechargePrice();
     if (_firstRefill) price.ItemAmount = 0;
     _energyAmountText->SetText(Loca::Number(EnergyOfRefill));
     _priceButton->Sell(MakeShared<Energy>(EnergyOfRefill), price);
-    _priceButton->OnBought.Add(this, &PopupRefillEnergy::Refilled);
 }
 
 void PopupRefillEnergy::OfferVideo() {
