@@ -11,6 +11,7 @@
 #include "merge/view/GridObjectViewModel.h"
 #include "trials/EventSwitches.h"
 #include "ui/input/InputService.h"
+#include "ui/popup/PopupService.h"
 
 using namespace game;
 
@@ -68,9 +69,19 @@ TEST_F(LockedThings, ABubbleBurstsAfterAMinuteUnlessItIsKept) {
     EXPECT_FALSE(bubbles.BurstBubbleObject(lost, false)) << "an advert that comes too late";
     EXPECT_EQ(StateAt({1, 1}), "coin_1 Free");
 
-    Put("love_5", Cell, MergeObjectState::BubbleTrapped);
-    RestartBoard();
+    auto dear = Put("love_5", Cell, MergeObjectState::BubbleTrapped);
+    TakeAll("Diamond");
+    EXPECT_FALSE(bubbles.BurstBubbleObject(dear, true));
+    Pass(TimeSpan::FromMinutes(2));
+    EXPECT_EQ(StateAt(Cell), "love_5 BubbleTrapped") << "the player buys diamonds for it";
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    Pass(TimeSpan::FromMinutes(1));
     EXPECT_EQ(StateAt(Cell), "coin_1 Free");
+
+    Put("love_5", {1, 3}, MergeObjectState::BubbleTrapped);
+    RestartBoard();
+    EXPECT_EQ(StateAt({1, 3}), "coin_1 Free");
 }
 
 TEST_F(LockedThings, DiamondsOrSomeAdvertsOpenALock) {

@@ -13,6 +13,7 @@
 #include "merge/board/MergeGridService.h"
 #include "merge/locked/CelebrateFreed.h"
 #include "ui/effects/EffectService.h"
+#include "ui/popup/PopupService.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
 
@@ -52,6 +53,7 @@ bool Bubbles::BurstBubbleObject(Shared<BaseMergeObject> object, bool pay) {
     const Price price = BurstBubblePrice(*kind);
     if (pay && !GetService<TarrowinMergeShopService>().Pay(price)) {
         GameManager::Instance->OpenShopPopup("DiamondBundles");
+        StartRoutine(AwaitDiamonds(object));
         return false;
     }
     auto freed = board.Become(object, kind);
@@ -62,6 +64,13 @@ bool Bubbles::BurstBubbleObject(Shared<BaseMergeObject> object, bool pay) {
     board.Select(freed);
     board.OnMergeGridUpdated.Raise();
     return true;
+}
+
+/// Whoever buys the missing ones still finds what they are for.
+Routine Bubbles::AwaitDiamonds(Shared<BaseMergeObject> object) {
+    PauseLife(*object, true);
+    co_await Until{[] { return !GetService<PopupService>().IsAnyPopupOpen(); }};
+    PauseLife(*object, false);
 }
 
 void Bubbles::DisposeBubble(Shared<BaseMergeObject> object) {

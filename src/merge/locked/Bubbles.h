@@ -17,7 +17,7 @@ class Bubbles : public Service {
     static Price BurstBubblePrice(const MergeObjectTemplate& kind);
 
     /// Sets the thing free, for diamonds or for nothing. False when it is in no bubble any more, or the
-    /// player can't pay, who is led to the shop then.
+    /// player can't pay, who is led to the shop then. The bubble waits until they are back.
     bool BurstBubbleObject(Shared<BaseMergeObject> object, bool pay);
     /// The bubble is over, and the thing with it.
     void DisposeBubble(Shared<BaseMergeObject> object);
@@ -33,6 +33,8 @@ class Bubbles : public Service {
         Shared<Process> Life;
         TimeSpan Left;  // when it was paused
     };
+
+    Routine AwaitDiamonds(Shared<BaseMergeObject> object);
 
     BOOST_DESCRIBE_CLASS(Bubbles, (Service), (), (), ())
 
