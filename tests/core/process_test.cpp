@@ -122,10 +122,12 @@ TEST_F(ProcessTest, TellsHowLongThePlayerWasAway) {
     };
     EXPECT_EQ(Processes().LastLogout(), DateTime()) << "on a first start";
     listen();
+    Processes().CreateProcess(Telling("rest"), 3600);
     game.Minimise();
     DateTime left = Processes().LastLogout();
     EXPECT_EQ(left, game.Now);
     game.Restore(TimeSpan::FromMinutes(10));
+    EXPECT_EQ(Told, "rest3000 ") << "or it would cost as much as before";
     GetService<SaveService>().ExternalSave();
     EXPECT_EQ(Processes().LastLogout(), left) << "only leaving counts";
     game.Seconds(2);

@@ -91,7 +91,10 @@ void ProcessService::EveryFrame() {
     const DateTime now = App::Clock().UtcNow(), before = std::exchange(_lastFrame, now);
     if (now < before) ClockPutBack(before - now);
     // Not as soon as the pause ends, for the clock stands still until the first frame after it.
-    if (std::exchange(_isBack, false)) CheckForTimePassed();
+    if (std::exchange(_isBack, false)) {
+        CheckForTimePassed();
+        _passedTime = _processInterval;  // what costs less with time must not cost what it did then
+    }
     if (_passedTime >= _processInterval) {
         _passedTime = 0;
         CheckProcesses();
