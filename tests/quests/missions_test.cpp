@@ -184,6 +184,13 @@ TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {
     EXPECT_FALSE(game.TryFind("MissionCard"));
     EXPECT_FALSE(Missions().CompleteStep());
     EXPECT_EQ(Has("Coin"), 49);
+
+    GetService<PopupService>().OpenPopup<PopupCalendarMission>();
+    game.Seconds(1);
+    EXPECT_EQ(game.Get<Text>("taskAmountText").Content(), "49/50");
+    CreditItem("Coin", 5);  // somebody comes into the park
+    game.Seconds(0.1);
+    EXPECT_EQ(game.Get<Text>("taskAmountText").Content(), "50") << "what the button takes now";
 }
 
 TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {

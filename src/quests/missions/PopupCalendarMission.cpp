@@ -3,9 +3,11 @@
 #include "core/GameManager.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "merge/rewards/RewardEntry.h"
 #include "park/service/BeautifyService.h"
@@ -36,7 +38,14 @@ void PopupCalendarMission::Fill() {
     auto& spoken = missions.SpokenStep();
     _characterEntry->Setup(*spoken.CalendarMissionCharacter, spoken.CalendarMissionCharacterAnimation, false);
     auto* step = missions.GetActiveCalendarMissionStep();
-    step ? ShowStep(*step) : ShowFinished();
+    if (!step) return ShowFinished();
+    ShowStep(*step);
+    // Visitors go on paying, and the button that led to the board comes to take the coins.
+    missions.OnCalendarMissionReady.Add(this, [this, step] {
+        if (GetService<CalendarMissionService>().GetActiveCalendarMissionStep() != step) return;
+        ShowTask(*step);
+        App::Interface().TakeForNew(*_solveButton);
+    });
 }
 
 void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
