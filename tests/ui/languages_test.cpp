@@ -19,7 +19,8 @@ using namespace game;
 
 namespace {
 
-/// A way through some large screens: what is tapped, and "|" where the player closes what is open.
+/// A way through some large screens: what is tapped, or held after "hold:", and "|" where the player closes
+/// what is open.
 struct Walk {
     const char *Name, *Scene, *Steps;
     friend std::ostream& operator<<(std::ostream& out, const Walk& walk) { return out << walk.Name; }
@@ -34,6 +35,7 @@ constexpr Walk Walks[] = {
     {"Rush", "Events", "buttonEvents MergeMadness | |"},
     {"Pass", "Events", "buttonEvents BattlePass | | BattlePassButton"},
     {"Looks", "Events", "buttonEvents SkinEvent | |"},
+    {"Choice", "Looks", "hold:Fountain/looks"},
     {"Slots", "Events", "buttonEvents SlotMachine | | |"},
     {"Wheel", "Events", "buttonEvents WheelOfFortune | | |"},
     {"Race", "Runner", "race startButton offerTab albumTab leaderboardTab startTab boosterItemsInfo"},
@@ -89,6 +91,11 @@ struct LanguagesTest : testing::TestWithParam<std::tuple<std::string, Walk>> {
             CheckOthers(step, *text);
         }
     }
+    void Hold(const std::string& thing) {
+        game.Press(thing);
+        game.Seconds(1.5);
+        game.Lift();
+    }
     void CheckOthers(const std::string& step, Text& text) {
         for (auto& [screen, name, table, keys, form] : Places) {
             if (text.Object().Name() != name || PathOf(text.Object()).find(screen) == std::string::npos)
@@ -131,6 +138,8 @@ TEST_P(LanguagesTest, HaveRoom) {
     for (std::string step; steps >> step;) {
         if (step == "|")
             GetService<PopupService>().CloseAllPopup();
+        else if (step.starts_with("hold:"))
+            Hold(step.substr(5));
         else
             game.Tap(step);
         Look(step);
