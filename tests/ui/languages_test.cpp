@@ -32,7 +32,7 @@ constexpr Walk Walks[] = {
     {"Board", "Storage", "buttonMerge 555,1147 buttonInfo | mergeInventoryButton |"},
     {"Shop", "Shop", "shop |"},
     {"Animals", "Animals", "buttonAnimal AnimalOverviewEntry |"},
-    {"Rush", "Events", "buttonEvents MergeMadness | |"},
+    {"Rush", "Events", "buttonEvents MergeMadness | | buttonMerge"},
     {"Pass", "Events", "buttonEvents BattlePass | | BattlePassButton"},
     {"Looks", "Events", "buttonEvents SkinEvent | |"},
     {"Choice", "Looks", "hold:Fountain/looks"},

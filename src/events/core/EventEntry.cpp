@@ -48,10 +48,19 @@ void BaseEventEntry::ShowWaiting(std::int32_t waiting) {
     Tween(*_mark).Scale(1.1f, 0.25).Scale(1, 0.15);
 }
 
+/// In two parts, or only the larger one where both are too long to be read on a card, as some languages' are.
 void BaseEventEntry::ShowTimeLeft() {
-    if (_event) _timerText->SetText(TimerText());
+    constexpr float Readable = 24;
+    if (!_event) return;
+    const std::string larger = TimerText(1);
+    if (_timerText->Content() == larger) return;
+    _timerText->SetText(TimerText(2));
+    const auto& letters = _timerText->Layout().Letters;
+    if (!letters.empty() && letters[0].Size < Readable) _timerText->SetText(larger);
 }
 
-std::string BaseEventEntry::TimerText() const { return CountdownTo(_event->EndDate()); }
+std::string BaseEventEntry::TimerText(int maximumParts) const {
+    return CountdownTo(_event->EndDate(), maximumParts);
+}
 
 }  // namespace game

@@ -31,8 +31,8 @@ class BaseEventEntry : public Component {
     /// What the mark says then: how many.
     virtual std::string MarkText(std::int32_t waiting) const;
     virtual void ShowWaiting(std::int32_t waiting);
-    /// How long it goes on.
-    virtual std::string TimerText() const;
+    /// How long it goes on, in so many parts at most.
+    virtual std::string TimerText(int maximumParts) const;
     /// Shows all that has changed. One that shows more than the above does that here, too.
     virtual void Refresh();
 

@@ -29,8 +29,8 @@ std::string EventAlpacaRunBeautifyViewModel::MarkText(std::int32_t waiting) cons
     return EventAlpacaRun::HeldAttempts() > 0 ? Loca::Number(waiting) : "!";
 }
 
-std::string EventAlpacaRunBeautifyViewModel::TimerText() const {
-    return Shown().IsRunning() ? EventEntry::TimerText() : Loca::Get(LocaTable::General, "soon");
+std::string EventAlpacaRunBeautifyViewModel::TimerText(int maximumParts) const {
+    return Shown().IsRunning() ? EventEntry::TimerText(maximumParts) : Loca::Get(LocaTable::General, "soon");
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ class EventAlpacaRunBeautifyViewModel : public EventEntry<EventAlpacaRun> {
  private:
     std::int32_t CountWaiting() const override;
     std::string MarkText(std::int32_t waiting) const override;
-    std::string TimerText() const override;
+    std::string TimerText(int maximumParts) const override;
 
     BOOST_DESCRIBE_CLASS(EventAlpacaRunBeautifyViewModel, (BaseEventEntry), (), (), ())
 };
