@@ -204,7 +204,11 @@ TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {
     game.Tap("PopupSpinEventEnd/startButton");
     game.Seconds(3);
     ASSERT_EQ(machines().size(), 1u);
+    for (SpinKind kind : SpinKinds)
+        CreditItem(Machine().Side(kind).PartItem, Machine().CurrentStep(kind).TargetCount);
     machines().front()->Close();
+    AwaitRewards();
+    for (SpinKind kind : SpinKinds) EXPECT_EQ(Machine().Parts(kind), 0) << "nobody comes back to a full bar";
     game.Seconds(3);
     EXPECT_TRUE(machines().empty());
     EXPECT_FALSE(Popups().IsAnyPopupOpen());

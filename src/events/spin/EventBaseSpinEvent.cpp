@@ -195,7 +195,23 @@ Ref<BasePopup> EventBaseSpinEvent::OpenStartPopup() {
 void EventBaseSpinEvent::OpenEventPopup() {
     if (_machine) return;
     _machine = OpenMachine();
-    _machine->OnClose.Add(this, &EventBaseSpinEvent::PayPrizes);
+    _machine->OnClose.Add(this, &EventBaseSpinEvent::MachineClosed);
+}
+
+/// After the run nobody comes back to a full bar, and the next one begins with empty ones.
+void EventBaseSpinEvent::MachineClosed() {
+    PayPrizes();
+    if (IsRunning() || !TakesPart()) return;
+    std::vector<EventItem> rewards;
+    for (SpinKind kind : SpinKinds) {
+        while (IsBarFull(kind)) {
+            rewards.push_back(CurrentStep(kind).RewardItem);
+            CollectStep(kind);
+        }
+    }
+    if (!rewards.empty())
+        GetService<PopupService>().OpenPopup<PopupEventReward>({.RewardData = std::move(rewards)},
+                                                               PopupLayer::Reward);
 }
 
 void EventBaseSpinEvent::CloseMachine() {

@@ -83,6 +83,7 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     void FindTemplate();
     std::int32_t NextStep(SpinKind kind);
     void MergeObjectCollected(ItemType type, std::int32_t amount);
+    void MachineClosed();
     /// It turns, or its rewards are open.
     bool IsSpinSeen() const;
     Routine TellPlayer();

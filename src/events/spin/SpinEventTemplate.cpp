@@ -16,6 +16,9 @@ Sprite SpinEventRewardTemplate::Icon() const {
 void SpinSide::CheckContent() const {
     if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))
         throw std::runtime_error("the bar needs a step that can come again");
+    for (auto& step : FillBarConfig)
+        if (step.TargetCount < 1)
+            throw std::runtime_error("a step of the bar that asks for no part is always full");
 }
 
 void SpinEventTemplate::CheckContent() const {
