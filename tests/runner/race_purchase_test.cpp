@@ -1,12 +1,14 @@
+#include "core/GameManager.h"
 #include "runner/RaceTest.h"
 #include "shop/StoreTest.h"
+#include "ui/popups/PopupEventReward.h"
 
 using namespace game;
 
 namespace {
 
 struct RacePurchaseTest : StoreTest {
-    RacePurchaseTest() : StoreTest("Race", {"--allow-after", "1000000"}) {}
+    explicit RacePurchaseTest(std::string scene = "Race") : StoreTest(std::move(scene)) {}
 
     void Visit(DateTime moment) {
         game.Restart(moment - game.Now);
@@ -36,6 +38,27 @@ TEST_F(RacePurchaseTest, WhatComesTooLateIsForTheNextRace) {
         EXPECT_EQ(Owned("AlpacaRun_Scanner"), month == 2 ? 3 : 0);
         EXPECT_EQ(Owned(EventAlpacaRun::AttemptsItemId), attempts + (month == 2 ? 3 : 0));
     }
+}
+
+struct RaceAndShop : RacePurchaseTest {
+    RaceAndShop() : RacePurchaseTest("RaceAndShop") {}
+};
+
+/// Who reads it twice thinks that they got it twice.
+TEST_F(RaceAndShop, WhatIsBoughtOverTheWindowIsShownOnce) {
+    Visit({2027, 1, 10});
+    ASSERT_TRUE(AnswerCall(game));
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupAlpacaRunTutorial"); }));
+    game.Find("PopupAlpacaRunTutorial").Need<BasePopup>().Close();
+    game.Seconds(2);
+    game.Tap("offerTab");
+    GameManager::Instance->OpenShopPopup("DiamondBundles");
+    game.Seconds(2);
+    game.Tap("DiamondShelf/buyButton");
+    Choose("payButton");
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupEventReward"); }));
+    game.Seconds(2);
+    EXPECT_EQ(App::World().Root().AllInChildren<PopupEventReward>().size(), 1u);
 }
 
 }  // namespace

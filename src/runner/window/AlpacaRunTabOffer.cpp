@@ -70,14 +70,16 @@ void AlpacaRunTabOffer::ShowOffer() {
     }
 }
 
-/// Of whichever product: the player may have bought it in the shop, over this page.
+/// Of whichever product: the player may have bought it in the shop, over this page. Where that has shown what
+/// it gives, nobody shall think that they got it twice.
 void AlpacaRunTabOffer::PurchaseSuccess(const ProductTemplate& product) {
     ShowOffer();
     PopupDataEventReward rewards;
     for (auto& payout : product.Payouts)
         rewards.RewardData.push_back({payout.InventoryItemStackableId, payout.Amount, payout.Icon});
-    if (!rewards.RewardData.empty())
-        GetService<PopupService>().OpenPopup<PopupEventReward>(rewards, PopupLayer::Reward);
+    auto& popups = GetService<PopupService>();
+    if (!rewards.RewardData.empty() && !popups.CheckPopupOpen<PopupEventReward>())
+        popups.OpenPopup<PopupEventReward>(rewards, PopupLayer::Reward);
 }
 
 }  // namespace game
