@@ -424,6 +424,21 @@ TEST_F(Tutorials, NobodyIsTaughtWhatTheyDoAlready) {
     EXPECT_EQ(Active(), "tutorial_storage") << "that they have had no reason for";
 }
 
+TEST_F(Tutorials, WhoUsesTheStorageAlreadyIsNotTaughtIt) {
+    Count("merge", 300);
+    game.Tap("buttonMerge");
+    game.Seconds(1);
+    game.Drag(StartedBoard::PlaceOf({3, 4}), "mergeInventoryButton");
+    game.Seconds(0.5);
+    game.Tap("mergeInventoryButton");
+    game.Seconds(0.5);
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(0.5);
+    FillBoard();
+    game.Seconds(0.5);
+    EXPECT_EQ(Active(), "");
+}
+
 struct TrialTutorials : Tutorials {
     TrialTutorials() : Tutorials("TrialTutorials") {
         game.Tap("buttonMerge");

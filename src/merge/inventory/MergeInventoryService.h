@@ -16,6 +16,8 @@ class MergeInventoryService : public InitializableService {
     static constexpr const char* SlotUnit = "merge_inventory_slot";
     /// Counts that a player who has the storage has filled the board for the first time, but for a few cells.
     static constexpr const char* TightBoard = "MergeGrid_Tight";
+    /// Counts that the player has looked at what they have put aside: nobody needs to show them how.
+    static constexpr const char* KnownStorage = "MergeGrid_StorageKnown";
 
     Signal<const std::string& /*template*/> OnPlacedObjectInInventory;
 

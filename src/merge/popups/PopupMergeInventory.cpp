@@ -1,7 +1,10 @@
 #include "merge/popups/PopupMergeInventory.h"
 
+#include <algorithm>
+
 #include "core/items/InventoryService.h"
 #include "core/services/GetService.h"
+#include "core/statistics/StatisticService.h"
 #include "engine/describe/Register.h"
 #include "engine/scene/Instantiate.h"
 #include "merge/inventory/MergeInventoryService.h"
@@ -12,8 +15,10 @@ namespace game {
 REGISTER(PopupMergeInventory);
 
 void PopupMergeInventory::Fill() {
-    for (auto& slot : GetService<MergeInventoryService>().AllSlots())
-        Instantiate(_slotPrefab, *_slots).SetData(slot);
+    const auto slots = GetService<MergeInventoryService>().AllSlots();
+    for (auto& slot : slots) Instantiate(_slotPrefab, *_slots).SetData(slot);
+    if (std::ranges::any_of(slots, [](auto& slot) { return !slot->IsEmpty(); }))
+        GetService<StatisticService>().SetStatistic(MergeInventoryService::KnownStorage, 1);
     Refresh();
     // Slots open, and what the next one costs may be too much now.
     GetService<InventoryService>().OnInventoryItemChanged.Add(this, &PopupMergeInventory::Refresh);
