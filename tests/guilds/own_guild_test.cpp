@@ -398,4 +398,28 @@ TEST_F(OwnGuildTest, WhatIsRefusedStaysAsItWas) {
     EXPECT_EQ(Read("textDescription"), "Biscuits and tea");
 }
 
+TEST_F(OwnGuildTest, TwoWhoChangeTheGuildAtOnceUndoNothing) {
+    Join();
+    const std::int32_t me = GetService<NetworkService>().UserId();
+    EXPECT_EQ(Ask(poppy, "roles/change", {{"targetUserId", me}, {"newRole", "MODERATOR"}}), 200);
+    ASSERT_TRUE(Hears([&] { return Sees("buttonEditGuild"); }));
+    game.Tap("buttonEditGuild");
+    game.Seconds(0.5);
+    Write("inputDesc", " and bread");
+    EXPECT_EQ(Ask(poppy, "",
+                  {{"tag", "SOUP"},
+                   {"name", "The Longer Table"},
+                   {"languageCode", "de"},
+                   {"description", "Soup for fifty"},
+                   {"open", true}}),
+              200);
+    ASSERT_TRUE(Hears([] { return Guilds().OwnGuildMetadata()->InstantJoinAllowed; }));
+    game.Tap("updateGuildButton");
+    ASSERT_TRUE(Hears([&] { return !Sees("updateGuildViewModel"); }));
+    const GuildMetadata& now = *Guilds().OwnGuildMetadata();
+    EXPECT_EQ(now.Name + now.LanguageCode, "The Longer Tablede");
+    EXPECT_EQ(now.Description, "Soup for forty and bread");
+    EXPECT_TRUE(now.InstantJoinAllowed);
+}
+
 }  // namespace

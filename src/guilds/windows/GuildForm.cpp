@@ -1,5 +1,7 @@
 #include "guilds/windows/GuildForm.h"
 
+#include <utility>
+
 #include "core/localization/Loca.h"
 #include "engine/base/HiddenLetters.h"
 #include "engine/describe/Register.h"
@@ -22,6 +24,20 @@ void GuildForm::Show(const GuildMetadata& guild) {
     _inputDesc->SetValue(guild.Description);
     _dropdownLanguage->SetCode(guild.LanguageCode);
     _allowInstantJoin->SetOn(guild.InstantJoinAllowed);
+    _known = guild;
+}
+
+void GuildForm::Follow(const GuildMetadata& guild) {
+    const GuildMetadata before = std::exchange(_known, guild);
+    auto follow = [&](TextField& field, std::string GuildMetadata::*text) {
+        if (field.Value() == before.*text && before.*text != guild.*text) field.SetValue(guild.*text);
+    };
+    follow(*_inputTag, &GuildMetadata::Tag);
+    follow(*_inputName, &GuildMetadata::Name);
+    follow(*_inputDesc, &GuildMetadata::Description);
+    if (_dropdownLanguage->Code() == before.LanguageCode) _dropdownLanguage->SetCode(guild.LanguageCode);
+    if (_allowInstantJoin->IsOn() == before.InstantJoinAllowed)
+        _allowInstantJoin->SetOn(guild.InstantJoinAllowed);
 }
 
 std::optional<GuildPostData> GuildForm::Read() const {

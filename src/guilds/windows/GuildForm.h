@@ -23,6 +23,9 @@ class GuildForm : public Component {
     Signal<const std::string&> OnTagChanged;
 
     void Show(const GuildMetadata& guild);
+    /// Somebody else has changed the guild meanwhile. What the player has not written over shows it, so that
+    /// it isn't undone with their own change.
+    void Follow(const GuildMetadata& guild);
     /// What is written there; none while a field is empty, which it says.
     std::optional<GuildPostData> Read() const;
     /// Says why the server has refused it. The field that is to blame gets its value in `present`, which for
@@ -39,6 +42,8 @@ class GuildForm : public Component {
     Ref<Toggle> _allowInstantJoin;
     BOOST_DESCRIBE_CLASS(GuildForm, (Component), (), (),
                          (_inputTag, _inputName, _inputDesc, _dropdownLanguage, _allowInstantJoin))
+
+    GuildMetadata _known;  // what the fields showed before the player wrote there
 };
 
 }  // namespace game

@@ -11,6 +11,9 @@ namespace game {
 REGISTER(UpdateGuildViewModel);
 
 void UpdateGuildViewModel::Created() {
+    GetService<GuildService>().OnOwnGuildUpdated.Add(this, [this](const Shared<GuildMetadata>& guild) {
+        if (guild) _form->Follow(*guild);
+    });
     _backButton->OnClicked.Add(this, [this] { SetActive(false); });
     _updateGuildButton->OnClicked.Add(this, &UpdateGuildViewModel::OnClickUpdate);
 }
