@@ -112,7 +112,10 @@ void GuildService::DeclineInvitationToGuild(std::int32_t guildId, bool block) {
         OnDeclineGuildRecruitment.Raise(true);
         RemoveUserRecruitment(RequestingSide::GUILD, guildId);
     });
-    decline->OnError.Add(this, [this] { OnDeclineGuildRecruitment.Raise(false); });
+    decline->OnError.Add(this, [this, guildId](const NetworkResponse& response) {
+        OnDeclineGuildRecruitment.Raise(false);
+        if (IsRefusal(response.StatusCode)) RemoveUserRecruitment(RequestingSide::GUILD, guildId);
+    });
     Do(decline);
 }
 

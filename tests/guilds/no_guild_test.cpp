@@ -89,7 +89,7 @@ TEST_F(NoGuildTest, InvitationsAreAnsweredWhileOthersCome) {
 
 TEST_F(NoGuildTest, InvitationsOfGuildsThatAreNoMoreGoAway) {
     OpenWindow();
-    for (const bool comesBack : {false, true}) {
+    for (const std::string answer : {"buttonAccept", "buttonDecline", ""}) {
         Found(poppy, "SOUP", "The Long Table", false);
         EXPECT_EQ(Invite(poppy, "Soup?"), 204);
         ASSERT_TRUE(Hears([] { return !Guilds().UserRecruitments().empty(); }));
@@ -97,18 +97,18 @@ TEST_F(NoGuildTest, InvitationsOfGuildsThatAreNoMoreGoAway) {
         game.Tap("tabRecruitment");
         EXPECT_TRUE(Sees("textRecruitment"));
         EXPECT_EQ(poppy.Ask("DELETE", "/guilds-1/leave").Status, 200);
-        if (comesBack) {
+        game.Seconds(0.5);
+        if (!answer.empty()) {
+            game.Tap(answer);
+        } else {
             game.Tap("closeButton");
             game.Seconds(1);
             game.Tap("buttonGuild");
             game.Seconds(1);
             game.Tap("tabRecruitment");
-        } else {
-            game.Seconds(0.5);
-            game.Tap("buttonAccept");
-            ASSERT_TRUE(game.Until([&] { return Sees("SimpleTextEffect"); }));
         }
-        EXPECT_FALSE(Sees("textRecruitment"));
+        EXPECT_TRUE(game.Until([&] { return !Sees("textRecruitment"); })) << answer;
+        if (answer == "buttonAccept") EXPECT_TRUE(game.Until([&] { return Sees("SimpleTextEffect"); }));
         EXPECT_TRUE(Sees("noInvites"));
     }
 }
