@@ -10,8 +10,18 @@ namespace game {
 Shared<NetworkRequest> GuildService::Do(Shared<NetworkRequest> request) {
     // Who is refused may know something old, and a server that fails may have done it all the same.
     request->OnError.Add(this, [this] { _isOutdated = true; });
+    request->OnSuccess.Add(this, [this, before = _known.AllPackets()] {
+        if (UserInGuild()) StartRoutine(AwaitNews(before));
+    });
     GetService<NetworkService>().SendRequest(request);
     return request;
+}
+
+/// The line tells members what they did themselves, too. A phone that has changed its network finds out only
+/// after a minute that its line is dead, and who doesn't see what they have said says it again.
+Routine GuildService::AwaitNews(int before) {
+    co_await RealSeconds(3);
+    if (UserInGuild() && _known.AllPackets() == before) GetCurrentUsersGuild();
 }
 
 /// The signal says whether it succeeded, and with which status.

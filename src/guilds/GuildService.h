@@ -179,6 +179,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
     enum class Failures { Told, Silent };  // of the server; what it refuses is always told
     void Report(NetworkRequest& request, Signal<bool, Code> GuildService::*signal, Failures failures);
     Shared<NetworkRequest> Do(Shared<NetworkRequest> request);
+    Routine AwaitNews(int before);
     void DoAmongMembers(const Shared<NetworkRequest>& request);
     void SearchGuilds(const std::string& text, std::int32_t page,
                       Callback<const Shared<GuildSearchResponse>&> found);

@@ -21,6 +21,7 @@ struct GuildState {
 
     // How many packets have come. An answer that was under way when one came may lack what it told.
     int GuildPackets = 0, ChatPackets = 0;
+    int AllPackets() const { return GuildPackets + ChatPackets; }
 
     /// 0 without one.
     std::int32_t GuildId() const { return OwnGuildMetadata ? OwnGuildMetadata->Id : 0; }

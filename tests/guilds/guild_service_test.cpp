@@ -177,6 +177,12 @@ TEST_F(GuildServiceTest, WhatWasSaidDuringAPauseComesWithTheNextNews) {
     ZoeDoes("chat", "are");
     ZoeDoes("chat", "you?");
     EXPECT_TRUE(Soon([] { return Said() == "Where are you? "; })) << Said();
+
+    // The line says nothing more, and nobody has found out yet.
+    Server silent({}, server.File());
+    proxy.Forward(silent.Uri());
+    Guilds().SendGuildChatMessage("Here!");
+    EXPECT_TRUE(Soon([] { return Said() == "Where are you? Here! "; })) << Said();
 }
 
 TEST_F(GuildServiceTest, OthersGuildsCanBeLookedAt) {
