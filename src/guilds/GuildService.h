@@ -160,7 +160,10 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
 
     void TellOfGuild() { OnOwnGuildUpdated.Raise(OwnGuildMetadata()); }
     void TellOfUserRecruitments() { OnUserRecruitmentsUpdated.Raise(UserRecruitments()); }
-    void TellOfGuildRecruitments() { OnGuildRecruitmentsUpdated.Raise(GuildRecruitments()); }
+    /// Only who may answer them: others would find marks that lead to nothing.
+    void TellOfGuildRecruitments() {
+        if (MayDecide(MemberRole::MODERATOR)) OnGuildRecruitmentsUpdated.Raise(GuildRecruitments());
+    }
     void TellOfHistory() { OnGuildHistoryUpdated.Raise(GuildHistory()); }
     void TellOfChat();
     void TellOfMembers() { OnOwnGuildMemberUpdated.Raise(OwnGuildMetadata()->Members); }

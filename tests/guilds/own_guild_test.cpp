@@ -87,6 +87,12 @@ TEST_F(OwnGuildTest, TheChatShowsWhatWasWrittenLetterByLetter) {
     Join();
     EXPECT_TRUE(Sees("textMemberCount"));
     EXPECT_FALSE(Sees("textApplicationCount")) << "members don't hear who has asked";
+    Client kiki{server.Uri()};
+    kiki.Register("tablet");
+    EXPECT_EQ(Ask(kiki, "apply", {{"id", 1}, {"text", "Soup?"}}), 204);
+    ASSERT_TRUE(Hears([] { return !Guilds().GuildRecruitments().empty(); }));
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("exclamationMarcMembers")) << "nor does a mark lead them there";
     EXPECT_TRUE(Sees("exclamationMarcChat"));
     game.Tap("tabChat");
     EXPECT_FALSE(Sees("exclamationMarcChat"));
