@@ -340,17 +340,17 @@ struct OfferPopupsTest : EventPopupsTest {
 TEST_F(OfferPopupsTest, OffersAreShownWhenTheyBegin) {
     {
         const ScreenClaim scene(&Owner(), {.HoldsPopups = true});
-        for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C"})
+        for (const char* offer : {"TrialOffer_A", "TrialOffer_B", "TrialOffer_C", "TrialOffer_D"})
             GetService<StatisticService>().SetStatistic(offer, 1);
         game.Seconds(3);
         EXPECT_EQ(Seen(), "");
     }
-    EXPECT_EQ(CountPopups(), 2) << "one of them has none";
+    EXPECT_EQ(CountPopups(), 3) << "one of them has none";
 
     Restart(TimeSpan::FromHours(2));
     EXPECT_EQ(CountPopups(), 0) << "the store can't be reached yet";
     GetService<IAPService>().OnIAPIInitialized.Raise();
-    EXPECT_EQ(CountPopups(), 1) << "that which goes on since the earlier game";
+    EXPECT_EQ(CountPopups(), 2) << "those that go on since the earlier game";
     GetService<IAPService>().OnIAPIInitialized.Raise();
     EXPECT_EQ(CountPopups(), 0);
 }

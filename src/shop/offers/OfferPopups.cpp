@@ -29,7 +29,9 @@ bool LacksStore(const BaseOfferData& offer) {
 void OfferPopups::AllRegistered() { ServiceCore::Instance->WhenStarted(this, &OfferPopups::Begin); }
 
 void OfferPopups::Begin() {
-    GetService<OfferService>().OnOfferActivate.Add(this, &OfferPopups::Show);
+    auto& offers = GetService<OfferService>();
+    for (auto* begin : {&offers.OnOfferUnlocked, &offers.OnOfferActivate})
+        begin->Add(this, &OfferPopups::Show);
     auto& purchases = GetService<IAPService>();
     if (purchases.IAPInitialized()) {
         ShowActive();
@@ -42,13 +44,13 @@ void OfferPopups::ShowActive() {
     GetService<IAPService>().OnIAPIInitialized.Remove(this, &OfferPopups::ShowActive);
     for (auto& [identifier, offer] : GetService<OfferService>().Offers()) {
         bool isShown = Contains(_shown, offer);
-        if (offer->IsActive() && !isShown) Guarded(*this, [&, &offer = offer] { Show(offer); });
+        if (!isShown) Guarded(*this, [&, &offer = offer] { Show(offer); });
     }
 }
 
 void OfferPopups::Show(const Shared<IOffer>& offer) {
     auto& data = offer->OfferData();
-    if (!data.ShowPopupOnActivation || LacksStore(data)) return;
+    if (!offer->IsActive() || !data.ShowPopupOnActivation || LacksStore(data)) return;
     _shown.push_back(offer);
     const auto open = [offer] {
         if (!offer->IsActive()) return;  // it has ended meanwhile

@@ -73,7 +73,8 @@ void OfferService::AddTemplate(const Shared<const BaseOfferData>& data) {
 }
 
 void OfferService::Unlock(const Shared<const BaseOfferData>& data) {
-    if (!_offers.Contains(data->OfferId()) && data->IsUnlocked()) CreateOffer(data, nullptr);
+    if (!_offers.Contains(data->OfferId()) && data->IsUnlocked())
+        OnOfferUnlocked.Raise(CreateOffer(data, nullptr));
 }
 
 Shared<IOffer> OfferService::CreateOffer(const Shared<const BaseOfferData>& data,

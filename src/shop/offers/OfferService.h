@@ -18,7 +18,10 @@ namespace game {
 /// It also has the player pay, for offers and everybody else, one payment at a time.
 class OfferService : public PreloadingService {
  public:
-    /// Not for those without an end, which are there at once.
+    /// The player has come far enough for it. One without an end is there from then on; the others begin
+    /// next.
+    Signal<const Shared<IOffer>&> OnOfferUnlocked;
+    /// Not for those without an end.
     Signal<const Shared<IOffer>&> OnOfferActivate;
     /// Also before an offer with a time begins for the first time.
     Signal<const Shared<IOffer>&> OnOfferDeactivate;

@@ -11,11 +11,13 @@ namespace game {
 
 REGISTER(OfferButtons);
 
-void OfferButtons::Created() {
+void OfferButtons::Created() { ServiceCore::Instance->WhenStarted(this, &OfferButtons::Listen); }
+
+void OfferButtons::Listen() {
     auto& offers = GetService<OfferService>();
-    for (auto* change : {&offers.OnOfferActivate, &offers.OnOfferDeactivate})
+    for (auto* change : {&offers.OnOfferUnlocked, &offers.OnOfferActivate, &offers.OnOfferDeactivate})
         change->Add(this, &OfferButtons::Refresh);
-    ServiceCore::Instance->WhenStarted(this, &OfferButtons::Refresh);
+    Refresh();
 }
 
 void OfferButtons::Refresh() {

@@ -15,6 +15,7 @@ class OfferButtons : public Component {
     void Created() override;
 
  private:
+    void Listen();
     void Refresh();
 
     Template<OfferSideEntry> _offerSideEntryPrefab;
