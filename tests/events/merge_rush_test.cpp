@@ -121,6 +121,9 @@ TEST_F(MergeRushTest, ARewardMayWaitUntilItIsCollected) {
     EXPECT_EQ(Owned("Ticket"), 0);
     for (std::int32_t step : {1, 0, 0}) Rush().CollectReward(step);
     EXPECT_EQ(Owned("Ticket"), 1);
+    Merge(10);
+    Rush().EndEvent();
+    EXPECT_EQ(Owned("Ticket"), 2) << "nobody has collected it";
 }
 
 TEST_F(MergeRushTest, ItGoesOnAfterARestart) {

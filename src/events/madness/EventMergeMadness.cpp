@@ -64,7 +64,11 @@ void EventMergeMadness::Listen() {
     CheckCompletedSteps();  // the last game may have ended with a jump
 }
 
-void EventMergeMadness::EventEnded() { Report("Event_MergeMadness_Ended"); }
+/// Nothing is lost that nobody has collected.
+void EventMergeMadness::EventEnded() {
+    for (std::int32_t step : std::exchange(EventData().CompletedSteps, {})) Give(StepAt(step));
+    Report("Event_MergeMadness_Ended");
+}
 
 void EventMergeMadness::CheckCompletedSteps() {
     auto& step = CurrentStep();
@@ -76,6 +80,10 @@ void EventMergeMadness::Complete(const EventMergeMadnessStep& step) {
     const std::int32_t index = EventData().CurrentStepIndex++;
     EventData().CountedBefore += step.TargetAmount;
     if (!AutoCreditRewards) return EventData().CompletedSteps.push_back(index);
+    Give(step);
+}
+
+void EventMergeMadness::Give(const EventMergeMadnessStep& step) {
     Pay(step);
     GetService<RewardFlights>().Announce(step.Rewards);
     StartRoutine(Celebrate(step.Rewards));

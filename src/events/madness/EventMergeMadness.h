@@ -42,7 +42,7 @@ struct EventDataMergeMadness : BaseEventData {
 class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IEventPopups {
  public:
     std::vector<EventMergeMadnessStep> Steps;
-    bool AutoCreditRewards = true;  // else each step waits for `CollectReward`
+    bool AutoCreditRewards = true;  // else each step waits for `CollectReward`, or the end of the run
 
     /// On the endless ladder.
     const EventMergeMadnessStep& StepAt(std::int32_t index) const;
@@ -69,6 +69,7 @@ class EventMergeMadness : public Event<EventDataMergeMadness>, public virtual IE
 
     void CheckCompletedSteps();
     void Complete(const EventMergeMadnessStep& step);
+    void Give(const EventMergeMadnessStep& step);
     static void Pay(const EventMergeMadnessStep& step);
     Routine Celebrate(std::vector<EventItem> rewards);
     void OpenLadder(bool hasClimbed);
