@@ -56,6 +56,11 @@ Problems CheckOffers() {
     Problems problems;
     std::set<std::string> offers;
     Sellers sellers = SellersInThePark();
+    for (auto& product : App::Content().All<ProductTemplate>())
+        if (product->AutoCreditPayout && sellers.contains(product->ProductId))
+            problems.push_back("who buys \"" + product->ProductId +
+                               "\" gets what it gives itself, and not \"" + sellers[product->ProductId] +
+                               "\"");
     for (auto& offer :
          AllOf<ItemCollectionOfferData, DefaultOfferData, FlashSaleOfferData, ChainOfferData>()) {
         const std::string& name = offer->OfferId();

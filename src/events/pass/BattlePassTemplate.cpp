@@ -67,6 +67,7 @@ std::string BattlePassTemplate::Title() const {
 }
 
 void BattlePassTemplate::CheckContent() const {
+    if (PremiumProduct) PremiumProduct->CheckWaitsForSeller();
     const std::int32_t quests = QuestNormalAmount + QuestSpecialAmount + QuestEndlessAmount;
     if (!BattlePassQuests.empty() && (QuestDurationInDays <= 0 || quests <= 0))
         throw std::runtime_error(

@@ -308,4 +308,8 @@ void EventBattlePass::CollectRewardsAndQuests() {
     while (CanFinishBattlePassStep()) FinishBattlePassStep();
 }
 
+// Content
+
+void EventBattlePass::CheckContent() const { PremiumProduct->CheckWaitsForSeller(); }
+
 }  // namespace game

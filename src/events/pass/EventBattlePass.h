@@ -68,6 +68,7 @@ class EventBattlePass : public Event<EventDataBattlePass>, public virtual IEvent
     bool EndsWithPopup() const override { return FindPass() != nullptr; }
     Ref<BasePopup> OpenEndPopup() override;
 
+    void CheckContent() const;
     static constexpr std::string_view Needed[] = {"BattlePassTemplates"};
 
  private:

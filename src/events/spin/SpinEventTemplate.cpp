@@ -5,6 +5,7 @@
 
 #include "core/items/Icons.h"
 #include "core/localization/StringTable.h"
+#include "shop/store/ProductTemplate.h"
 #include "story/scenes/CutsceneData.h"
 
 namespace game {
@@ -24,6 +25,12 @@ void SpinSide::CheckContent() const {
 void SpinEventTemplate::CheckContent() const {
     if (Side(SpinKind::Normal).TurnItem.empty() || Side(SpinKind::Premium).TurnItem.empty())
         throw std::runtime_error("a machine is \"Normal\" and \"Premium\", each with a \"TurnItem\"");
+    auto& product = *ExtraTurnsProductTemplate;
+    product.CheckPaysOut();
+    if (std::ranges::count(product.Payouts, Side(SpinKind::Normal).ExtraTurnItem,
+                           &PayoutDefinitionTemplate::InventoryItemStackableId) == 0)
+        throw std::runtime_error("who buys \"" + product.ProductId +
+                                 "\" could not play for it: \"Normal\" needs that as its \"ExtraTurnItem\"");
     for (const char* text : {"_title", "_description", "_name"})
         CheckText("Events", "spin_event_" + Name() + text);
     for (const char* text : {"_title", "_description"})

@@ -258,7 +258,10 @@ void EventAlpacaRun::CheckContent() const {
     const auto overlap = [](auto& better, auto& worse) { return better.LastRank() >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
         throw std::runtime_error("\"LeaderboardRewards\" go from the first rank to the last, each rank once");
-    for (auto& offer : Offers) CheckText("Products", offer->ProductId);
+    for (auto& offer : Offers) {
+        CheckText("Products", offer->ProductId);
+        offer->CheckPaysOut();
+    }
     for (const char* notice : {"attempts", "event_end"})
         for (const char* part : {"title", "text"})
             CheckText("Notifications", std::string("alpacarun_") + notice + "_notification_" + part);

@@ -21,13 +21,7 @@ void ShopCategory::CheckContent() const {
     CheckText("Shop", Title());
     if (ShowInShop && (Type == ShopCategoryType::RealMoney ? PurchasableProducts.empty() : ShopItems.empty()))
         throw std::runtime_error("its shelf is empty: it shows only what belongs to its \"Type\"");
-    for (auto& product : PurchasableProducts) {
-        if (product->Payouts.empty())
-            throw std::runtime_error("who buys \"" + product->ProductId + "\" gets nothing");
-        if (!product->AutoCreditPayout)
-            throw std::runtime_error("nobody gives players what they buy with \"" + product->ProductId +
-                                     "\": it needs AutoCreditPayout");
-    }
+    for (auto& product : PurchasableProducts) product->CheckPaysOut();
 }
 
 }  // namespace game

@@ -42,6 +42,11 @@ struct ProductTemplate : Asset {
     game::ShopItemType ShopItemType = ShopItemType::Normal;
     BOOST_DESCRIBE_CLASS(ProductTemplate, (Asset),
                          (ProductId, Icon, ProductType, AutoCreditPayout, Payouts, ShopItemType), (), ())
+
+    /// Throws where players would pay for nothing, since its seller gives them nothing either.
+    void CheckPaysOut() const;
+    /// Throws where its seller gives players something, but would never hear that they have paid.
+    void CheckWaitsForSeller() const;
 };
 
 }  // namespace game
