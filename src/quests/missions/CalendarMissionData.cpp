@@ -68,7 +68,14 @@ void CalendarMissionData::CheckContent() const {
     for (std::size_t i = 0; i < CalendarMissionSteps.size(); ++i) {
         auto& step = CalendarMissionSteps[i];
         const std::string place = "step " + std::to_string(i) + " ";
-        if (step.ComingSoon) continue;
+        if (step.ComingSoon) {
+            const std::string next = std::to_string(std::atoi(Name().c_str()) + 1);
+            if (&step != &CalendarMissionSteps.back() || App::Content().TryGet<CalendarMissionData>(next))
+                throw std::runtime_error(place +
+                                         "is still \"ComingSoon\", and nobody gets past it: what "
+                                         "the story goes on with takes its place");
+            continue;
+        }
         CheckText(TableName, "calendarMission_" + Name() + "_" + std::to_string(i));
         if (step.CalendarMissionStepTask.Needed() <= 0) throw std::runtime_error(place + "asks for nothing");
         if (step.CalendarMissionRewards.empty())
