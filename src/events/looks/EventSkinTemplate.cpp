@@ -31,9 +31,15 @@ const Shared<const CutsceneData>& EventSkinTemplate::SceneAfter(
 
 void EventSkinTemplate::CheckContent() const {
     if (PartItem.ItemIdentifier.empty()) throw std::runtime_error("a season needs a \"PartItem\"");
-    SkinOf(*FinalReward);
+    const auto checkLook = [this](const game::BeautifyObjectData& landmark, const std::string& count) {
+        if (SkinOf(landmark).UnlockedBy.StatisticName != count)
+            throw std::runtime_error("nobody would get the look of " + landmark.Name() +
+                                     ": it \"Counts\" \"" + SkinOf(landmark).UnlockedBy.StatisticName +
+                                     "\", and not \"" + count + "\"");
+    };
+    checkLook(*FinalReward, FinishedStatistic());
     for (auto& element : ElementConfig) {
-        SkinOf(*element.BeautifyObject);
+        checkLook(*element.BeautifyObject, BoughtStatistic(element));
         CheckText("SkinEvent", ElementIdentifier(element));
     }
     for (auto& reward : Rewards) {

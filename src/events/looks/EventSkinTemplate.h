@@ -70,6 +70,11 @@ struct EventSkinTemplate : Asset {
     std::string ElementIdentifier(const SkinElementTemplate& element) const {
         return Name() + element.BeautifyObject->Name();
     }
+    // By what is counted there, the landmarks' looks come.
+    std::string BoughtStatistic(const SkinElementTemplate& element) const {
+        return "eventSkin_" + ElementIdentifier(element) + "_" + ElementIdentifier(element);
+    }
+    std::string FinishedStatistic() const { return "Finished_SkinEvent_" + Name(); }
 
     void CheckContent() const;
 };

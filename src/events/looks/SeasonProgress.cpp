@@ -15,25 +15,23 @@ bool IsCounted(const std::string& statistic) {
 
 void Count(const std::string& statistic) { GetService<StatisticService>().SetStatistic(statistic, 1); }
 
-std::string BoughtStatistic(const std::string& element) { return "eventSkin_" + element + "_" + element; }
-
 }  // namespace
 
 bool SeasonProgress::IsBought(const SkinElementTemplate& element) const {
-    return IsCounted(BoughtStatistic(_season->ElementIdentifier(element)));
+    return IsCounted(_season->BoughtStatistic(element));
 }
 
 void SeasonProgress::SetBought(const SkinElementTemplate& element) {
-    Count(BoughtStatistic(_season->ElementIdentifier(element)));
+    Count(_season->BoughtStatistic(element));
 }
 
 bool SeasonProgress::HasAll() const {
     return std::ranges::all_of(_season->ElementConfig, [&](auto& element) { return IsBought(element); });
 }
 
-bool SeasonProgress::IsFinished() const { return IsCounted(FinishedStatistic()); }
+bool SeasonProgress::IsFinished() const { return IsCounted(_season->FinishedStatistic()); }
 
-void SeasonProgress::Finish() { Count(FinishedStatistic()); }
+void SeasonProgress::Finish() { Count(_season->FinishedStatistic()); }
 
 bool SeasonProgress::IsUnveiled(const BeautifyObjectData& landmark) const {
     return IsCounted(_season->SkinOf(landmark).ShownStatistic(landmark.Name()));

@@ -23,7 +23,6 @@ class SeasonProgress {
     void SetUnveiled(const BeautifyObjectData& landmark);
 
  private:
-    std::string FinishedStatistic() const { return "Finished_SkinEvent_" + _season->Name(); }
     bool IsUnveiled(const BeautifyObjectData& landmark) const;
 
     Shared<const EventSkinTemplate> _season;
