@@ -57,6 +57,12 @@ TEST(PlacesTest, TheBuildNamesWhatIsWrongWithAPlace) {
         {Bench(first + R"({ "Coins": 20, "HideDisplay": true, "AutoFinish": true })"),
          ": Bench.Stages[1]: with HideDisplay there is nothing to tap, so it needs AutoFinish, and for Coins "
          "AutoUpgrade"},
+        {Bench(
+             first +
+             R"({ "Wishes": { "Greta": { "clay_3": 1 } }, "HideDisplay": true, "AutoFinish": true, "ShowInHUD": false })"),
+         ": Bench.Stages[1]: with HideDisplay and without ShowInHUD there is nowhere to bring its Wishes"},
+        {Bench(first + R"({ "Wishes": { "Greta": { "clay_3": 1 } }, "AutoUpgrade": true })"),
+         ": Bench.Stages[1]: AutoUpgrade goes with Coins: quests pay for Wishes"},
         {R"({ "Objects": { "Bench": { "Name": "Bench", "Stages": [)" + first +
              R"({ "Coins": 20 }], "Looks": [{ "Name": "Frost", "Event": true, "Show": "Shine" }] } } })",
          ": Bench: Frost has a Show, which is only seen if it Costs something or PutsItselfOn, and without "

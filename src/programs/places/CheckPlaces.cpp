@@ -95,6 +95,11 @@ class Checker {
             _problems.push_back(place +
                                 "with HideDisplay there is nothing to tap, so it needs AutoFinish, and for "
                                 "Coins AutoUpgrade");
+        if (stage.HideDisplay && !stage.ShowInHUD && !stage.Wishes.Empty())
+            _problems.push_back(
+                place + "with HideDisplay and without ShowInHUD there is nowhere to bring its Wishes");
+        if (stage.AutoUpgrade && !stage.Wishes.Empty())
+            _problems.push_back(place + "AutoUpgrade goes with Coins: quests pay for Wishes");
         for (auto& [character, items] : stage.Thanks)
             if (!stage.Wishes.Contains(character))
                 _problems.push_back(place + character + " has Thanks, but no Wishes");

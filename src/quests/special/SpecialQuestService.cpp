@@ -16,6 +16,7 @@
 #include "merge/inventory/MergeInventoryService.h"
 #include "merge/objects/MergeLineTemplate.h"
 #include "merge/objects/SourceMergeObjectTemplate.h"
+#include "park/data/BeautifyObjectData.h"
 
 namespace game {
 
@@ -26,6 +27,16 @@ namespace {
 
 /// Whoever still had a source of such things, or a wish for one, could do nothing with it.
 void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
+    for (auto& object : App::Content().All<BeautifyObjectData>()) {
+        for (auto& stage : object->BeautifyObjectVisualData) {
+            for (auto& price : stage->Prices()) {
+                auto kind = App::Content().TryGet<MergeObjectTemplate>(price.ItemIdentifier);
+                if (kind && kind->Type == type)
+                    throw std::runtime_error(object->Name() + " takes " + price.ItemIdentifier +
+                                             ", which it takes out of play");
+            }
+        }
+    }
     for (auto& line : App::Content().All<MergeLineTemplate>()) {
         if (line->Type == type && line->IsCoinQuestMergeLine)
             throw std::runtime_error("quests for coins may ask for " + NameOf(type) +
