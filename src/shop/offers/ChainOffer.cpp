@@ -23,7 +23,7 @@ void ChainOfferData::CheckContent() const {
     for (auto& entry : ChainOfferEntries) {
         if (entry.OfferPrice.OfferPriceType == OfferPriceType::InventoryItem)
             throw std::runtime_error("a step can't be paid in items: its box has no button for that");
-        entry.OfferPrice.CheckFor(entry.OfferItems);
+        entry.OfferPrice.CheckFor(entry.OfferItems, 1);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "shop/offers/DefaultOffer.h"
 
+#include <stdexcept>
+
 #include "core/analytics/TrackEvent.h"
 #include "engine/describe/Register.h"
 
@@ -10,7 +12,10 @@ REGISTER_SAVED(DefaultOfferSaveData, "Brisvane.Service.Offer.DefaultOfferSaveDat
 
 void DefaultOfferData::CheckContent() const {
     BaseOfferData::CheckContent();
-    OfferPrice.CheckFor(OfferItems);
+    OfferPrice.CheckFor(OfferItems, MaxBuyAmount);
+    if (ResetAmountOnActivation && OfferDuration.IsEndless())
+        throw std::runtime_error(
+            "without an end it never begins anew: \"ResetAmountOnActivation\" does nothing");
 }
 
 DefaultOffer::DefaultOffer(Shared<const DefaultOfferData> data, const Shared<BaseOfferSaveData>& saved)

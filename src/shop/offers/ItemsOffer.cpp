@@ -18,7 +18,7 @@ void ItemsOfferData::CheckContent() const {
         if (item->UniqueOfferItemId.empty() || !identifiers.insert(item->UniqueOfferItemId).second)
             throw std::runtime_error("each thing needs a \"UniqueOfferItemId\" of its own, not \"" +
                                      item->UniqueOfferItemId + "\"");
-        item->OfferPrice.CheckFor({*item});
+        item->OfferPrice.CheckFor({*item}, item->MaxBuyAmount);
     }
     std::unordered_set<std::string> products;
     for (auto* price : Prices()) {

@@ -38,6 +38,8 @@ DateTime OfferDuration::Limited(DateTime end) const {
 void OfferDuration::CheckContent() const {
     if ((OfferDurationType == Type::Duration) != (DurationInHours > 0))
         throw std::runtime_error("\"Duration\" needs \"DurationInHours\", and nothing else has them");
+    if (OfferDurationType != Type::Duration && CooldownInHours > 0)
+        throw std::runtime_error("only a \"Duration\" begins again after \"CooldownInHours\"");
     if ((OfferDurationType == Type::Calendar) == OfferCalendarEntries.empty())
         throw std::runtime_error("\"Calendar\" needs \"OfferCalendarEntries\", and nothing else has them");
     for (auto& entry : OfferCalendarEntries) {

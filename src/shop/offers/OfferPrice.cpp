@@ -47,9 +47,12 @@ void OfferPrice::CheckContent() const {
         throw std::runtime_error("a price in adverts needs a placement, and no other has one");
 }
 
-void OfferPrice::CheckFor(const std::vector<CountedItem>& items) const {
+void OfferPrice::CheckFor(const std::vector<CountedItem>& items, std::int32_t maxBuyAmount) const {
     CheckContent();  // nobody has looked at a price that was left out
     if (items.empty()) throw std::runtime_error("who buys it gets nothing");
+    if (OfferPriceType == game::OfferPriceType::Free && maxBuyAmount == 0)
+        throw std::runtime_error(
+            "players would take it for nothing, again and again: it needs a \"MaxBuyAmount\"");
     if (!PaysOutByItself()) return;
     auto isSame = [](const CountedItem& item, const PayoutDefinitionTemplate& payout) {
         return item.ItemIdentifier == payout.InventoryItemStackableId && item.ItemAmount == payout.Amount;

@@ -53,8 +53,8 @@ struct OfferPrice {
     /// Its product gives the player by itself what was bought.
     bool PaysOutByItself() const;
 
-    /// Whether it can be asked for these things.
-    void CheckFor(const std::vector<CountedItem>& items) const;
+    /// Whether it can be asked for these things, so often at most; 0: as often as the player likes.
+    void CheckFor(const std::vector<CountedItem>& items, std::int32_t maxBuyAmount) const;
     void CheckContent() const;
 };
 
