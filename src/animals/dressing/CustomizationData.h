@@ -40,6 +40,7 @@ struct CustomizationData : Asset {
 
     bool IsUnlocked() const { return IsUnlockedAtStart || UnlockedBy.IsMet(); }
     const Sprite& WornPicture() const { return CustomizationObject ? CustomizationObject : Icon; }
+    void CheckContent() const;
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ struct DressableAnimal : Asset {
                          (Model, Size, ActiveIcon, LockedIcon, CloseUp, KnownWith, UnlockStatistic,
                           EndCutscene),
                          (), ())
-    static constexpr std::string_view Needed[] = {"UnlockStatistic"};
+    static constexpr std::string_view Needed[] = {"KnownWith", "UnlockStatistic"};
 
     CustomisationObjectUnlockStatus Status() const;
     const Sprite& Face() const { return ActiveIcon ? ActiveIcon : Model->Sprite(); }
