@@ -101,7 +101,9 @@ Routine PopupBattlePass::Opening() {
 void PopupBattlePass::TellOfQuests() {
     auto& popup = GetService<PopupService>().OpenPopup<PopupBattlePassQuests>(
         {.Event = Event(), .Quests = Event().Quests().CanFinish()}, PopupLayer::Detail);
-    popup.OnClose.Add(this, [this] { StartRoutine(CollectQuests()); });
+    popup.OnClose.Add(this, [this] {
+        if (Object().ActiveInHierarchy()) StartRoutine(CollectQuests());  // not as the game ends
+    });
 }
 
 /// Who has seen enough may look at other steps, or close the page. While something lies over that, such as a
