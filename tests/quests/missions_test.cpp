@@ -188,9 +188,12 @@ TEST_F(MissionsTest, TheCardGoesWhenItsCoinsAreSpent) {
     GetService<PopupService>().OpenPopup<PopupCalendarMission>();
     game.Seconds(1);
     EXPECT_EQ(game.Get<Text>("taskAmountText").Content(), "49/50");
-    CreditItem("Coin", 5);  // somebody comes into the park
-    game.Seconds(0.1);
-    EXPECT_EQ(game.Get<Text>("taskAmountText").Content(), "50") << "what the button takes now";
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Coin", 9);
+    for (auto* shown : {"45/50", "50"}) {  // then it is what the button takes
+        CreditItem("Coin", 5);             // somebody comes into the park
+        game.Seconds(0.1);
+        EXPECT_EQ(game.Get<Text>("taskAmountText").Content(), shown);
+    }
 }
 
 TEST_F(MissionsTest, SavesMayKnowStepsThatThereAreNot) {

@@ -1,6 +1,7 @@
 #include "quests/missions/PopupCalendarMission.h"
 
 #include "core/GameManager.h"
+#include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "engine/app/App.h"
@@ -41,11 +42,12 @@ void PopupCalendarMission::Fill() {
     if (!step) return ShowFinished();
     ShowStep(*step);
     // Visitors go on paying, and the button that led to the board comes to take the coins.
-    missions.OnCalendarMissionReady.Add(this, [this, step] {
-        if (GetService<CalendarMissionService>().GetActiveCalendarMissionStep() != step) return;
-        ShowTask(*step);
-        App::Interface().TakeForNew(*_solveButton);
-    });
+    const auto refresh = [this, step] {
+        if (GetService<CalendarMissionService>().GetActiveCalendarMissionStep() == step) ShowTask(*step);
+    };
+    GetService<InventoryService>().OnInventoryItemChanged.Add(this, refresh);
+    missions.OnCalendarMissionReady.Add(this, refresh);
+    missions.OnCalendarMissionReady.Add(this, [this] { App::Interface().TakeForNew(*_solveButton); });
 }
 
 void PopupCalendarMission::ShowStep(const CalendarMissionStepData& step) {
