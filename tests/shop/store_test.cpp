@@ -1,5 +1,6 @@
 #include "core/save/SaveService.h"
 #include "engine/base/Contains.h"
+#include "engine/ui/Button.h"
 #include "events/core/EventService.h"
 #include "events/spin/wheel/EventWheelOfFortune.h"
 #include "events/spin/wheel/PopupWheelOfFortune.h"
@@ -21,13 +22,14 @@ class OtherStore : public Service, public virtual IStore {
  public:
     Map<std::string, StoreProduct> Products;
     PaymentState State = PaymentState::Unknown;
+    bool BeginsLate = false;
     std::vector<std::string> Asked;
 
     void Start(const std::vector<Shared<const ProductTemplate>>& products) override {
         for (auto& product : products)
             Products[product->ProductId] = {
                 .Id = product->ProductId, .PriceText = "1 €", .TransactionId = "r"};
-        OnStarted.Raise();
+        if (!BeginsLate) OnStarted.Raise();
     }
     const StoreProduct* Find(const std::string& productId) const override { return Products.Find(productId); }
     PaymentState StateOf(const std::string&) const override { return State; }
@@ -267,6 +269,20 @@ TEST_F(MoneyInThePark, BuysACastleThatArrivesWhereverThePlayerIs) {
     ASSERT_TRUE(game.Until([] { return Counted("Preview_Buy_Castle") == 1; }, 20));
     Travel(BiomeType::Starter);
     ASSERT_TRUE(game.Until([&] { return park.VisualLevelOf("Castle") == 2; }));
+}
+
+TEST_F(MoneyInThePark, IsTakenAsSoonAsTheStoreIsThere) {
+    auto& store = game.Find("trialStore").Add<OtherStore>();
+    store.BeginsLate = true;
+    Purchases().SellThrough(store);
+    auto& park = GetService<BeautifyService>();
+    park.OnBeautifyPreview.Raise(*park.FindObject("Castle"));
+    game.Seconds(8);
+    EXPECT_FALSE(game.Get<Button>("buyButtonIAP").Interactable());
+    store.OnStarted.Raise();
+    game.Seconds(1.1);
+    EXPECT_TRUE(game.Get<Button>("buyButtonIAP").Interactable());
+    EXPECT_EQ(game.Get<Text>("buyButtonIAP/label").Content(), "1 €");
 }
 
 TEST_F(MoneyInThePark, BuildsNothingBehindTheNoticesOfThePayment) {

@@ -99,19 +99,24 @@ void PopupBeautifyObjectPreview::Offer(const BeautifyObjectPreviewPriceData& pri
 }
 
 void PopupBeautifyObjectPreview::OfferPurchase(const BeautifyObjectPreviewPriceData& price) {
-    auto& store = GetService<IPackageStore>();
-    const std::string text = store.PriceOf(price.ProductId);
     _buyButtonIAP->SetActive(true);
-    _buyButtonIAP->SetInteractable(!text.empty());
-    _buyButtonTextIAP->SetText(text.empty() ? Loca::Get(LocaTable::Shop, "payment_unavailable") : text);
+    ShowMoneyPrice(price);
+    GetService<ProcessService>().OnTick.Add(this, [this, price] { ShowMoneyPrice(price); });
     _buyButtonIAP->OnClicked.Add(this, [this, product = price.ProductId] {
         SetInput(false);
         GetService<IPackageStore>().Buy(product);
     });
-    store.OnPurchaseEnded.Add(this, [this] {
+    GetService<IPackageStore>().OnPurchaseEnded.Add(this, [this] {
         ShowWaiting();
         if (!IsClosing()) SetInput(true);
     });
+}
+
+/// The store may begin while the popup is open.
+void PopupBeautifyObjectPreview::ShowMoneyPrice(const BeautifyObjectPreviewPriceData& price) {
+    const std::string text = GetService<IPackageStore>().PriceOf(price.ProductId);
+    _buyButtonIAP->SetInteractable(!text.empty());
+    _buyButtonTextIAP->SetText(text.empty() ? Loca::Get(LocaTable::Shop, "payment_unavailable") : text);
 }
 
 /// Nobody shall pay twice.

@@ -32,6 +32,7 @@ class PopupBeautifyObjectPreview : public Popup<BeautifyObjectPreviewPopupData> 
     void Fill() override;
     void Offer(const BeautifyObjectPreviewPriceData& price);
     void OfferPurchase(const BeautifyObjectPreviewPriceData& price);
+    void ShowMoneyPrice(const BeautifyObjectPreviewPriceData& price);
     void OfferVideo(const BeautifyObjectPreviewPriceData& price);
     void ShowVideoPrice(const BeautifyObjectPreviewPriceData& price);
     void VideoWatched(const BeautifyObjectPreviewPriceData& price);
