@@ -114,6 +114,9 @@ void EventChristmasCalendar::CheckContent() const {
         throw std::runtime_error(
             "nobody offers the calendar, so it needs \"EventAutoStart\" and \"EventAutoEnd\"");
     MissedDayPrice.CheckContent();  // nobody has looked at one that was left out
+    if (MissedDayPrice.OfferPriceType == OfferPriceType::RealMoney)
+        throw std::runtime_error(
+            "a \"MissedDayPrice\" can't be real money: whose payment comes later would get no present");
     for (std::int32_t present = 1; present <= std::ssize(CalendarEntries); ++present)
         if (std::ranges::count(CalendarEntries, present, &EventChristmasCalendarEntry::Index) != 1)
             throw std::runtime_error("there must be one entry for present " + std::to_string(present));
