@@ -84,7 +84,7 @@ TEST_F(NoticesTest, TheProfileOfAPlayerFollowsTheParksLevel) {
     EXPECT_EQ(created.Level, 1);
 
     GetService<BeautifyService>().OnBeautifyLevelUp.Raise(7, {});
-    EXPECT_EQ(ProfileOf(id, game).Level, 7);
+    EXPECT_TRUE(game.Until([&] { return ProfileOf(id, game).Level == 7; }));
 
     network.SendRequest(MakeShared<UpdateCurrentUserMetadataRequest>(
         UserData{.UserName = "Momo", .Level = 7, .CountryIsoCode = "de", .Additionaldata = "panda"}));

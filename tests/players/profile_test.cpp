@@ -10,6 +10,7 @@
 #include "players/leaderboards/LeaderboardService.h"
 #include "players/profile/PlayerProfile.h"
 #include "players/profile/PopupSetUserName.h"
+#include "support/Client.h"
 #include "support/Names.h"
 #include "support/Server.h"
 #include "ui/popup/PopupService.h"
@@ -68,6 +69,11 @@ TEST_F(ProfileTest, OthersSeeTheLastChoiceOfEach) {
     EXPECT_TRUE(renamed->Succeeded());
     EXPECT_EQ(Seen(Own()), "Momo 3/1");
     EXPECT_EQ(game.Get<Image>("topHUD/face").Sprite(), Avatars().AvatarTemplates().at(3)->AvatarSprite);
+    Client tablet{.Uri = server.Uri(), .Bearer = GetService<NetworkService>().GetUserJWT()};
+    tablet.Ask("POST", "/identity/metadata", R"({"name":"Momo II","metadata":"{\"a\":3,\"b\":1}"})");
+    park.OnBeautifyLevelUp.Raise(3, {});
+    game.Seconds(0.5);
+    EXPECT_EQ(Seen(Own()), "Momo II 3/1") << "the player's other device has renamed them";
     GetService<LeaderboardService>().IncreasePoolUserScore("run", 7);
     game.Seconds(0.5);
 
@@ -82,7 +88,7 @@ TEST_F(ProfileTest, OthersSeeTheLastChoiceOfEach) {
         });
     GetService<LeaderboardService>().GetPoolTop100Users("run");
     game.Until([&] { return !ranking.empty(); });
-    EXPECT_EQ(ranking, "Momo 3/1 has 7\n");
+    EXPECT_EQ(ranking, "Momo II 3/1 has 7\n");
 
     game.DeviceIdentifier = device;
     server.Start({"--lose", "identity/metadata=1"});  // the profile is asked for again
@@ -92,7 +98,7 @@ TEST_F(ProfileTest, OthersSeeTheLastChoiceOfEach) {
     game.Seconds(1);
     game.Tap("yesBtn");
     WaitForProfile();
-    EXPECT_EQ(Seen(Own()), "Momo 3/1");
+    EXPECT_EQ(Seen(Own()), "Momo II 3/1");
     EXPECT_EQ(game.Get<Image>("topHUD/face").Sprite(), Avatars().AvatarTemplates().at(3)->AvatarSprite);
 }
 

@@ -77,11 +77,15 @@ Routine PlayerProfile::Send(Callback<UserData&> change, Shared<ProfileUpdate> up
                             Shared<ProfileUpdate> before) {
     Finally done = [update] { update->_done = true; };
     if (before) co_await before;
-    auto profile = GetService<NetworkService>().UserData();
-    if (!profile) co_return;
-    if (IsBlank(profile->UserName)) profile->UserName = DefaultName();  // such names were possible once
-    change(*profile);
-    auto request = Send(*profile);
+    if (!GetService<NetworkService>().UserData()) co_return;
+    auto read = MakeShared<GetCurrentUserMetadataRequest>();
+    GetService<NetworkService>().SendRequest(read);
+    co_await read;
+    if (!read->Succeeded()) co_return;
+    UserData profile = read->Result();
+    if (IsBlank(profile.UserName)) profile.UserName = DefaultName();  // such names were possible once
+    change(profile);
+    auto request = Send(profile);
     co_await request;
     update->_succeeded = request->Succeeded();
 }

@@ -30,7 +30,8 @@ class PlayerProfile : public Service {
     /// It is known now, or another than before.
     Signal<> OnChanged;
 
-    /// Changes go out one by one, each made from the answer to the one before, so that none undoes another:
+    /// Changes go out one by one, each made from what the server has by then, so that none undoes another,
+    /// nor what the player has changed on another device:
     ///
     ///     auto update = profile.Change({this, [name](UserData& own) { own.UserName = name; }});
     Shared<ProfileUpdate> Change(Callback<UserData&> change);
