@@ -1,5 +1,7 @@
 #include "core/items/CreditItem.h"
 
+#include <stdexcept>
+
 #include "core/items/BeautifyItemStackable.h"
 #include "core/items/EventInventoryItemStackable.h"
 #include "core/items/InventoryService.h"
@@ -37,6 +39,14 @@ void TakeAll(const ItemId& identifier) {
     auto& inventory = GetService<InventoryService>();
     if (const std::int32_t held = inventory.GetInventoryItemStackableAmount(identifier))
         inventory.DecreaseInventoryItemStackable(identifier, held);
+}
+
+void CheckMayTakeAll(const ItemId& identifier) {
+    const auto stack = ItemCatalogue::NewStack(identifier);
+    if (stack && !stack.As<EventInventoryItemStackable>())
+        throw std::runtime_error("each run would begin by taking all \"" + identifier +
+                                 "\" from players: it needs an item of its own, with the \"Stack\" "
+                                 "\"EventInventoryItemStackable\"");
 }
 
 }  // namespace game

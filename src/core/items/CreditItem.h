@@ -18,5 +18,7 @@ void CreditEventItem(const ItemId& identifier, std::int32_t amount);
 
 /// Leaves the player with none.
 void TakeAll(const ItemId& identifier);
+/// For the content check: throws when it is something that players have from elsewhere, too.
+void CheckMayTakeAll(const ItemId& identifier);
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/items/AmountText.h"
+#include "core/items/CreditItem.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/localization/StringTable.h"
@@ -67,6 +68,7 @@ std::string BattlePassTemplate::Title() const {
 }
 
 void BattlePassTemplate::CheckContent() const {
+    CheckMayTakeAll(NeededInventoryItemName);
     if (PremiumProduct) PremiumProduct->CheckWaitsForSeller();
     const std::int32_t quests = QuestNormalAmount + QuestSpecialAmount + QuestEndlessAmount;
     if (!BattlePassQuests.empty() && (QuestDurationInDays <= 0 || quests <= 0))

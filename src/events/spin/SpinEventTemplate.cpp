@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/items/CreditItem.h"
 #include "core/items/Icons.h"
 #include "core/localization/StringTable.h"
 #include "shop/store/ProductTemplate.h"
@@ -15,6 +16,7 @@ Sprite SpinEventRewardTemplate::Icon() const {
 }
 
 void SpinSide::CheckContent() const {
+    CheckMayTakeAll(PartItem);
     if (std::ranges::all_of(FillBarConfig, &SpinEventFillBarRewardTemplate::IsUniqueReward))
         throw std::runtime_error("the bar needs a step that can come again");
     for (auto& step : FillBarConfig)
@@ -25,6 +27,7 @@ void SpinSide::CheckContent() const {
 void SpinEventTemplate::CheckContent() const {
     if (Side(SpinKind::Normal).TurnItem.empty() || Side(SpinKind::Premium).TurnItem.empty())
         throw std::runtime_error("a machine is \"Normal\" and \"Premium\", each with a \"TurnItem\"");
+    CheckMayTakeAll(Side(SpinKind::Normal).TurnItem);
     auto& product = *ExtraTurnsProductTemplate;
     product.CheckPaysOut();
     if (std::ranges::count(product.Payouts, Side(SpinKind::Normal).ExtraTurnItem,
