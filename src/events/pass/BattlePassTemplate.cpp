@@ -75,6 +75,12 @@ void BattlePassTemplate::CheckContent() const {
         throw std::runtime_error(
             "quests need a \"QuestDurationInDays\", and a number of them at a time, such as "
             "\"QuestNormalAmount\"");
+    for (auto [type, amount] : {std::pair{BattlePassQuestType::Normal, QuestNormalAmount},
+                                {BattlePassQuestType::Special, QuestSpecialAmount},
+                                {BattlePassQuestType::Endless, QuestEndlessAmount}})
+        if (std::ranges::count(BattlePassQuests, type, [](auto& quest) { return quest->QuestType; }) < amount)
+            throw std::runtime_error("it lacks quests of the \"QuestType\" \"" + NameOf(type) +
+                                     "\", of which " + std::to_string(amount) + " come at a time");
     for (auto& quest : BattlePassQuests)
         if (std::ranges::count(BattlePassQuests, quest) > 1)
             throw std::runtime_error("the quest \"" + quest->Name() + "\" is there twice");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <stdexcept>
 #include <vector>
 
 #include "core/items/CountedItem.h"
@@ -44,6 +46,13 @@ struct SpinSide {
     static constexpr std::string_view Needed[] = {"PartItem"};
 
     void CheckContent() const;
+    /// Throws when no prize fills the bar.
+    template <class Prizes>
+    void CheckPrizes(const Prizes& prizes) const {
+        const auto fills = [this](auto& prize) { return prize.Item.ItemIdentifier == PartItem; };
+        if (std::ranges::none_of(prizes, fills))
+            throw std::runtime_error("its bar stays empty: no prize is a \"" + PartItem + "\"");
+    }
 };
 
 /// A machine as its authors write it; a run has one of those that its event names. Its key is part of the

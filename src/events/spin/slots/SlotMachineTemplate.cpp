@@ -26,6 +26,7 @@ std::size_t SlotMachineSide::PlaceOf(const std::string& symbol) const {
 
 void SlotMachineSide::CheckContent() const {
     SpinSide::CheckContent();
+    CheckPrizes(RewardTemplates);
     for (auto& symbol : RewardTemplates) {
         if (!symbol.IsDeadLoss && symbol.RewardMultiplier.size() != LaneCount)
             throw std::runtime_error(symbol.Name + " needs a multiplier for one, two and three reels");

@@ -145,6 +145,7 @@ void EventWheelOfFortune::CheckContent() const {
 
 /// Whatever is drawn first, all segments can be filled.
 void EventWheelOfFortune::CheckWheel(const WheelSide& side) const {
+    side.CheckPrizes(side.RewardTemplates);
     std::int32_t fillable = 0, forced = 0;
     for (Rarity rarity : {Rarity::Normal, Rarity::Rare, Rarity::Epic}) {
         if (std::ranges::count(side.RewardTemplates, rarity, &WheelOfFortuneRewardTemplate::RewardRarity) ==
