@@ -3,10 +3,12 @@
 #include <boost/json.hpp>
 #include <map>
 
+#include "animals/feeding/AnimalData.h"
 #include "engine/app/App.h"
 #include "engine/app/Files.h"
 #include "engine/content/Content.h"
 #include "engine/describe/ParseJson.h"
+#include "park/data/BeautifyLevelData.h"
 #include "park/data/BeautifyObjectData.h"
 
 using namespace engine;
@@ -14,37 +16,46 @@ namespace json = boost::json;
 
 namespace {
 
-/// How often each object can be built. Its first stage is there from the start.
-using Builds = std::map<std::string, std::int64_t, std::less<>>;
+/// How far each count goes that comes to an end.
+using Ends = std::map<std::string, std::int64_t, std::less<>>;
 
-Builds AllBuilds() {
-    Builds builds;
+Ends AllEnds() {
+    Ends ends{{"BeautifyLevel", std::ssize(App::Content().All<game::BeautifyLevelData>())}};
+    for (auto& animal : App::Content().All<game::AnimalData>())
+        ends["Animal_" + animal->Name() + "_Level"] = animal->HighestLevel();
+    // The first stage of an object is there from the start.
     for (auto& object : App::Content().All<game::BeautifyObjectData>())
-        builds[object->Name()] = static_cast<std::int64_t>(object->BeautifyObjectVisualData.size()) - 1;
-    return builds;
+        ends[object->Name()] = std::ssize(object->BeautifyObjectVisualData) - 1;
+    return ends;
 }
 
 /// Conditions come in pairs, such as "EventUnlockStatisticName" and "EventUnlockStatisticAmount".
-void CheckPairs(const json::object& record, const Builds& builds, const std::string& file,
-                Problems& problems) {
+const json::value* AmountFor(const json::object& record, std::string_view name) {
+    if (name == "unlockedBy") return record.if_contains("unlockAmount");
+    if (!name.ends_with("StatisticName")) return nullptr;
+    const std::string stem(name.substr(0, name.size() - 4));
+    auto* amount = record.if_contains(stem + "Amount");
+    return amount ? amount : record.if_contains(stem + "Value");
+}
+
+void CheckPairs(const json::object& record, const Ends& ends, const std::string& file, Problems& problems) {
     for (auto& [key, name] : record) {
-        if (!key.ends_with("StatisticName") || !name.is_string()) continue;
-        auto object = builds.find(std::string_view(name.get_string()));
-        auto* amount = record.if_contains(std::string(key.substr(0, key.size() - 4)) + "Amount");
-        if (object == builds.end() || !amount || !amount->is_int64() || amount->get_int64() <= object->second)
-            continue;
-        problems.push_back(file + ": " + std::string(key) + " waits until \"" + object->first +
-                           "\" has been built " + std::to_string(amount->get_int64()) +
-                           " times, which is possible " + std::to_string(object->second) + " times");
+        auto* amount = name.is_string() ? AmountFor(record, key) : nullptr;
+        if (!amount || !amount->is_int64()) continue;
+        auto end = ends.find(std::string_view(name.get_string()));
+        if (end == ends.end() || amount->get_int64() <= end->second) continue;
+        problems.push_back(file + ": " + std::string(key) + " waits until \"" + end->first + "\" is " +
+                           std::to_string(amount->get_int64()) + ", and it never gets beyond " +
+                           std::to_string(end->second));
     }
 }
 
-void CheckBelow(const json::value& value, const Builds& builds, const std::string& file, Problems& problems) {
+void CheckBelow(const json::value& value, const Ends& ends, const std::string& file, Problems& problems) {
     if (auto* record = value.if_object()) {
-        CheckPairs(*record, builds, file, problems);
-        for (auto& member : *record) CheckBelow(member.value(), builds, file, problems);
+        CheckPairs(*record, ends, file, problems);
+        for (auto& member : *record) CheckBelow(member.value(), ends, file, problems);
     } else if (auto* list = value.if_array()) {
-        for (auto& entry : *list) CheckBelow(entry, builds, file, problems);
+        for (auto& entry : *list) CheckBelow(entry, ends, file, problems);
     }
 }
 
@@ -52,12 +63,12 @@ void CheckBelow(const json::value& value, const Builds& builds, const std::strin
 
 Problems CheckBuildCounts(const std::filesystem::path& content) {
     Problems problems;
-    const Builds builds = AllBuilds();
+    const Ends ends = AllEnds();
     for (auto& file : std::filesystem::recursive_directory_iterator(content)) {
         if (file.path().extension() != ".json") continue;
         const std::string text = ReadFile(file.path()).value_or("{}");
-        if (text.find("StatisticName") == text.npos) continue;
-        CheckBelow(ParseJson(text), builds, file.path().lexically_relative(content).string(), problems);
+        if (text.find("StatisticName") == text.npos && text.find("unlockedBy") == text.npos) continue;
+        CheckBelow(ParseJson(text), ends, file.path().lexically_relative(content).string(), problems);
     }
     return problems;
 }
