@@ -33,6 +33,8 @@ struct MergeObjectTemplate : Asset {
 
     /// It has a name, and so has what it is collected into.
     void CheckContent() const;
+    /// For what asks for it: throws when no source that stays gives it, nor what it is merged of.
+    void CheckCanBeMade() const;
 
     const std::string& Identifier() const { return Name(); }
     bool Collectable() const { return CollectableAmount > 0; }

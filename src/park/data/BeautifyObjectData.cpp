@@ -26,7 +26,9 @@ void BeautifyCost::CheckContent() const {
         if (Statistic.StatisticAmount < 1) throw std::runtime_error("needs a StatisticAmount of 1 at least");
         return;
     }
-    if (!ItemCatalogue::Knows(ItemIdentifier) && !App::Content().TryGet<MergeObjectTemplate>(ItemIdentifier))
+    const auto thing = App::Content().TryGet<MergeObjectTemplate>(ItemIdentifier);
+    if (thing) thing->CheckCanBeMade();
+    if (!thing && !ItemCatalogue::Knows(ItemIdentifier))
         throw std::runtime_error("There is no item and no thing of the board called \"" + ItemIdentifier +
                                  "\"");
     if (ItemAmount < 1) throw std::runtime_error("ItemAmount needs 1 at least");

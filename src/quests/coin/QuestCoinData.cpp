@@ -42,6 +42,8 @@ void QuestCoinPredefinedData::CheckContent() const {
     auto isWorthNothing = [](auto& thing) { return thing && thing->CoinQuestReward == 0; };
     if (Coins == 0 && QuestRewards.empty() && std::ranges::all_of(QuestObjectives, isWorthNothing))
         throw std::runtime_error("needs Coins or QuestRewards, since its things are worth no coins");
+    for (auto& thing : QuestObjectives)
+        if (thing) thing->CheckCanBeMade();
 }
 
 }  // namespace game

@@ -54,6 +54,8 @@ void CheckRetired(ItemType type, const std::vector<ItemType>& retired) {
 }  // namespace
 
 void SpecialQuestData::CheckContent() const {
+    for (auto& needed : NeededItems)
+        if (StartReward.empty()) needed.Kind->CheckCanBeMade();  // else it may bring what leads there
     for (ItemType type : RemoveAfterFinish) CheckRetired(type, RemoveAfterFinish);
 }
 
