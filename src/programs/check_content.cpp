@@ -13,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "programs/CheckBuildCounts.h"
+#include "programs/CheckGifts.h"
 #include "programs/CheckNames.h"
 #include "programs/CheckOffers.h"
 #include "programs/CheckPictures.h"
@@ -63,7 +64,7 @@ int main(int count, char** arguments) {
             const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
             for (auto& found :
                  {CheckSources(arguments[2]), CheckBuildCounts(content), CheckNames(content, arguments[2]),
-                  CheckOffers(), CheckPictures(content, arguments[2])})
+                  CheckGifts(), CheckOffers(), CheckPictures(content, arguments[2])})
                 problems.insert(problems.end(), found.begin(), found.end());
         }
         std::set<std::string> told;
