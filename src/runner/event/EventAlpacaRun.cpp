@@ -246,6 +246,7 @@ Ref<BasePopup> EventAlpacaRun::OpenEndPopup() {
 // Content
 
 void EventAlpacaRun::CheckContent() const {
+    const auto finds = App::Content().All<CollectibleItem>();
     for (auto category : {ItemCategory::LostProperty, ItemCategory::Food, ItemCategory::Animals}) {
         if (std::ranges::count(ItemCategories, category, &CollectibleItemCategory::Category) != 1)
             throw std::runtime_error("\"ItemCategories\" needs \"" + NameOf(category) + "\" once");
@@ -254,6 +255,10 @@ void EventAlpacaRun::CheckContent() const {
         if (std::ranges::count(AlbumRewards, reward.ScoreToUnlock, &AlbumReward::ScoreToUnlock) > 1)
             throw std::runtime_error("two of the \"AlbumRewards\" are for " +
                                      std::to_string(reward.ScoreToUnlock) + " finds");
+        if (reward.ScoreToUnlock > std::ssize(finds))
+            throw std::runtime_error("one of the \"AlbumRewards\" is for " +
+                                     std::to_string(reward.ScoreToUnlock) + " finds, and there are " +
+                                     std::to_string(finds.size()));
     }
     const auto overlap = [](auto& better, auto& worse) { return better.LastRank() >= worse.MinRank; };
     if (std::ranges::adjacent_find(LeaderboardRewards, overlap) != LeaderboardRewards.end())
@@ -266,6 +271,16 @@ void EventAlpacaRun::CheckContent() const {
         for (const char* part : {"title", "text"})
             CheckText("Notifications", std::string("alpacarun_") + notice + "_notification_" + part);
     for (auto& [firstDay, where] : Templates) CheckWindow(firstDay, where);
+    for (auto& find : finds) {
+        const auto lies = [&](auto& window) {
+            auto* where = Templates.Find(window.EventStartDate);
+            const EventAlpacaRunTemplate race = where ? *where : EventAlpacaRunTemplate();
+            return find->LiesIn(race.RunTracks, race.RunEvents);
+        };
+        if (std::ranges::none_of(Settings->EventCalendarDurationEntries, lies))
+            throw std::runtime_error("no race leads to where \"" + find->Identifier() +
+                                     "\" lies, so nobody would ever complete the album");
+    }
 }
 
 void EventAlpacaRun::CheckWindow(const std::string& firstDay, const EventAlpacaRunTemplate& where) const {
