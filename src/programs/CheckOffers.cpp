@@ -5,6 +5,7 @@
 
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
+#include "events/pass/EventBattlePass.h"
 #include "park/data/BeautifyObjectData.h"
 #include "shop/offers/ChainOffer.h"
 #include "shop/offers/DefaultOffer.h"
@@ -39,6 +40,13 @@ Sellers SellersInThePark() {
             if (!price.ProductId.empty()) sellers[price.ProductId] = object->Name();
     }
     return sellers;
+}
+
+void SellPasses(Sellers& sellers) {
+    const auto event = App::Content().GetPrefab<EventBattlePass>("BattlePass");
+    sellers[event->PremiumProduct->ProductId] = "the pass";
+    for (auto& pass : event->BattlePassTemplates)
+        if (pass->PremiumProduct) sellers[pass->PremiumProduct->ProductId] = pass->Name();
 }
 
 /// The kind of offers that a shelf or a popup knows how to show. With one of another kind it doesn't open,
@@ -83,5 +91,10 @@ Problems CheckOffers() {
                                "\": who pays for it later would get the wrong things");
         }
     }
+    SellPasses(sellers);
+    for (auto& product : App::Content().All<ProductTemplate>())
+        if (!product->AutoCreditPayout && !sellers.contains(product->ProductId))
+            problems.push_back("nothing gives players what they buy with \"" + product->ProductId +
+                               "\": once its seller is gone, it needs \"Gives\" for who still pays for it");
     return problems;
 }
