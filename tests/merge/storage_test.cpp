@@ -223,6 +223,20 @@ TEST_F(StorageTest, SlotsAreOpenedOneByOne) {
     EXPECT_TRUE(Storage().GetMergeInventorySlots().back()->Unlocked);
 }
 
+TEST_F(StorageTest, WhatThisVersionDoesNotKnowMakesRoomAndComesBack) {
+    Put("plant_7", Cell);
+    Store(Cell);
+    RestartWith("\"plant_7\"", "\"petunia_7\"");
+    Enter();
+    Put("wood_1", Cell);
+    Store(Cell);
+    EXPECT_EQ(Stored(), "wood_1 - - - - ");
+    RestartWith("\"petunia_7\"", "\"plant_7\"");
+    Enter();
+    EXPECT_EQ(TakeBack<BaseMergeObject>()->TemplateId, "plant_7");
+    EXPECT_EQ(Stored(), "wood_1 - - - - ");
+}
+
 TEST_F(StorageTest, ThingsOfLinesThatAreOutOfPlay) {
     Put("wood_3", Cell);
     Store(Cell);

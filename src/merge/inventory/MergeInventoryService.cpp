@@ -101,13 +101,17 @@ bool MergeInventoryService::TryInsertObjectInInventory(Shared<BaseMergeObject> o
     auto& board = GetService<MergeGridService>();
     if (!board.FinishMerge(*object) || object->State != MergeObjectState::Free) return false;
     // First, so that whoever hears of its leaving finds it there.
-    if (object->Template->HasInfiniteInventorySlot)
-        GetService<InventoryService>().AddInventoryItem(MakeShared<InfiniteMergeInventorySlot>(object));
-    else if (auto slot = FindFreeSlot())
-        slot->MergeObject = object;
-    else
+    const auto keepAside = [](const Shared<BaseMergeObject>& kept) {
+        GetService<InventoryService>().AddInventoryItem(MakeShared<InfiniteMergeInventorySlot>(kept));
+    };
+    if (object->Template->HasInfiniteInventorySlot) {
+        keepAside(object);
+    } else if (auto slot = FindFreeSlot()) {
+        if (const auto unknown = std::exchange(slot->MergeObject, object)) keepAside(unknown);
+    } else {
         return board.Refuse(*object->GridPosition(), Loca::Get(LocaTable::MergeGrid, "no_storage_space")),
                false;
+    }
     board.DisposeGridObject(object);
     StorageButton().Need<Animation>().Play("Storage_Take");
     OnPlacedObjectInInventory.Raise(object->TemplateId);

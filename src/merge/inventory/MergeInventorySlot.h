@@ -11,8 +11,8 @@ namespace game {
 struct MergeInventorySlot : InventoryItem {
     std::int32_t SlotId = 0;  // from 1 on
     bool Unlocked = false;
-    /// It keeps the waits that it had. One that this version of the game does not know stays until another
-    /// takes its place, for a later version that does.
+    /// It keeps the waits that it had. One that this version of the game does not know makes room for others,
+    /// and stays in a place of its own, for a later version that does.
     Shared<BaseMergeObject> MergeObject;
 
     explicit MergeInventorySlot(std::int32_t slotId = 0, bool unlocked = false)
