@@ -318,21 +318,23 @@ TEST_F(BoardRules, OldSavesFitTheBoardOfToday) {
     EXPECT_FALSE(Board().Grid().GetGridObject(empty)) << "no bush grows there any more";
 }
 
-TEST_F(BoardRules, ThingsOfCellsThatAreGoneWaitInTheSave) {
+TEST_F(BoardRules, ThingsOfCellsThatAreGoneMoveToOthers) {
     Put("plant_8", {7, 9});
-    const std::string there = R"("GridPosition":{"x":7,"y":9})", gone = R"("GridPosition":{"x":7,"y":12})";
-    RestartWith(there, gone);
+    RestartWith(R"("GridPosition":{"x":7,"y":9})", R"("GridPosition":{"x":7,"y":12})");
     Enter();
-    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().size(), 1u);
     EXPECT_EQ(At({7, 9}), "plant_7") << "the board has got a cell that the save did not know";
-    game.Quit();
-    std::string text = SaveText();
-    boost::replace_first(text, there, R"("GridPosition":{"x":7,"y":13})");
-    boost::replace_first(text, gone, there);
-    WriteFile(SaveFile(), text);
+    const Vector2Int moved = Board().Grid().All<BaseMergeObject>().at(0)->GridPosition().value();
+    EXPECT_EQ(At(moved), "plant_8");
+    for (Vector2Int cell : Board().Grid().FreeCells()) Put("wood_1", cell);
+    const std::string there =
+        "\"GridPosition\":{\"x\":" + std::to_string(moved.x) + ",\"y\":" + std::to_string(moved.y) + "}";
+    RestartWith(there, R"("GridPosition":{"x":7,"y":12})");
+    Enter();
+    EXPECT_NE(At(moved), "plant_8");
+    TakeAllOff();
     Restart();
     Enter();
-    EXPECT_EQ(At({7, 9}), "plant_8");
+    EXPECT_EQ(Board().Grid().All<BaseMergeObject>().at(0)->TemplateId, "plant_8") << "it has waited for room";
 }
 
 TEST_F(BoardRules, AnotherBoardTakesThePlaceOfThisOneAndGivesItBack) {

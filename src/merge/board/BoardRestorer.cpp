@@ -25,6 +25,12 @@ bool FollowsLayout(const Shared<GridObject>& saved, const Shared<GridObject>& to
     return object && IsStuck(object->State) && today;
 }
 
+/// What is stuck belongs to its cell.
+bool IsLoose(const Shared<GridObject>& saved) {
+    auto object = saved.As<BaseMergeObject>();
+    return object && !IsStuck(object->State);
+}
+
 }  // namespace
 
 std::vector<MergeGridCell> BoardRestorer::NewCells() const {
@@ -36,15 +42,25 @@ std::vector<MergeGridCell> BoardRestorer::NewCells() const {
 std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                                   std::vector<MergeGridCell>& unknown) const {
     auto cells = NewCells();
+    std::vector<MergeGridCell> homeless;
     for (auto& cell : saved) {
         const auto today = std::ranges::find(cells, cell.GridPosition, &MergeGridCell::GridPosition);
         const bool isThere = today != cells.end();
         if (isThere && FollowsLayout(cell.GridObject, today->GridObject)) continue;
-        if (cell.GridObject && !(isThere && Recognise(cell.GridObject, _lines, secondsAway))) {
+        const bool isKnown = !cell.GridObject || Recognise(cell.GridObject, _lines, secondsAway);
+        if (!isThere && isKnown && IsLoose(cell.GridObject)) {
+            homeless.push_back(cell);
+            continue;
+        }
+        if (cell.GridObject && !(isThere && isKnown)) {
             Log::Warning("[MergeGrid] a saved thing is unknown, or its cell is gone");
             unknown.push_back(std::exchange(cell, {cell.GridPosition, nullptr}));
         }
         if (isThere) *today = cell;
+    }
+    for (auto& cell : homeless) {
+        const auto free = std::ranges::find_if(cells, &MergeGridCell::IsFree);
+        free == cells.end() ? unknown.push_back(cell) : void(free->GridObject = cell.GridObject);
     }
     return cells;
 }

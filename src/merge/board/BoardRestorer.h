@@ -14,9 +14,9 @@ class BoardRestorer {
         : _layout(board.DefaultConfiguration()), _lines(lines) {}
 
     std::vector<MergeGridCell> NewCells() const;
-    /// Sources have rested for the seconds that the game was closed. Objects that this version of the game
-    /// does not know, or whose cells are gone, are put into `unknown`, so that no save loses them. Cells that
-    /// have come since are as the layout says.
+    /// Sources have rested for the seconds that the game was closed. Objects whose cells are gone move to
+    /// free ones. Those that find none, and those that this version of the game does not know, are put into
+    /// `unknown`, so that no save loses them. Cells that have come since are as the layout says.
     std::vector<MergeGridCell> Restore(std::vector<MergeGridCell> saved, double secondsAway,
                                        std::vector<MergeGridCell>& unknown) const;
     /// Makes a saved object complete again. False when there is no such kind any more.
