@@ -223,6 +223,10 @@ TEST_F(CalendarTest, AnUpdateLeavesTheRunsOfOtherEventsAlone) {
     EXPECT_NE(SaveText().find(gone), std::string::npos) << SaveText();
     EXPECT_NE(SaveText().find(changed), std::string::npos) << SaveText();
     Restart();
+    RestartWith(R"("ActiveEvents":["Slots")", R"("ActiveEvents":["Later")");
+    EXPECT_FALSE(Events().IsActive(*Events().Events().At("Slots")));
+    RestartWith(R"("Later")", R"("Slots")");
+    EXPECT_TRUE(Events().IsActive(*Events().Events().At("Slots"))) << "the game has it again";
 }
 
 TEST_F(CalendarTest, WhoIsAwayHearsWhenTheNextEventMayCome) {

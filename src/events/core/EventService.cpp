@@ -27,8 +27,7 @@ void EventService::AllRegistered() {
 }
 
 void EventService::AllInitialized() {
-    // What the game has no more, or can't read, doesn't run. Its record stays as it is, for a later version.
-    std::erase_if(_save.ActiveEvents, [&](auto& identifier) { return !_events.Contains(identifier); });
+    FindActiveEvents();
     for (auto& [identifier, event] : _events) {
         auto* data = _save.EventData.Find(identifier);
         if (data && *data) SetEndRight(identifier, **data);
@@ -39,6 +38,18 @@ void EventService::AllInitialized() {
     GetService<ProcessService>().OnTick.Add(this, &EventService::Tick);
     Tick();
     _hasCounted = true;
+}
+
+/// What the game has no more, or can't read, doesn't run. Its record stays as it is, for a later version, in
+/// which the run goes on.
+void EventService::FindActiveEvents() {
+    auto& active = _save.ActiveEvents;
+    for (auto& identifier : std::exchange(_save.UnknownActiveEvents, {})) active.push_back(identifier);
+    for (auto& identifier : std::vector(active)) {
+        if (_events.Contains(identifier)) continue;
+        std::erase(active, identifier);
+        _save.UnknownActiveEvents.push_back(identifier);
+    }
 }
 
 bool EventService::IsActive(const IEvent& event) const {

@@ -75,10 +75,14 @@ class EventService : public InitializableService {
         Map<std::string, DateTime> EventCategoryCooldowns;  // until when each category rests
         Map<std::string, Shared<BaseEventData>> EventData;  // also of events that the game has no more
         Map<std::string, DateTime> LimitedEnds;  // of runs, as they were before the clock was put back
+        std::vector<std::string> UnknownActiveEvents;  // whose runs wait for a version that has them
         BOOST_DESCRIBE_CLASS(EventServiceSave, (),
-                             (ActiveEvents, EventCategoryCooldowns, EventData, LimitedEnds), (), ())
+                             (ActiveEvents, EventCategoryCooldowns, EventData, LimitedEnds,
+                              UnknownActiveEvents),
+                             (), ())
     };
 
+    void FindActiveEvents();
     void Tick();
     void SetEndRight(const std::string& identifier, BaseEventData& run);
     void LimitRuns();
