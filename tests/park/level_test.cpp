@@ -44,6 +44,21 @@ TEST_F(ParkLevelTest, ALevelRisesOncePerPrice) {
     EXPECT_FALSE(Park().LevelUp());
 }
 
+struct WholeParkTest : StartedGame {};
+
+TEST_F(WholeParkTest, WhoBuildsAllOfItGetsToTheLastLevelAndNeedNotBuyAnything) {
+    auto& park = GetService<BeautifyService>();
+    int missing = 0;
+    for (auto& [number, level] : park.BeautifyLevelData())
+        if (park.BeautifyLevelData().Contains(number + 1)) missing += level->NeededItemAmount;
+    for (auto& [identifier, object] : park.BeautifyObjectData())
+        for (auto& stage : object->BeautifyObjectVisualData)
+            for (auto& reward : stage->BeautifyUpgradeRewards)
+                if (!object->BeautifyObjectPreviewData && reward.ItemIdentifier == "BeautifyXp")
+                    missing -= reward.ItemAmount;
+    EXPECT_LE(missing, 0);
+}
+
 /// What a player has built before there were levels.
 TEST_F(ParkLevelTest, WhatWasBuiltBeforeCountsOnce) {
     RestartWith("\"BeautifyLevel\":1,\"BeautifyObjectSaveData\":{", "\"BeautifyObjectSaveData\":{");
