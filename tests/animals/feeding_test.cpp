@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <set>
+
 #include "animals/feeding/AnimalService.h"
 #include "animals/feeding/AnimalViewRewardEntryRewardEntry.h"
 #include "animals/feeding/PopupAnimalView.h"
@@ -9,6 +12,8 @@
 #include "engine/content/Content.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/pass/BattlePassTemplate.h"
+#include "events/spin/wheel/WheelOfFortuneTemplate.h"
 #include "support/StartedGame.h"
 #include "ui/popup/PopupService.h"
 
@@ -185,6 +190,23 @@ TEST_F(FeedingTest, OnTheHighestLevelEachFullBarPaysAgain) {
         EXPECT_EQ(GetService<StatisticService>().GetStatisticAmount("Animal_Lulu_ClaimedRewards_7"), bar);
     }
     EXPECT_EQ(Animals().GetClaimableAmount(Lulu()), 6);
+}
+
+/// What missions and the park bring is eaten one day, and no animal knows all its levels by then.
+TEST_F(FeedingTest, EventsBringFoodForEveryAnimal) {
+    std::set<ItemId> gifts;
+    for (auto& pass : App::Content().All<BattlePassTemplate>())
+        for (auto& step : pass->BattlePassSteps)
+            for (auto& [item, amount] : step.BattlePassRewards.front().RewardItems) gifts.insert(item);
+    for (auto& wheel : App::Content().All<WheelOfFortuneTemplate>())
+        for (auto& step : wheel->Side(SpinKind::Normal).FillBarConfig)
+            gifts.insert(step.RewardItem.ItemIdentifier);
+    for (auto& animal : Animals().Animals()) {
+        const auto pieces = Animals().PiecesFor(*animal);
+        EXPECT_TRUE(std::ranges::any_of(pieces, [&](auto& piece) {
+            return gifts.contains(piece.AnimalPuzzleItemIdentifier);
+        })) << animal->Name();
+    }
 }
 
 }  // namespace
