@@ -95,6 +95,12 @@ std::int32_t QuestReward(const LineRow& line, std::int32_t level) {
 /// A source's better levels last longer: half as long again with each.
 std::int32_t Taps(const SourceRow& source, std::int32_t step) { return source.Taps * (2 + step) / 2; }
 
+/// The best source of a line neither merges nor is sold: after a year such would fill the board.
+bool AlwaysStored(const LineRow& line, std::int32_t level) {
+    const bool isBest = static_cast<std::size_t>(level) == line.Levels.Count();
+    return line.AlwaysStored || (isBest && line.Source && line.Source->Cycles <= 0);
+}
+
 /// In a cell of 137 units.
 constexpr int PictureSize = 116;
 
@@ -190,7 +196,7 @@ class Maker {
                           {"Type", NameOf(type)},
                           {"Sprite", sprite},
                           {"Mergeable", own.Mergeable.value_or(line.Levels.Count() > 1)},
-                          {"HasInfiniteInventorySlot", own.AlwaysStored.value_or(line.AlwaysStored)},
+                          {"HasInfiniteInventorySlot", own.AlwaysStored.value_or(AlwaysStored(line, level))},
                           {"ShopPriceAmount", own.ShopPrice.value_or(ShopPrice(line, level))}};
         if (line.Collect.size() >= std::size_t(level)) made["CollectableAmount"] = line.Collect[level - 1];
         if (line.IsSold()) {

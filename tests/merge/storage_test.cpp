@@ -187,6 +187,10 @@ TEST_F(StorageTest, ThereIsAlwaysRoomForGifts) {
     TakeBack<SelectableRewardObject>();
     EXPECT_EQ(Storage().AllSlots().size(), 32u) << "their places go with them";
     EXPECT_EQ(Board().Grid().All<SelectableRewardObject>().size(), 2u);
+    Put("source_plant_5", Cell);
+    Store(Cell);
+    EXPECT_EQ(At(Cell), "") << "nobody gets rid of it otherwise";
+    EXPECT_EQ(Storage().AllSlots().at(5)->MergeObject->TemplateId, "source_plant_5") << "not before all else";
 }
 
 TEST_F(StorageTest, WhatIsFlickedThereBetweenTwoPicturesIsStored) {

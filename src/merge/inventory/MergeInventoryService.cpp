@@ -13,6 +13,7 @@
 #include "merge/board/BoardRestorer.h"
 #include "merge/board/MergeGridService.h"
 #include "merge/hud/MergeGridHUD.h"
+#include "merge/objects/SourceMergeObject.h"
 #include "ui/effects/EffectService.h"
 #include "ui/input/InputService.h"
 #include "ui/UIService.h"
@@ -82,6 +83,11 @@ std::vector<Shared<MergeInventorySlot>> MergeInventoryService::AllSlots() const 
     for (auto& slot : GetService<InventoryService>().GetInventoryItems<InfiniteMergeInventorySlot>())
         slots.emplace_back(slot);
     for (auto& slot : GetMergeInventorySlots()) slots.push_back(slot);
+    std::ranges::stable_sort(slots, {}, [](auto& slot) {
+        const bool isSpareSource = slot.template As<InfiniteMergeInventorySlot>() &&
+                                   slot->MergeObject.template As<SourceMergeObject>();
+        return !slot->Unlocked ? 2 : isSpareSource ? 1 : 0;
+    });
     return slots;
 }
 

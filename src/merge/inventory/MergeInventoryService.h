@@ -25,7 +25,7 @@ class MergeInventoryService : public InitializableService {
 
     /// In the order of their numbers.
     std::vector<Shared<MergeInventorySlot>> GetMergeInventorySlots() const;
-    /// With them what takes none, which comes first.
+    /// With them what takes none: gifts come first, and sources after what the player may want back soon.
     std::vector<Shared<MergeInventorySlot>> AllSlots() const;
     /// No slot is free.
     bool IsFull() const { return !FindFreeSlot(); }
