@@ -79,6 +79,8 @@ TEST_F(Rating, StarsAreTappedOrSlid) {
     }
     game.Drag("star2", "star5");
     EXPECT_EQ(Stars(), 5);
+    game.Drag("star2", "30,1170");
+    EXPECT_EQ(Stars(), 1) << "who slides on beyond the first star means that";
 }
 
 TEST_F(Rating, PaysOnceWhenThePlayerComesBack) {

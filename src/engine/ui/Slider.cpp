@@ -8,7 +8,8 @@ namespace engine {
 REGISTER(Slider);
 
 void Slider::SetValue(float value) {
-    value = std::clamp(_wholeNumbers ? std::round(value) : value, _min, std::max(_min, _max));
+    value = std::clamp(value, _min, std::max(_min, _max));  // first: the nearest whole one may lie outside
+    if (_wholeNumbers) value = std::round(value);
     if (value == _value) return;
     _value = value;
     ShowValue();
