@@ -292,6 +292,18 @@ TEST_F(SkinsTest, TheChoiceOpensAfterTheLastBuild) {
     EXPECT_TRUE(finish("SnowHut", 4)) << "also after one that builds itself";
 }
 
+struct NewPark : StartedGame {};
+
+TEST_F(NewPark, WhatHasComeEarlyWaitsInTheChoiceForTheLastBuild) {
+    GetService<StatisticService>().SetStatistic("ChristmasCalendar_Collected_24", 1);
+    for (int level : {2, 3, 4}) {
+        Park().UpgradeByQuests("Fountain", level, true);
+        game.Until([] { return !Park().Beautifying(); });
+    }
+    EXPECT_EQ(SkinsTest::Skins("Fountain").ActualSkin(), 0) << "the player has just built that";
+    EXPECT_TRUE(game.Until([] { return SkinsTest::IsChoiceOpen(); }, 8));
+}
+
 TEST_F(SkinsTest, WhoTravelsAwayBeforeTheChoiceGetsItWhenTheyAreBack) {
     Park().UpgradeByQuests("FerrisWheel", 4, true);
     game.Until([] { return !Park().Beautifying(); });

@@ -132,12 +132,14 @@ bool BeautifyObjectSkin::UnlockCounted() {
 }
 
 bool BeautifyObjectSkin::WaitsForSkin() const {
+    bool waits = false;
     for (std::int32_t skin = 1; std::size_t(skin) < Skins().size(); ++skin) {
         const BeautifyObjectSkinData& data = Skins()[skin];
-        const bool comesByItself = data.IsCounted() && !data.IsSkinEventSkin;
-        if (comesByItself && data.ChangeOnUnlock && !IsUnlocked(skin)) return true;
+        const bool comesByItself = data.IsCounted() && !data.IsSkinEventSkin && data.ChangeOnUnlock;
+        if (comesByItself && IsUnlocked(skin)) return false;
+        waits = waits || comesByItself;
     }
-    return false;
+    return waits;
 }
 
 // Showing them

@@ -40,7 +40,8 @@ class BeautifyObjectSkin : public Component {
     /// The player pays for it, and it is put on. False, and nothing happens, when they own it already or
     /// lack something.
     bool UnlockSkin(std::int32_t skin);
-    /// One will come by itself, and be put on. Those of events don't count, which may be months away.
+    /// One will come by itself, and be put on, and none has yet. Those of events don't count, which may be
+    /// months away.
     bool WaitsForSkin() const;
 
     /// As seen on the screen, in cells. All looks are about as large.

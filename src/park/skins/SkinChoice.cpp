@@ -28,10 +28,13 @@ void SkinChoice::Open(BeautifyObject& object) {
         GetService<PopupService>().OpenPopup<PopupUnlockBeautifyObjectSkin>({*skins});
 }
 
-/// Once, and unless a look will come by itself; then that is the surprise.
+/// The player sees what they have built, also when a look has come by itself before. The choice opens once,
+/// and unless the first such look is still to come; then that is the surprise.
 void SkinChoice::StageBuilt(BeautifyObject& object) {
     auto* skins = object.Get<BeautifyObjectSkin>();
-    if (skins && skins->IsAvailable() && skins->HasChoice() && !skins->WaitsForSkin())
+    if (!skins || !skins->IsAvailable()) return;
+    skins->ChangeSkin(0);
+    if (skins->HasChoice() && !skins->WaitsForSkin())
         StartRoutine(Offer(object.BeautifyObjectData()->Name()));
 }
 
