@@ -24,7 +24,7 @@ struct SeasonYears : StartedGame {
     using Season = Shared<const EventSkinTemplate>;
 
     SeasonYears() : StartedGame("SeasonYears") {
-        GetService<StatisticService>().SetStatistic("Carousel", 5);
+        GetService<StatisticService>().SetStatistic("JeepStation", 1);
         Watch();
     }
 

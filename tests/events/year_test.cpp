@@ -101,7 +101,7 @@ struct YearTest : StartedGame {
 
     /// Misses days and whole weeks, travels, minimises and quits anywhere.
     void ComeAndGo(DateTime day, DateTime end) {
-        Statistics().SetStatistic("Carousel", 5);
+        Statistics().SetStatistic("JeepStation", 1);
         for (; day < end; day = day + TimeSpan::FromDays(DaysAway())) {
             BeginDay(day);
             for (int i = 0; i < 3; ++i) {
@@ -142,7 +142,7 @@ struct YearTest : StartedGame {
 TEST_F(YearTest, WhoPlaysEveryDayHasWhatIsPlanned) {
     int quietDays = 0;
     for (int day = 0; day < 365; ++day) {
-        if (day == 60) Statistics().SetStatistic("Carousel", 5);
+        if (day == 60) Statistics().SetStatistic("JeepStation", 1);
         BeginDay(DateTime(2026, 1, 1) + TimeSpan::FromDays(day));
         Settle();
         ExpectWhatTheCalendarSays();
