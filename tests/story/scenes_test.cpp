@@ -450,7 +450,8 @@ TEST_F(Scenes, ANewMissionLeadsToWhereItGoesOn) {
 
 /// A count that nothing raises would keep a scene from ever being played, and a marker free.
 TEST_F(Scenes, BeginWithWhatHappensInTheGame) {
-    std::vector<std::string> counted{"OpenTarrowin", "Comic_Intro_Finished", "Comic_Savannah_Finished"};
+    std::vector<std::string> counted{"OpenTarrowin", "Carousel", "Comic_Intro_Finished",
+                                     "Comic_Savannah_Finished"};
     for (auto& [identifier, story] : GetService<StoryService>().StoryDialogues())
         counted.push_back("Story_" + identifier);
     for (auto& [identifier, scene] : Service().Cutscenes())
