@@ -60,7 +60,11 @@ std::vector<MergeGridCell> BoardRestorer::Restore(std::vector<MergeGridCell> sav
     }
     for (auto& cell : homeless) {
         const auto free = std::ranges::find_if(cells, &MergeGridCell::IsFree);
-        free == cells.end() ? unknown.push_back(cell) : void(free->GridObject = cell.GridObject);
+        if (free == cells.end()) {
+            unknown.push_back(cell);
+        } else {
+            free->GridObject = cell.GridObject;
+        }
     }
     return cells;
 }

@@ -83,9 +83,9 @@ std::vector<Shared<MergeInventorySlot>> MergeInventoryService::AllSlots() const 
     for (auto& slot : GetService<InventoryService>().GetInventoryItems<InfiniteMergeInventorySlot>())
         slots.emplace_back(slot);
     for (auto& slot : GetMergeInventorySlots()) slots.push_back(slot);
-    std::ranges::stable_sort(slots, {}, [](auto& slot) {
-        const bool isSpareSource = slot.template As<InfiniteMergeInventorySlot>() &&
-                                   slot->MergeObject.template As<SourceMergeObject>();
+    std::ranges::stable_sort(slots, {}, [](const Shared<MergeInventorySlot>& slot) {
+        const bool isSpareSource =
+            slot.As<InfiniteMergeInventorySlot>() && slot->MergeObject.As<SourceMergeObject>();
         return !slot->Unlocked ? 2 : isSpareSource ? 1 : 0;
     });
     return slots;
