@@ -12,7 +12,7 @@
 #include "engine/app/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
-#include "programs/CheckBuildCounts.h"
+#include "programs/CheckConditions.h"
 #include "programs/CheckGifts.h"
 #include "programs/CheckNames.h"
 #include "programs/CheckOffers.h"
@@ -63,7 +63,7 @@ int main(int count, char** arguments) {
         if (problems.empty()) {  // else what a mistake leaves out would be missed in many other places, too
             const std::filesystem::path content = std::filesystem::path(arguments[1]) / "content";
             for (auto& found :
-                 {CheckSources(arguments[2]), CheckBuildCounts(content), CheckNames(content, arguments[2]),
+                 {CheckSources(arguments[2]), CheckConditions(content), CheckNames(content, arguments[2]),
                   CheckGifts(), CheckOffers(), CheckPictures(content, arguments[2])})
                 problems.insert(problems.end(), found.begin(), found.end());
         }

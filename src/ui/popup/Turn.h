@@ -15,7 +15,7 @@ enum class ByItself {
     Scene,     // may lead to another place
     Level,     // of the park
     Comic,     // may lead to another place
-    Notice,    // of what has been counted
+    Notice,    // of what has been counted, or paid for
     Dialogue,  // about what has been built
     NewLook,   // that something has put on
     ForSale,   // in the park, for the first time

@@ -6,4 +6,4 @@
 
 /// What waits for an object of the park to be built more often than it has stages would wait for ever, and so
 /// would what waits for a level that the park or an animal never reaches.
-engine::Problems CheckBuildCounts(const std::filesystem::path& content);
+engine::Problems CheckConditions(const std::filesystem::path& content);

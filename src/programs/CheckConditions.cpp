@@ -1,4 +1,4 @@
-#include "programs/CheckBuildCounts.h"
+#include "programs/CheckConditions.h"
 
 #include <boost/json.hpp>
 #include <map>
@@ -61,7 +61,7 @@ void CheckBelow(const json::value& value, const Ends& ends, const std::string& f
 
 }  // namespace
 
-Problems CheckBuildCounts(const std::filesystem::path& content) {
+Problems CheckConditions(const std::filesystem::path& content) {
     Problems problems;
     const Ends ends = AllEnds();
     for (auto& file : std::filesystem::recursive_directory_iterator(content)) {
