@@ -8,7 +8,6 @@
 
 namespace game {
 
-REGISTER(PublisherAddresses);
 REGISTER(LegalLinks);
 
 void LegalLinks::Created() { Need<TextLinks>().OnLinkClicked.Add(this, &LegalLinks::Open); }
