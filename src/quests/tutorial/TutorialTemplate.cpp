@@ -32,6 +32,8 @@ void TutorialTemplate::CheckContent() const {
         throw std::runtime_error("each step needs a higher \"stepId\" than the one before it");
     if (_startStatistic.StatisticName.empty())
         throw std::runtime_error("without a \"startStatistic\" it would never begin");
+    if (_gameState == game::GameState::AlpacaRun)
+        throw std::runtime_error("it would never begin in a run; its \"gameState\" is MergeGrid or Beautify");
     if (!Object().Parent()) return;
     const auto all = Object().Parent()->AllInChildren<TutorialTemplate>();
     if (std::ranges::count(all, _tutorialId, &TutorialTemplate::TutorialId) > 1)
