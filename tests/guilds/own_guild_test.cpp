@@ -250,11 +250,17 @@ TEST_F(OwnGuildTest, WhoComesBackFromAPauseReadsAllThatWasSaid) {
     isAwayWhilePoppySays("Soup!");
     EXPECT_TRUE(game.Until([&] { return reads("Soup!"); })) << "in the window that was open";
 
+    game.Tap("tabOverview");
+    game.Minimise();
+    game.Restore(TimeSpan::FromHours(1));
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("exclamationMarcChat")) << "nobody has said anything";
     game.Tap("PopupGuild/closeButton");
     game.Seconds(1);
     isAwayWhilePoppySays("Bread!");
     game.Tap("buttonGuild");
     game.Seconds(1);
+    EXPECT_TRUE(Sees("exclamationMarcChat"));
     game.Tap("tabChat");
     EXPECT_TRUE(game.Until([&] { return reads("Bread!"); }));
 }
