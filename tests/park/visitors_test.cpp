@@ -120,10 +120,16 @@ TEST_F(Crowded, TheSameDayGoesOnAfterARestartAndANewOneBeginsAnew) {
     game.Seconds(300);
     EXPECT_EQ(Coins(), 5 * Visitors().LastPaid());
 
+    const auto saysThatMoreCome = [&] {
+        return game.Get<Text>("PopupVisitor/descriptionText").Content().starts_with("Every ");
+    };
     game.Tap("buttonVisitors");
     game.Seconds(1);
+    ASSERT_EQ(Visitors().GetVisitor(), Visitors().GetVisitorTotalMaximum());
+    EXPECT_FALSE(saysThatMoreCome()) << "it is full";
     game.Now = game.Now + TimeSpan::FromDays(1);
     game.Seconds(0.5);
+    EXPECT_TRUE(saysThatMoreCome());
     EXPECT_EQ(Openings(), 2);
     EXPECT_EQ(Visitors().GetVisitor(), 0);
     EXPECT_EQ(game.Get<Text>("PopupVisitor/visitorAmountText").Content(), Visitors().AmountText());

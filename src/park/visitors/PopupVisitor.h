@@ -12,7 +12,7 @@ namespace game {
 class PopupVisitor : public Popup<> {
  private:
     void Fill() override;
-    void ShowAmount();
+    void Refresh();
 
     Ref<Text> _descriptionText, _visitorAmountText;
     BOOST_DESCRIBE_CLASS(PopupVisitor, (BasePopup), (), (), (_descriptionText, _visitorAmountText))
