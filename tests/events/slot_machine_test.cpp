@@ -187,6 +187,7 @@ TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
     GetService<EventSwitches>().End("SlotMachine");
     game.Seconds(2);
     EXPECT_EQ(StartedBoard::At({3, 3}), "coin_1") << "it would be of no use";
+    EXPECT_EQ(Turns(), turns + 4) << "but the player has made it";
 }
 
 TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {

@@ -173,11 +173,16 @@ void EventBaseSpinEvent::MergeObjectCollected(ItemType type, std::int32_t amount
         Report(ShortName() + "_merge_collected_" + std::to_string(amount));
 }
 
-/// Tokens that still lie on the board would be of no use.
+/// Tokens that still lie on the board are turns from now on: there they would be of no use.
 void EventBaseSpinEvent::EventEnded() {
+    const ItemId& turns = Side(SpinKind::Normal).TurnItem;
     ItemType token{};
-    if (boost::describe::enum_from_string(Side(SpinKind::Normal).TurnItem.c_str(), token))
-        GetService<MergeGridService>().RemoveItemType(token);
+    if (!boost::describe::enum_from_string(turns.c_str(), token)) return;
+    auto& board = GetService<MergeGridService>();
+    for (auto& thing : board.Grid().All<BaseMergeObject>()) board.FinishMerge(*thing);
+    for (auto& thing : board.Grid().All<BaseMergeObject>())
+        if (thing->Template->Type == token) CreditEventItem(turns, thing->Template->CollectableAmount);
+    board.RemoveItemType(token);
 }
 
 // Its popups
