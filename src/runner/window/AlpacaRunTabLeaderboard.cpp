@@ -75,6 +75,7 @@ Routine AlpacaRunTabLeaderboard::SetupLeaderboard() {
     std::ranges::stable_sort(players, {}, &LeaderboardUserData::Ranking);
     if (std::ssize(players) > _maxLeaderboardPlayers) players.resize(_maxLeaderboardPlayers);
     for (auto& player : players) Show(player);
+    _nobody->SetActive(players.empty());
     _confetti->SetActive(!players.empty());
 
     Instantiate(_ownPlayerPrefab, *_unlistedPlayerContainer).SetPlayerData(*_ownUserData);

@@ -38,12 +38,12 @@ class AlpacaRunTabLeaderboard : public TabPage {
     Ref<AlpacaRunLeaderboardTopPlayer> _playerRank1, _playerRank2, _playerRank3;
     Template<AlpacaRunLeaderboardPlayer> _leaderboardPlayerPrefab, _ownPlayerPrefab;
     Ref<SceneObject> _leaderboardPlayerContainer, _unlistedPlayerContainer, _loadingCircle, _errorMessage,
-        _confetti;
+        _nobody, _confetti;
     BOOST_DESCRIBE_CLASS(AlpacaRunTabLeaderboard, (TabPage), (), (),
                          (_maxLeaderboardPlayers, _leaderboardLoadingTimeoutInSec, _leaderboardRewardsButton,
                           _playerRank1, _playerRank2, _playerRank3, _leaderboardPlayerPrefab,
                           _ownPlayerPrefab, _leaderboardPlayerContainer, _unlistedPlayerContainer,
-                          _loadingCircle, _errorMessage, _confetti))
+                          _loadingCircle, _errorMessage, _nobody, _confetti))
 
     /// Hears the answers until there is one: others ask, too, and everybody hears all.
     Shared<Owner> _rankedAnswer;
