@@ -91,6 +91,25 @@ TEST_F(PassTest, QuestsLeadFromGiftToGift) {
     EXPECT_EQ(Pass().HeldAmount(), 10);
 }
 
+TEST_F(PassTest, BehindTheLastStepNothingCallsThePlayerButGifts) {
+    OnlyPass().BattlePassSteps.resize(2);
+    Begin();
+    const auto quests = Pass().Quests().Active();
+    Do(*quests[1]);  // 15, which both steps take
+    Press("PopupBattlePass/closeButton");
+    game.Tap("BattlePassButton");
+    Press("PopupBattlePassQuests/continueButton");
+    ASSERT_TRUE(game.Until([] { return !Pass().CurrentStep(); }));
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind("questRow"));
+    Press("PopupBattlePass/closeButton");
+    Do(*quests[0]);
+    EXPECT_EQ(Pass().CountWaiting(), 2) << "gifts";
+    Later(7);
+    game.Seconds(2);
+    EXPECT_FALSE(GetService<PopupService>().IsAnyPopupOpen());
+}
+
 /// Of which others may ask, too.
 TEST_F(PassTest, AQuestMayCountAnything) {
     auto& pass = OnlyPass();

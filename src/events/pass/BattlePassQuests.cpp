@@ -20,10 +20,11 @@ std::int32_t BattlePassQuests::Amount(const BattlePassQuest& quest) const {
     return std::max(now - (before ? *before : 0), 0);
 }
 
-/// An update may have removed some.
+/// An update may have removed some. Once all steps are done, there is nothing left that they could lead to.
 std::vector<BattlePassQuests::Quest> BattlePassQuests::Find(
     const std::vector<std::string>& identifiers) const {
     std::vector<Quest> found;
+    if (_run.BattlePassStepIndex >= std::ssize(_pass.BattlePassSteps)) return found;
     for (auto& identifier : identifiers) {
         for (auto& quest : _pass.BattlePassQuests)
             if (quest->Name() == identifier) found.push_back(quest);

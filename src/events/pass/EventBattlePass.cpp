@@ -72,7 +72,7 @@ std::int32_t EventBattlePass::FinishQuests() {
 }
 
 void EventBattlePass::CheckForQuestGeneration() {
-    if (!IsRunning() || Pass().BattlePassQuests.empty()) return;
+    if (!IsRunning() || !CurrentStep() || Pass().BattlePassQuests.empty()) return;
     // Who has put the clock back waits no longer than a period lasts.
     const DateTime now = App::Clock().UtcNow();
     DateTime& end = EventData().QuestEndTime;
