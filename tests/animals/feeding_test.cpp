@@ -128,6 +128,8 @@ TEST_F(FeedingTest, WhatARewardIsCanBeReadUntilTheNextTap) {
 }
 
 TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {
+    const_cast<AnimalRewardData&>(Lulu().LevelRewards[1]) = {
+        .Experience = 90, .Rewards = {{.ItemIdentifier = "AnimalPiece_Pencil", .ItemAmount = 1}}};
     Count("Gate", 1);
     CreditItem("AnimalPiece_Common", 10);
     game.Seconds(0.5);
@@ -144,6 +146,12 @@ TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {
     EXPECT_EQ(game.Get<Text>("bar/label").Content(), "40/90");
     EXPECT_FALSE(game.TryFind("useButton"));
     EXPECT_TRUE(game.TryFind("noFood")) << "where more of it comes from";
+    game.Tap("claimButton");
+    game.Seconds(1);
+    game.Tap("PopupEventReward/closeButton");
+    game.Seconds(1);
+    Feed();
+    EXPECT_EQ(Animals().ExperienceOf(Lulu()), 40 + 15) << "a level may give food, too";
 }
 
 TEST_F(FeedingTest, PiecesThatAreUnderWayArriveWithoutTheirPopup) {

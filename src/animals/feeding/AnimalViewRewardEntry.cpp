@@ -66,7 +66,7 @@ void AnimalViewRewardEntry::Refresh() {
 
 void AnimalViewRewardEntry::Claim() {
     GetService<AnimalService>().Claim(*_animal, _level);
-    Refresh();
+    OnClaimed.Raise();
 }
 
 }  // namespace game

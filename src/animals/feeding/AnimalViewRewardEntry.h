@@ -19,6 +19,8 @@ class AnimalViewRewardEntry : public Component {
  public:
     /// The player asks what something is that it gives.
     Signal<AnimalViewRewardEntryRewardEntry&> OnSelect;
+    /// The player has what it gives.
+    Signal<> OnClaimed;
 
     void Setup(const Shared<const AnimalData>& animal, std::int32_t level);
     void Refresh();

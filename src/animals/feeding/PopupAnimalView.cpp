@@ -67,6 +67,7 @@ void PopupAnimalView::AddLevels() {
         auto& entry = Instantiate(_rewardEntryPrefab, *_rewardParent);
         entry.Setup(Data().AnimalData, level);
         entry.OnSelect.Add(_description.Get(), &AnimalRewardDescription::Toggle);
+        entry.OnClaimed.Add(this, &PopupAnimalView::Claimed);
         _rewardEntries.emplace(_rewardEntries.begin(), entry);
     }
 }
@@ -100,6 +101,14 @@ void PopupAnimalView::SelectFavourite() {
         return std::pair(entry->Left() > 0, entry->Piece().AnimalPuzzleItemValue);
     };
     Select(**std::ranges::max_element(_puzzleEntries, {}, liking));
+}
+
+void PopupAnimalView::SelectWhatIsLeft() { _selected->Left() > 0 ? Select(*_selected) : SelectFavourite(); }
+
+/// It may have been food.
+void PopupAnimalView::Claimed() {
+    Refresh();
+    SelectWhatIsLeft();
 }
 
 void PopupAnimalView::Refresh() {
@@ -138,7 +147,7 @@ Routine PopupAnimalView::Feeding(std::int32_t pieces) {
             co_await Seconds(SecondsBetweenPieces);
         }
         co_await Seconds(FlightSeconds);
-        _selected->Left() > 0 ? Select(*_selected) : SelectFavourite();
+        SelectWhatIsLeft();
     }
     co_await Seconds(HappySeconds);
     _figure->SetBool("Happy", false);

@@ -43,6 +43,9 @@ class PopupAnimalView : public Popup<PopupDataAnimalView> {
     void Select(AnimalViewPuzzleEntry& entry);
     /// Of those that the player has.
     void SelectFavourite();
+    /// The same, unless there is more of the one that is selected.
+    void SelectWhatIsLeft();
+    void Claimed();
     void Refresh();
     void ShowExperience(std::int32_t experience);
 
