@@ -1,5 +1,7 @@
 #include "story/comics/ComicService.h"
 
+#include <stdexcept>
+
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
 #include "core/statistics/StatisticService.h"
@@ -17,6 +19,13 @@ REGISTER(ComicService);
 
 void ComicService::AllRegistered() {
     GetService<SaveService>().Keep(this, "ComicServiceSaveData", &ComicService::_save);
+}
+
+void ComicService::CheckContent() const {
+    for (auto& comic : _comics)
+        if (Find(comic->Identifier) != comic)
+            throw std::runtime_error("two comics have the Identifier \"" + comic->Identifier +
+                                     "\": who has seen one of them would never see the other");
 }
 
 void ComicService::AllInitialized() {

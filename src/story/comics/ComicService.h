@@ -28,6 +28,7 @@ class ComicService : public InitializableService {
 
     void AllRegistered() override;
     void AllInitialized() override;
+    void CheckContent() const;
 
  private:
     struct ComicServiceSave {
