@@ -36,8 +36,9 @@ struct Use {
 
 /// None for members whose names are checked elsewhere, or are no names.
 std::string ProblemOf(std::string_view member) {
-    static const std::set<std::string_view> counts{"unlockedBy", "comesWith", "leavesWith",
-                                                   "StoryStartIdentifier", "StoryEndIdentifier"};
+    static const std::set<std::string_view> counts{"unlockedBy",         "comesWith",
+                                                   "leavesWith",         "StoryStartIdentifier",
+                                                   "StoryEndIdentifier", "LockConditionName"};
     static const std::set<std::string_view> things{"pointsAt",         "lightsUp",         "partsToHide",
                                                    "partsToShow",      "finishIdentifier", "beautifyObject",
                                                    "QuestProviderName"};
