@@ -154,6 +154,22 @@ TEST_F(FeedingTest, OnlyAsManyPiecesFlyAsTheLevelTakes) {
     EXPECT_EQ(Animals().ExperienceOf(Lulu()), 40 + 15) << "a level may give food, too";
 }
 
+TEST_F(FeedingTest, ThereIsRoomForAnyNumberOfGiftsAndOfFavourites) {
+    auto& lulu = const_cast<AnimalData&>(Lulu());
+    for (auto* piece : {"AnimalPiece_Clover", "AnimalPiece_Leaf"}) {
+        lulu.AnimalPuzzleItems.push_back({piece, 15});
+        for (int i = 0; i < 2; ++i) lulu.LevelRewards[0].Rewards.push_back(lulu.LastReward[i]);
+    }
+    Count("Gate", 1);
+    game.Seconds(0.5);
+    OpenLulu();
+    game.Tap("claimButton");
+    game.Seconds(1);
+    game.Tap("PopupEventReward/closeButton");
+    game.Seconds(1);
+    EXPECT_GT(game.PlaceOf("AnimalViewPuzzleEntry/iconImage").x, 60);
+}
+
 TEST_F(FeedingTest, PiecesThatAreUnderWayArriveWithoutTheirPopup) {
     Count("Gate", 1);
     CreditItem("AnimalPiece_Carrot", 2);

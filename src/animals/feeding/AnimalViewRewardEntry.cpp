@@ -25,6 +25,8 @@ void AnimalViewRewardEntry::Setup(const Shared<const AnimalData>& animal, std::i
     } else {
         ShowRewards(animal->LevelRewards.at(level - 1));
     }
+    constexpr float Widest = 3;  // more of them are smaller, or they would lie over the button
+    _rewardParent->SetLocalScale(std::min(1.0f, Widest / static_cast<float>(_rewardParent->ChildCount())));
     _way->SetActive(level > 1);
     _claimButton->OnClicked.Add(this, &AnimalViewRewardEntry::Claim);
     Refresh();

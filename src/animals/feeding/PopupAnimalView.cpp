@@ -79,6 +79,8 @@ void PopupAnimalView::AddPieces() {
         entry.OnSelect.Add(this, &PopupAnimalView::Select);
         _puzzleEntries.emplace_back(entry);
     }
+    constexpr float Widest = 3;  // more of them are smaller, or some would lie beside the screen
+    _puzzleParent->SetLocalScale(std::min(1.0f, Widest / static_cast<float>(_puzzleEntries.size())));
     SelectFavourite();
 }
 
