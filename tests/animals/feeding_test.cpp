@@ -170,6 +170,20 @@ TEST_F(FeedingTest, ThereIsRoomForAnyNumberOfGiftsAndOfFavourites) {
     EXPECT_GT(game.PlaceOf("AnimalViewPuzzleEntry/iconImage").x, 60);
 }
 
+TEST_F(FeedingTest, WhoTapsOnWhenAKindIsEatenUpKeepsTheOthers) {
+    Count("Gate", 1);
+    CreditItem("AnimalPiece_Carrot", 1);
+    CreditItem("AnimalPiece_Common", 3);
+    game.Seconds(0.5);
+    OpenLulu();
+    game.TapOn("useButton", 8);
+    game.Seconds(2);
+    EXPECT_EQ(Has("AnimalPiece_Carrot"), 0);
+    EXPECT_EQ(Has("AnimalPiece_Common"), 3) << "Selma likes them, too";
+    Feed();
+    EXPECT_EQ(Has("AnimalPiece_Common"), 0);
+}
+
 TEST_F(FeedingTest, PiecesThatAreUnderWayArriveWithoutTheirPopup) {
     Count("Gate", 1);
     CreditItem("AnimalPiece_Carrot", 2);

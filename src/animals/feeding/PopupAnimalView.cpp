@@ -11,10 +11,12 @@
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
 #include "core/util/ScrollToObject.h"
+#include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Burst.h"
 #include "engine/scene/Area.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -105,7 +107,11 @@ void PopupAnimalView::SelectFavourite() {
     Select(**std::ranges::max_element(_puzzleEntries, {}, liking));
 }
 
-void PopupAnimalView::SelectWhatIsLeft() { _selected->Left() > 0 ? Select(*_selected) : SelectFavourite(); }
+void PopupAnimalView::SelectWhatIsLeft() {
+    if (_selected->Left() > 0) return Select(*_selected);
+    SelectFavourite();
+    App::Interface().TakeForNew(*_useButton);  // who taps on may want to keep that for others
+}
 
 /// It may have been food.
 void PopupAnimalView::Claimed() {
