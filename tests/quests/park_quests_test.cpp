@@ -102,11 +102,14 @@ TEST_F(ParkQuestsTest, WhatIsDeliveredBuildsAStage) {
     game.Seconds(1);
     for (auto place : {GameState::AlpacaRun, GameState::Beautify}) GetService<UIService>().ShowHUDs(place);
     EXPECT_TRUE(game.TryFind("buttonMerge/exclamation")) << "a race is not the board";
+    for (auto* thing : {"plant_2", "plant_1"}) Put(thing, Board().Grid().FreeCells().at(0));
     game.Tap("BeautifyHUDQuestSeriesViewModel");
     game.Seconds(1);
+    game.TapOn("PopupUpgradeBeautifyObject/button", 2);
+    EXPECT_EQ(Running(), "qs_TrialFountain_3 Active: Finished Active Active")
+        << "the second of two quick taps doesn't mean the next wish";
     game.Tap("PopupUpgradeBeautifyObject/closeButton");
     game.Seconds(1);
-    Deliver(0);
     EXPECT_TRUE(game.TryFind("step1/imageMarker") && game.TryFind("step3/imageMarker"));
     EXPECT_FALSE(game.TryFind("step2/imageMarker")) << "the current one bears no mark";
     Deliver(1);

@@ -136,6 +136,7 @@ void PopupUpgradeBeautifyObject::HandIn() {
     if (isHandedIn && _quest->IsLast()) return Close();
     Refresh();
     if (!isHandedIn) return;
+    App::Interface().TakeForNew(*_button);  // the second of two quick taps isn't meant for the next wish
     ShowRewards();
     Tween(_contentParent).PunchScale({0.06f, 0.06f}, 0.35, 2, 0.5f);  // the next wish
 }
