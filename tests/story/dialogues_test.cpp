@@ -10,6 +10,7 @@
 #include "merge/StartedBoard.h"
 #include "park/data/BeautifyObjectData.h"
 #include "quests/missions/CalendarMissionData.h"
+#include "quests/special/SpecialQuestData.h"
 #include "quests/tutorial/TutorialService.h"
 #include "story/dialogues/BaseStoryPopup.h"
 #include "story/dialogues/DialoguePartView.h"
@@ -352,6 +353,8 @@ TEST_F(Dialogues, BeginWithWhatHappensInTheGame) {
     for (auto& mission : App::Content().All<CalendarMissionData>())
         for (std::size_t i = 0; i < mission->CalendarMissionSteps.size(); ++i)
             counted.push_back("calendarMission_" + mission->Name() + "_" + std::to_string(i));
+    for (auto& quest : App::Content().All<SpecialQuestData>())
+        counted.push_back("SpecialQuestStarted_" + quest->Name());
     for (auto& [identifier, dialogue] : Stories().StoryDialogues())
         EXPECT_TRUE(Contains(counted, dialogue->StatisticName)) << identifier;
 }
