@@ -88,6 +88,16 @@ struct Watched {
     }
 };
 
+/// The others of the cast may stand at any marker that is free in the scene.
+void ExpectNobodyInTheWay(const CutsceneObjectData& actor, const std::string& scene) {
+    auto& markers = *CutsceneMarkerHelper::Instance;
+    for (auto& [name, marker] : markers.Markers()) {
+        if (marker.Things || Contains(marker.ForbiddenCutsceneIdentifier, scene)) continue;
+        const Vector3 spot = markers.Object().ToWorld(marker.At.Position());
+        EXPECT_GT((actor.Position() - spot).Length(), 0.9) << actor.Name() << " meets who is at " << name;
+    }
+}
+
 struct EachScene : Scenes, testing::WithParamInterface<const char*> {};
 
 TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
@@ -106,8 +116,12 @@ TEST_P(EachScene, PlaysInItsPlaceWithEverybodyInThePicture) {
     std::vector<Watched> cast;
     for (auto& identifier : scene->CutsceneObjectBindings) cast.push_back({Member(identifier)});
     double seconds = 0;
-    for (; Service().CutscenePlaying(); seconds += Game::FrameSeconds, game.Frames())
-        for (auto& member : cast) member.Look();
+    for (; Service().CutscenePlaying(); seconds += Game::FrameSeconds, game.Frames()) {
+        for (auto& member : cast) {
+            member.Look();
+            if (member.IsSeen) ExpectNobodyInTheWay(member.Who, GetParam());
+        }
+    }
     for (auto& member : cast) EXPECT_TRUE(member.IsSeen) << member.Who.Name();
     EXPECT_GT(seconds, 4);
     EXPECT_LT(seconds, 10.1);
