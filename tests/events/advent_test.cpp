@@ -1,3 +1,4 @@
+#include "engine/base/Contains.h"
 #include "engine/ui/Text.h"
 #include "events/advent/EventChristmasCalendar.h"
 #include "events/advent/EventChristmasCalendarPresent.h"
@@ -6,6 +7,7 @@
 #include "park/camera/BeautifyCamera.h"
 #include "park/map/BiomeService.h"
 #include "park/popups/PopupLevelUp.h"
+#include "story/scenes/CutsceneMarkerHelper.h"
 #include "support/Reach.h"
 #include "support/Scenes.h"
 #include "support/StartedGame.h"
@@ -49,7 +51,19 @@ struct AdventTest : StartedGame {
                 BeautifyCamera::Instance->MoveTo(game.Find(present).Position(), true, 0, 1, false);
                 game.Frames(2);
                 EXPECT_NO_THROW(MustBeInReach(game.Find(present), game.PlaceOf(present + "/number")));
+                ExpectNobodyBefore(game.Find(present));
             }
+        }
+    }
+    /// Where Hugo grazes right before a present, his back takes its taps.
+    static void ExpectNobodyBefore(const SceneObject& present) {
+        auto& markers = *CutsceneMarkerHelper::Instance;
+        for (auto& [name, marker] : markers.Markers()) {
+            if (!Contains(marker.AllowedCharacters, std::string("Hugo"))) continue;
+            const Vector3 way = markers.Object().ToWorld(marker.At.Position()) - present.Position();
+            const float aside = std::abs(way.z - way.x), ahead = way.x + way.z;
+            EXPECT_FALSE(aside < 0.9f && ahead >= 0 && ahead < 1.5f)
+                << "at " << name << " he hides " << present.Name();
         }
     }
     void CloseAll() {
