@@ -146,6 +146,7 @@ TEST_F(Hints, TheyKnowWhatThePlayerNeedsAndHas) {
         {"nobody merges what is needed", pair, "plant_1", 100, storage, "5,5"},
         {"any source", pair, "plant_1", 0, storage, ""},
         {"a full board", full, "", 100, storage, "7,9 to storage"},
+        {"nobody puts away what is needed", full, "plant_8", 100, storage, "6,9 to storage"},
         {"a full board and a full storage", full, "", 100, std::nullopt, ""},
     };
     for (auto& [what, things, needed, energy, place, expected] : cases) {

@@ -32,15 +32,17 @@ Hint FindPair(const MergeGridService& board, const INeededObjects& needed, const
     return {};
 }
 
-/// The best thing, and of several the one with the shortest way.
-Shared<BaseMergeObject> GetClosestHighLevelObject(const Things& things, Vector3 target) {
+/// The best thing that nobody waits for, and of several the one with the shortest way.
+Shared<BaseMergeObject> GetClosestHighLevelObject(const Things& things, const INeededObjects& needed,
+                                                  Vector3 target) {
     Shared<BaseMergeObject> best;
     auto rank = [&](const BaseMergeObject& thing) {
         const Vector3 way = target - MergeGridService::GetCellWorldPosition(*thing.GridPosition());
         return std::pair(thing.Template->Level, -way.xy().Length());
     };
     for (auto& thing : things) {
-        if (IsFree(*thing) && (!best || rank(*thing) >= rank(*best))) best = thing;
+        if (!IsFree(*thing) || needed.IsNeeded(*thing->Template)) continue;
+        if (!best || rank(*thing) >= rank(*best)) best = thing;
     }
     return best;
 }
@@ -74,7 +76,7 @@ Hint ChooseHint(const MergeGridService& board, const INeededObjects& needed, std
     if (Hint pair = FindPair(board, needed, things); pair.Object) return pair;
     if (!grid.IsGridFull()) return {FindSource(grid, needed, energy)};
     if (!storage) return {};
-    return {.Object = GetClosestHighLevelObject(things, *storage), .IsForStorage = true};
+    return {.Object = GetClosestHighLevelObject(things, needed, *storage), .IsForStorage = true};
 }
 
 }  // namespace game
