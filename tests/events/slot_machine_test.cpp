@@ -13,6 +13,7 @@
 #include "events/spin/slots/SlotMachineReelComponent.h"
 #include "events/spin/SpinBet.h"
 #include "events/SpinTest.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "merge/StartedBoard.h"
 #include "support/BetweenTicks.h"
 #include "support/StartedGame.h"
@@ -183,11 +184,13 @@ TEST_F(SlotMachineTest, TicketsFromTheBoardAreTurnsWhileItIsThere) {
     StartedBoard::Board().Collect(StartedBoard::Put("wheeloffortunedefault_2", {3, 3}));
     game.Seconds(3);
     EXPECT_EQ(Turns(), turns + 3);
+    const auto aside = StartedBoard::Put("wheeloffortunedefault_3", {4, 3});
+    EXPECT_TRUE(GetService<MergeInventoryService>().TryInsertObjectInInventory(aside));
     StartedBoard::Put("wheeloffortunedefault_1", {3, 3});
     GetService<EventSwitches>().End("SlotMachine");
     game.Seconds(2);
     EXPECT_EQ(StartedBoard::At({3, 3}), "coin_1") << "it would be of no use";
-    EXPECT_EQ(Turns(), turns + 4) << "but the player has made it";
+    EXPECT_EQ(Turns(), turns + 4 + 7) << "but the player has made it, and what lies in the storage";
 }
 
 TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {

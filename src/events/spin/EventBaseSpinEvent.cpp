@@ -21,6 +21,7 @@
 #include "events/spin/PopupSpinMachine.h"
 #include "events/StartAfterScene.h"
 #include "merge/board/MergeGridService.h"
+#include "merge/inventory/MergeInventoryService.h"
 #include "shop/store/IAPService.h"
 #include "story/scenes/CutsceneData.h"
 #include "ui/popup/PopupService.h"
@@ -173,16 +174,21 @@ void EventBaseSpinEvent::MergeObjectCollected(ItemType type, std::int32_t amount
         Report(ShortName() + "_merge_collected_" + std::to_string(amount));
 }
 
-/// Tokens that still lie on the board are turns from now on: there they would be of no use.
+/// Tokens that still lie on the board or in the storage are turns from now on: there they would be of no use.
 void EventBaseSpinEvent::EventEnded() {
     const ItemId& turns = Side(SpinKind::Normal).TurnItem;
     ItemType token{};
     if (!boost::describe::enum_from_string(turns.c_str(), token)) return;
     auto& board = GetService<MergeGridService>();
+    auto& storage = GetService<MergeInventoryService>();
     for (auto& thing : board.Grid().All<BaseMergeObject>()) board.FinishMerge(*thing);
-    for (auto& thing : board.Grid().All<BaseMergeObject>())
+    auto things = board.Grid().All<BaseMergeObject>();
+    for (auto& slot : storage.AllSlots())
+        if (!slot->IsEmpty()) things.push_back(slot->MergeObject);
+    for (auto& thing : things)
         if (thing->Template->Type == token) CreditEventItem(turns, thing->Template->CollectableAmount);
     board.RemoveItemType(token);
+    storage.RemoveItemType(token);
 }
 
 // Its popups
