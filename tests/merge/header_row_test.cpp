@@ -193,6 +193,27 @@ TEST_F(CrowdedRowTest, TheFirstWishIsInSightWhateverElseGoesOn) {
     EXPECT_TRUE(IsInView("QuestViewModel"));
 }
 
+TEST_F(CrowdedRowTest, WhatMergesBringForARushIsSeenToArrive) {
+    Begin("MergeMadness");
+    Begin("BattlePass");
+    GetService<StatisticService>().SetStatistic("merge", 2000);
+    GetService<StatisticService>().SetStatistic("PreCoin_CoinQuest_Pre_1", 1);
+    game.Seconds(1);
+    game.Drag("QuestViewModel", "0,1940");
+    game.Seconds(1);
+    EXPECT_FALSE(IsInView("MergeRushCard"));
+    Put("wood_1", {2, 2});
+    Put("wood_1", {4, 2});
+    Drag({2, 2}, {4, 2});
+    float last = -1;
+    game.Until([&] {
+        auto* chestnut = game.TryFind("MergeMadnessEffect");
+        if (chestnut) last = game.PlaceOf(*chestnut).x;
+        return last >= 0 && !chestnut;
+    });
+    EXPECT_GT(last, 50) << "its card has been scrolled away";
+}
+
 /// A thing of one kind waits, and then two of another.
 struct WaitingRewardsTest : HeaderRowTest {
     static constexpr auto First = "merge_reward_plant_3", Second = "merge_reward_source_plant_1";

@@ -34,12 +34,14 @@ void MergeMadnessViewModel::Refresh() {
 void MergeMadnessViewModel::Merged(BaseMergeObject& thing) {
     if (!Object().ActiveInHierarchy() || !thing.View() || _counted == Counted()) return;
     const bool isStep = _step != Shown().EventData().CurrentStepIndex;
-    const Vector3 start = thing.View()->Position(), target = _character->Position();
-    GetService<EffectService>().StartCanvasEffect<FlyingSparkleEffect>(
+    auto& effects = GetService<EffectService>();
+    const Vector3 start = thing.View()->Position(), target = effects.LandingAt(_character->Object());
+    effects.StartCanvasEffect<FlyingSparkleEffect>(
         "MergeMadnessEffect", {.StartPosition = start,
                                .TargetPosition = target,
                                .InControlPoint = start + Vector3{0, 1},
                                .OutControlPoint = target + Vector3{0, -1},
+                               .Target = _character->Object(),
                                .Duration = 0.6,
                                .OnEffectFinished = {this, [this, isStep] { Receive(isStep); }}});
 }

@@ -43,6 +43,9 @@ class EffectService : public PrefabService {
     /// Where on the canvas an effect begins that shall be seen at this place of the screen, such as a thing
     /// of the park: `OnCanvas(*App::Stage().PlaceOnScreen(thing))`.
     Vector3 OnCanvas(Vector2 screen) const;
+    /// Where what flies to a thing of the interface lands. One that has been scrolled away, such as a card in
+    /// the row above the board, lies behind the screen's edge.
+    Vector3 LandingAt(const SceneObject& target) const;
 
  private:
     template <class T>

@@ -1,10 +1,12 @@
 #include "ui/effects/FlyingSparkleEffect.h"
 
+#include "core/services/GetService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "ui/effects/EffectService.h"
 
 namespace game {
 
@@ -30,7 +32,9 @@ void FlyingSparkleEffect::StartEffect(const FlyingSparkleEffectData& data) {
     move.MoveCurved(data.TargetPosition, data.InControlPoint, data.OutControlPoint, flight, Ease::InOutSine);
     if (data.Target) {
         auto follow = [this, target = data.Target, place = data.TargetPosition](float flown) {
-            if (target) Object().SetPosition(Object().Position() + (target->Position() - place) * flown);
+            if (!target) return;
+            const Vector3 moved = GetService<EffectService>().LandingAt(*target) - place;
+            Object().SetPosition(Object().Position() + moved * flown);
         };
         move.And().Count(0.0f, 1.0f, flight, {this, follow}, Ease::InOutSine);
     }

@@ -109,7 +109,7 @@ Routine RewardFlights::Fly(Shared<Flight> flight) {
 
 void RewardFlights::StartIcon(const Shared<Flight>& flight) {
     if (!flight->Target) return Give(*flight, flight->Owed);
-    const Vector3 target = LandingAt(*flight->Target), below{0, -1};
+    const Vector3 target = GetService<EffectService>().LandingAt(*flight->Target), below{0, -1};
     // Several fan out, and meet again.
     const float width = flight->Amount > 1 ? 3 : 0;
     const Vector3 aside{App::Random().Between(-width, width), 0};
@@ -127,7 +127,7 @@ void RewardFlights::StartIcon(const Shared<Flight>& flight) {
 
 void RewardFlights::Land(Flight& flight, Vector3 place) {
     Give(flight, flight.Owed / flight.NotLanded--);
-    if (flight.Target) place = LandingAt(*flight.Target);
+    if (flight.Target) place = GetService<EffectService>().LandingAt(*flight.Target);
     PlayLanding(flight.Item);
     GetService<EffectService>().StartCanvasEffect("Effect_GoldExplode_UI",
                                                   {.StartPosition = place, .Duration = Burst});
@@ -170,16 +170,6 @@ SceneObject& RewardFlights::PlaceOf(const ItemId& item) const {
         if (place->IsForAll() && (!forAll || place->Object().ActiveInHierarchy())) forAll = &place->Object();
     }
     return *forAll;
-}
-
-/// What has been scrolled away, such as a card in the row above the board, lies behind the screen's edge.
-Vector3 RewardFlights::LandingAt(const SceneObject& target) {
-    constexpr float Margin = 75;  // from where an icon is seen whole
-    auto& effects = GetService<EffectService>();
-    Vector3 place = target.Position();
-    place.x =
-        std::clamp(place.x, effects.OnCanvas({Margin, 0}).x, effects.OnCanvas({ScreenSize.x - Margin, 0}).x);
-    return place;
 }
 
 Vector3 RewardFlights::MiddleOfScreen() const { return GetService<EffectService>().OnCanvas(ScreenSize / 2); }

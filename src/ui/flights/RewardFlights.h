@@ -81,7 +81,6 @@ class RewardFlights : public Service {
     Routine CelebrateOneByOne(std::vector<BeautifyItem> rewards, bool onlyExperience);
     SceneObject* OwnPlaceOf(const ItemId& item) const;
     SceneObject& PlaceOf(const ItemId& item) const;
-    static Vector3 LandingAt(const SceneObject& target);
 
     BOOST_DESCRIBE_CLASS(RewardFlights, (Service), (), (), ())
 
