@@ -157,6 +157,20 @@ TEST_F(NoGuildTest, TheWindowAsksAgainAfterAFailedStart) {
     EXPECT_EQ(Windows(), 1);
 }
 
+TEST_F(NoGuildTest, NobodyReadsThatThereIsNoGuildWhenTheServerFails) {
+    Found(poppy, "SOUP", "The Long Table", true);
+    game.Quit();
+    server.Start({"--lose", "guilds/search=1"});
+    game.ServerUri = server.Uri();
+    game.Restart();
+    OpenWindow();
+    EXPECT_TRUE(Sees("SimpleTextEffect"));
+    EXPECT_FALSE(Sees("noGuilds"));
+    game.Tap("tabCreate");
+    game.Tap("tabJoin");
+    EXPECT_TRUE(game.Until([&] { return Sees("applyButton"); }));
+}
+
 TEST_F(NoGuildTest, TheButtonIsMarkedWhenSomethingHappens) {
     Found(poppy, "SOUP", "The Long Table", true);
     OpenWindow();

@@ -54,10 +54,11 @@ void JoinGuildViewModel::Suggested(const Shared<GuildSearchResponse>& page) {
     if (!_suggestions->Answered()) return;
     if (page) {
         _suggestions->Add(*page, page->Guilds, {this, &JoinGuildViewModel::MakeRow});
-    } else {
+    } else {  // a server that fails has not said that there are none
         _suggestions->Stay();
+        if (TakesPart()) SayAbove(*_inputSearch, Loca::Get(LocaTable::Guild, "applytoguild_error"));
     }
-    _noGuilds->SetActive(_suggestions->IsEmpty());
+    _noGuilds->SetActive(page && _suggestions->IsEmpty());
 }
 
 void JoinGuildViewModel::OnClickSearch() {
