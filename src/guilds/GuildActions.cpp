@@ -159,7 +159,10 @@ void GuildService::DeclineUserApplicationToGuild(std::int32_t userId, bool block
     if (!MayDecide(MemberRole::MODERATOR)) return;
     auto decline = MakeShared<DeleteApplyToGuildRequest>(userId, block);
     decline->OnSuccess.Add(this, [this] { OnDeclineGuildRecruitment.Raise(true); });
-    decline->OnError.Add(this, [this] { OnDeclineGuildRecruitment.Raise(false); });
+    decline->OnError.Add(this, [this](const NetworkResponse& response) {
+        OnDeclineGuildRecruitment.Raise(false);
+        if (IsRefusal(response.StatusCode)) GetGuildRecruitments();
+    });
     Do(decline);
 }
 

@@ -332,6 +332,21 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
 }
 
+TEST_F(OwnGuildTest, ApplicationsThatAreNoMoreGoAwayWhenTheyAreDeclined) {
+    Lead();
+    EXPECT_EQ(Ask(poppy, "apply", {{"id", 1}, {"text", "Soup?"}}), 204);
+    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcMembers"); }));
+    for (const char* button : {"tabMembers", "buttonRecruitment"}) {
+        game.Tap(button);
+        game.Seconds(0.5);
+    }
+    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
+    poppy.Uri = other.Uri();
+    Found(poppy, "SOUP", "The Long Table", false);
+    game.Tap("buttonDecline");
+    EXPECT_TRUE(game.Until([&] { return Sees("noApplications"); }));
+}
+
 TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {
     Lead();
     SearchFriends("Po");
