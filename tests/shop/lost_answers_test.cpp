@@ -21,6 +21,7 @@ TEST_F(LostAnswers, CostNobodyAPayment) {
         int Paid = 1;
     };
     const Case cases[] = {
+        {{"--lose", "store/products=1"}, "Thank you!"},
         {{"--lose", "store/buy=1"}, "Thank you!"},
         {{"--lose", "store/buy=1", "--lose", "store/purchases=3"}, "Almost there, Thank you!"},
         {{"--lose", "payment/completed=2"}, "Thank you!"},

@@ -14,14 +14,28 @@ REGISTER(TrialStore);
 
 void TrialStore::Start(const std::vector<Shared<const ProductTemplate>>& products) {
     for (auto& product : products) _templates[product->ProductId] = product;
-    auto prices = MakeShared<StoreProductsRequest>();
-    prices->OnSuccess.Add(this, [this, prices] {
-        for (auto& product : prices->Result())
-            if (_templates.Contains(product.Id)) _products[product.Id] = product;
-        OnStarted.Raise();
-    });
-    prices->OnError.Add(this, [this] { OnStartFailed.Raise(PurchaseFailureReason::PurchasingUnavailable); });
-    GetService<NetworkService>().SendRequest(prices);
+    StartRoutine(AskForPrices());
+}
+
+/// Again where the answer gets lost, or nobody could buy anything until the next start.
+Routine TrialStore::AskForPrices() {
+    constexpr int NoPrices = 404;
+    auto& network = GetService<NetworkService>();
+    for (;;) {
+        auto prices = MakeShared<StoreProductsRequest>();
+        network.SendRequest(prices);
+        co_await prices;
+        if (prices->Succeeded()) co_return Open(prices->Result());
+        if (prices->StatusCode() == NoPrices || !network.IsConnectedToServer()) break;
+        co_await RealSeconds(15);
+    }
+    OnStartFailed.Raise(PurchaseFailureReason::PurchasingUnavailable);
+}
+
+void TrialStore::Open(const std::vector<StoreProduct>& products) {
+    for (auto& product : products)
+        if (_templates.Contains(product.Id)) _products[product.Id] = product;
+    OnStarted.Raise();
 }
 
 PaymentState TrialStore::StateOf(const std::string& productId) const {

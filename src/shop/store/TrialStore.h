@@ -26,6 +26,8 @@ class TrialStore : public Service, public virtual IStore {
     void Confirm(const StoreProduct& purchase) override;
 
  private:
+    Routine AskForPrices();
+    void Open(const std::vector<StoreProduct>& products);
     Routine HandOver();
     void LookAgainLater();
     Routine Sell(std::string productId);
