@@ -238,6 +238,22 @@ TEST_F(BoardViews, ATapSelectsASourceAndFurtherOnesUseIt) {
     EXPECT_EQ(CountThings(), 2u);
 }
 
+TEST_F(BoardViews, WhatTheLastEnergyBringsIsSeenBeforeMoreIsOffered) {
+    const Vector2Int source{4, 5};
+    Put("source_plant_2", source);
+    GetService<InventoryService>().DecreaseInventoryItemStackable("Energy", Energy() - 1);
+    Tap(source);
+    game.Seconds(0.5);
+    Tap(source);
+    game.Seconds(0.4);
+    EXPECT_FALSE(game.TryFind("PopupRefillEnergy"));
+    game.Press(PlaceOf(source));
+    game.Move(PlaceOf({2, 8}));
+    EXPECT_FALSE(game.TryFind("PopupRefillEnergy")) << "the finger moves something";
+    game.Lift();
+    EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupRefillEnergy"); }, 1));
+}
+
 TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeavesOrAPopupOpens) {
     auto source = Put<SourceMergeObject>("source_plant_2", {4, 5});
     auto expectNothingFliesAfter = [&](const std::function<void()>& change) {

@@ -146,6 +146,7 @@ struct FirstSession : StartedBoard {
     }
 
     void ClosePopups() {
+        game.Seconds(1);  // until the last thing has landed
         GetService<PopupService>().CloseAllPopup();
         game.Seconds(1);
     }

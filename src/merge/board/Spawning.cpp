@@ -18,6 +18,7 @@
 #include "ui/effects/SimpleTextEffect.h"
 #include "ui/energy/PopupRefillEnergy.h"
 #include "ui/popup/PopupService.h"
+#include "ui/ScreenClaim.h"
 #include "ui/shop/TarrowinMergeShopService.h"
 #include "ui/sound/SoundService.h"
 
@@ -70,7 +71,8 @@ void MergeGridService::FlyIn(const Shared<BaseMergeObject>& object, Vector3 from
     if (!view) return;  // somebody who heard of the discovery has taken it
     if (CellAt(from) == object->GridPosition()) return view->LandFrom(from);
     const Vector3 target = view->Position(), up{0, 1};
-    auto land = [view] {
+    // What opens by itself, such as the offer of more energy, waits until the player has seen this.
+    auto land = [view, screen = ScreenClaim(this, {.HoldsPopups = true})] {
         GetService<EffectService>().StartWorldEffect("Effect_GoldExplode",
                                                      {.StartPosition = view->Position(), .Duration = 1});
         view->SetActive(true);

@@ -12,7 +12,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/describe/Register.h"
 #include "ui/energy/PopupRefillEnergy.h"
+#include "ui/input/InputService.h"
 #include "ui/popup/PopupService.h"
+#include "ui/UIService.h"
 
 namespace game {
 
@@ -82,7 +84,16 @@ void TarrowinMergeShopService::IncreaseVideoRechargeCounter() { ++Today().VideoR
 void TarrowinMergeShopService::OfferRefill(const InventoryItem& changed, std::int32_t) {
     if (changed.Identifier != "Energy" || CanPay({.ItemIdentifier = "Energy", .ItemAmount = 1})) return;
     if (GetService<StatisticService>().Statistics().Contains(EnergyRechargedStat)) return;
-    GetService<PopupService>().OpenPopup<PopupRefillEnergy>();
+    StartRoutine(OpenRefill());
+}
+
+/// The player sees first what the last of it has brought, and may be moving something by then.
+Routine TarrowinMergeShopService::OpenRefill() {
+    co_await Until{[] {
+        return !GetService<UIService>().Screen().HoldsPopups && !GetService<InputService>().Dragging();
+    }};
+    auto& popups = GetService<PopupService>();
+    if (!popups.CheckPopupOpen<PopupRefillEnergy>()) popups.OpenPopup<PopupRefillEnergy>();
 }
 
 }  // namespace game

@@ -52,6 +52,7 @@ class TarrowinMergeShopService : public InitializableService {
 
     TarrowinMergeShopServiceSaveData& Today();
     void OfferRefill(const InventoryItem& changed, std::int32_t);
+    Routine OpenRefill();
 
     std::int32_t _videoRechargesPerDay = 3, _minLevelForVideoRecharge = 2;
     BOOST_DESCRIBE_CLASS(TarrowinMergeShopService, (InitializableService), (), (),
