@@ -38,7 +38,7 @@ void GuildService::Unlock() {
 
 /// A line that died while the phone slept still looks open for a minute.
 void GuildService::AppPaused(bool paused) {
-    if (!paused && UserInGuild()) _isOutdated = true;
+    if (!paused) _isOutdated = true;
 }
 
 void GuildService::SetAvailable(bool isAvailable) {

@@ -36,6 +36,22 @@ TEST_F(NoGuildTest, WhoKnocksWaitsForAnAnswer) {
     EXPECT_EQ(Windows(), 1);
 }
 
+TEST_F(NoGuildTest, WhoWasLetInDuringAPauseFindsTheirGuild) {
+    Found(poppy, "SOUP", "The Long Table", false);
+    OpenWindow();
+    Guilds().ApplyToGuild(MakeShared<GuildMetadata>(GuildMetadata{.Id = 1}), "Hello?");
+    ASSERT_TRUE(game.Until([] { return Guilds().UserRecruitments().size() == 1; }));
+    game.Tap("closeButton");
+    game.Seconds(1);
+    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
+    poppy.Uri = other.Uri();
+    game.Minimise();
+    EXPECT_EQ(Invite(poppy, ""), 200);
+    game.Restore(TimeSpan::FromHours(1));
+    game.Tap("buttonGuild");
+    EXPECT_TRUE(game.Until([&] { return Sees("PopupGuild") && !Sees("PopupNoGuild"); }));
+}
+
 TEST_F(NoGuildTest, AnOpenGuildLetsPeopleInAtOnceAndOnce) {
     Found(poppy, "SOUP", "The Long Table", true);
     OpenWindow();
