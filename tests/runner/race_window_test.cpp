@@ -144,6 +144,8 @@ TEST_F(RaceWindowTest, TheButtonRunsSellsOrLeadsToTheShop) {
         SetOwned("Diamond", diamonds);
         OpenWindow();
         EXPECT_EQ(TextOf("attemptsText"), attempts > 0 ? "2/5" : "or free in 2h59m");
+        EXPECT_EQ(game.TryFind("startPage/diamonds") != nullptr, attempts == 0)
+            << "who pays sees what there is";
         game.TapOn("startButton", 2);
         game.Seconds(1);
         EXPECT_EQ(Race().IsInRun(), runs);

@@ -107,8 +107,10 @@ void AlpacaRunTabStart::ShowAttempts() {
     const bool isForSale = attempts <= 0;
     if (isForSale && _startButtonText->Active()) App::Interface().TakeForNew(*_startButton);
     _startButtonText->SetActive(!isForSale);
+    const Price price = TheRace().GetCurrentAttemptPrice();
     _startButtonDiamondText->SetActive(isForSale);
-    _startButtonDiamondText->SetPrice(TheRace().GetCurrentAttemptPrice());
+    _startButtonDiamondText->SetPrice(price);
+    _diamonds->SetActive(isForSale && price.ItemIdentifier == "Diamond");
     const auto next = TheRace().GetCurrentAttemptProcess();
     _attemptsText->SetText(
         !isForSale ? Loca::OutOf(attempts, TheRace().MaxAttempts)

@@ -43,6 +43,7 @@ class AlpacaRunTabStart : public TabPage {
     Ref<Text> _eventTimerText, _attemptsText;
     Ref<Button> _eventTutorialButton, _boosterItemsInfo, _startButton;
     Ref<SceneObject> _startButtonText, _abilityButtonContainer, _trackEventContainer;
+    Ref<SceneObject> _diamonds;  // what the player has, where a run costs some
     Ref<PriceDisplay> _startButtonDiamondText;
     Ref<AlpacaRunAnimalSelect> _animals;
     Ref<AlpacaRunBoosterChoice> _boosterItems;
@@ -51,7 +52,7 @@ class AlpacaRunTabStart : public TabPage {
     BOOST_DESCRIBE_CLASS(AlpacaRunTabStart, (TabPage), (), (),
                          (_eventTimerText, _attemptsText, _eventTutorialButton, _boosterItemsInfo,
                           _startButton, _startButtonText, _abilityButtonContainer, _trackEventContainer,
-                          _startButtonDiamondText, _animals, _boosterItems, _abilityButtonPrefab,
+                          _diamonds, _startButtonDiamondText, _animals, _boosterItems, _abilityButtonPrefab,
                           _trackEventPrefab))
 
     Map<AbilityType, Ref<AlpacaRunStartAbilityButton>> _abilityButtons;
