@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "core/statistics/StatisticService.h"
 #include "engine/scene/Area.h"
@@ -151,6 +152,13 @@ TEST_F(SeasonTest, WhatWishesPayFliesToItsCard) {
         });
     };
     EXPECT_TRUE(game.Until(hasLanded, 5));
+}
+
+TEST_F(SeasonTest, ItsWindowMeltsAwayWithTheParkForWhoGoesToCollect) {
+    ASSERT_EQ(GameManager::Instance->GameState(), GameState::Beautify);
+    game.Tap("PopupSkinEvent/playButton");
+    EXPECT_EQ(GameManager::Instance->GameState(), GameState::MergeGrid);
+    EXPECT_FALSE(game.TryFind("PopupSkinEvent")) << "or it would be seen twice";
 }
 
 TEST_F(SeasonTest, NothingIsSoldTwiceOrForTooLittle) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
@@ -116,9 +115,6 @@ Routine PopupSkinEvent::ShowGift(std::int32_t step) {
     co_await Seconds((*gift)->Play());
 }
 
-void PopupSkinEvent::Play() {
-    Close();
-    GameManager::Instance->GoTo(GameState::MergeGrid);
-}
+void PopupSkinEvent::Play() { LeaveFor(GameState::MergeGrid); }
 
 }  // namespace game

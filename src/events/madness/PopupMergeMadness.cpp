@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -41,9 +40,6 @@ void PopupMergeMadness::ShowTimeLeft() {
     _timerText->SetText(CountdownTo(end));
 }
 
-void PopupMergeMadness::Go() {
-    Close();
-    GameManager::Instance->GoTo(GameState::MergeGrid);
-}
+void PopupMergeMadness::Go() { LeaveFor(GameState::MergeGrid); }
 
 }  // namespace game

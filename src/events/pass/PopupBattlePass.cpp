@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
@@ -176,9 +175,6 @@ void PopupBattlePass::RevealNextStep() const {
 }
 
 /// From the board, it is seen in the park.
-void PopupBattlePass::SceneBegins() {
-    Close();
-    GameManager::Instance->GoTo(GameState::Beautify);
-}
+void PopupBattlePass::SceneBegins() { LeaveFor(GameState::Beautify); }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "park/popups/PopupUpgradeBeautifyObject.h"
 
-#include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "core/localization/Loca.h"
 #include "core/services/GetService.h"
@@ -125,8 +124,7 @@ bool PopupUpgradeBeautifyObject::CanBuild() const {
 void PopupUpgradeBeautifyObject::Press() {
     if (_quest && _quest->IsReady()) return HandIn();
     if (!_quest && CanBuild()) return Build();
-    GameManager::Instance->StartGameState(GameState::MergeGrid);
-    CloseAtOnce();
+    LeaveFor(GameState::MergeGrid);
 }
 
 void PopupUpgradeBeautifyObject::HandIn() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "engine/app/App.h"
 #include "engine/describe/Register.h"
 #include "engine/draw/Stage.h"
@@ -69,6 +70,12 @@ void BasePopup::CloseAtOnce() {
     SetActive(false);  // it stays until the end of the frame, and nobody shall see it
     TellClosed();
     Object().Destroy();
+}
+
+void BasePopup::LeaveFor(GameState place) {
+    if (GameManager::Instance->GameState() == place) return Close();
+    GameManager::Instance->StartGameState(place);
+    CloseAtOnce();
 }
 
 void BasePopup::TellClosed() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "core/GameState.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "ui/popup/PopupManner.h"
@@ -31,6 +32,8 @@ class BasePopup : public Component {
     void PressCloseButton();
     /// Without a clip, and whatever runs.
     void CloseAtOnce();
+    /// Leads to that place. The popup melts away with the picture of the one that the player leaves.
+    void LeaveFor(GameState place);
     bool IsClosing() const { return _isClosing; }
 
     void Destroyed() override { TellClosed(); }  // however it goes, others may wait for it
