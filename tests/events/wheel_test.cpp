@@ -5,6 +5,8 @@
 #include "core/items/InventoryService.h"
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
+#include "engine/paint/Atlas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/core/EventService.h"
 #include "events/spin/SpinBet.h"
@@ -45,7 +47,7 @@ struct WheelTest : SpinTest<EventWheelOfFortune, PopupWheelOfFortune> {
     EventItem UnderThePointer() const {
         auto views = game.Find("segments").AllInChildren<WheelOfFortuneRewardViewModel>();
         auto highest =
-            std::ranges::max_element(views, {}, [](auto* view) { return view->RewardIconPosition().y; });
+            std::ranges::max_element(views, {}, [](auto* view) { return view->RewardIcon().Position().y; });
         return Wheel().Segments(SpinKind::Normal).at(highest - views.begin()).Item;
     }
 };
@@ -109,13 +111,17 @@ TEST_F(WheelTest, ShowsWhatItPaysUntilItHasStopped) {
 TEST_F(WheelTest, TheLastTurnMayFillTheBar) {
     MakeTurnsWorthOne();
     auto& side = const_cast<WheelSide&>(static_cast<const WheelSide&>(Wheel().Side(SpinKind::Normal)));
-    for (auto& prize : side.RewardTemplates) prize.Item.ItemIdentifier = side.PartItem;
+    for (auto& prize : side.RewardTemplates) {
+        prize.Item.ItemIdentifier = side.PartItem;
+        prize.SpinIcon = App::Atlas().Find("UI/Star");
+    }
     GiveTurns(5 - Turns());
     Choose(1);
     game.Tap("spinBtn");
     game.Seconds(1);
     game.Tap("skipBtn");
     ASSERT_TRUE(game.Until([&] { return game.TryFind("FlyingIconEffect"); }));
+    EXPECT_EQ(game.Get<Image>("FlyingIconEffect/icon").Sprite()->Name, "UI/Star") << "as the wheel shows it";
     while (game.TryFind("FlyingIconEffect")) {
         EXPECT_FALSE(game.TryFind("collectButton")) << "the part is still under way";
         game.Frames();

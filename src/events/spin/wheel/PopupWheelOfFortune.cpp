@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/items/Icons.h"
 #include "core/localization/Loca.h"
 #include "core/process/ProcessService.h"
 #include "core/services/GetService.h"
@@ -13,6 +12,7 @@
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/spin/SpinBets.h"
 #include "events/spin/SpinFillBar.h"
@@ -121,12 +121,12 @@ double PopupWheelOfFortune::ShowWin(const WheelSpin& spin) {
     auto& hit = *_rewardViewModels[spin.Segment];
     hit.PlayGlow();
     _showman->Play("Showman_Cheers");
-    const EventItem& prize = spin.Prizes[0];
-    const bool isPart = IsPart(prize);
+    const bool isPart = IsPart(spin.Prizes[0]);
     PlaySound(isPart ? "Slot_Win_1" : "Slot_Win_2");
     if (!isPart) return 0.9;
-    return GetService<RewardFlights>().PlayFlyingItemEffect(
-        Icons::GetSpriteForItem(prize), 1, hit.RewardIconPosition(), FillBar().PartPlace(), 0);
+    const Image& icon = hit.RewardIcon();
+    return GetService<RewardFlights>().PlayFlyingItemEffect(icon.Sprite(), 1, icon.Position(),
+                                                            FillBar().PartPlace(), 0);
 }
 
 }  // namespace game

@@ -18,6 +18,4 @@ void WheelOfFortuneRewardViewModel::Setup(const WheelOfFortuneRewardTemplate& re
 
 void WheelOfFortuneRewardViewModel::PlayGlow() { _glow->SetActive(true); }
 
-Vector3 WheelOfFortuneRewardViewModel::RewardIconPosition() const { return _rewardIcon->Position(); }
-
 }  // namespace game

@@ -19,7 +19,7 @@ class WheelOfFortuneRewardViewModel : public Component {
     void Setup(const WheelOfFortuneRewardTemplate& reward, std::int32_t bet);
     /// It has been hit.
     void PlayGlow();
-    Vector3 RewardIconPosition() const;
+    const Image& RewardIcon() const { return *_rewardIcon; }
 
  private:
     Ref<Image> _rarityBanner, _rewardIcon;
