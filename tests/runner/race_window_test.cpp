@@ -201,6 +201,7 @@ TEST_F(RaceWindowTest, TheLastMinutesAskFirst) {
 
     OpenWindow();
     SetOwned(Attempts, 0);
+    EXPECT_EQ(TextOf("attemptsText"), "0/5") << "the next free one would come too late";
     SetOwned("Diamond", 100);
     game.Now = Race().EndDate();
     game.Tap("startButton");
@@ -314,6 +315,12 @@ TEST_F(RaceWindowTest, EachDayHasItsPresent) {
     game.Seconds(2.2);
     EXPECT_TRUE(CanPress("freeRewardButton") && game.TryFind("offerTab/mark"));
     EXPECT_TRUE(badge.Active());
+
+    game.Now = Race().EndDate() - TimeSpan::FromHours(2);
+    game.Frames();
+    EXPECT_TRUE(Race().TryClaimFreeReward());
+    game.Seconds(1.1);
+    EXPECT_FALSE(game.TryFind("freeRewardButton")) << "it would count down to a present that never comes";
 }
 
 TEST_F(RaceWindowTest, TheGoodbyeTakesItsPlace) {

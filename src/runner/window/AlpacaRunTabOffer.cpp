@@ -35,11 +35,13 @@ void AlpacaRunTabOffer::Created() {
 
 // The present of the day
 
+/// The race's last one has none to wait for after it.
 void AlpacaRunTabOffer::SetupFreeReward() {
     const bool isClaimable = TheRace().IsFreeRewardClaimable();
     const DateTime now = App::Clock().UtcNow(), tomorrow = now.Date() + TimeSpan::FromDays(1);
     _freeRewardTimer->SetText(isClaimable ? Loca::Get(LocaTable::AlpacaRun, "free_reward_claimable")
                                           : ConvertTimeToStandardFormat(tomorrow - now, "hm"));
+    _freeRewardButton->SetActive(isClaimable || tomorrow < TheRace().EndDate());
     _freeRewardButton->SetInteractable(isClaimable);
     _freeRewardAnimation->SetEnabled(isClaimable);
     _freeRewardImage->SetSprite(isClaimable ? _freeRewardSpriteClaim : _freeRewardSpriteDefault);

@@ -101,7 +101,8 @@ void AlpacaRunTabStart::Refresh() {
     RefreshTimer();
 }
 
-/// Who has none left reads when the next one comes, and may rather wait than pay.
+/// Who has none left reads when the next one comes, and may rather wait than pay, unless the race is over by
+/// then.
 void AlpacaRunTabStart::ShowAttempts() {
     const std::int32_t attempts = EventAlpacaRun::HeldAttempts();
     const bool isForSale = attempts <= 0;
@@ -112,11 +113,10 @@ void AlpacaRunTabStart::ShowAttempts() {
     _startButtonDiamondText->SetPrice(price);
     _diamonds->SetActive(isForSale && price.ItemIdentifier == "Diamond");
     const auto next = TheRace().GetCurrentAttemptProcess();
-    _attemptsText->SetText(
-        !isForSale ? Loca::OutOf(attempts, TheRace().MaxAttempts)
-        : next     ? Loca::Filled(Loca::Get(LocaTable::AlpacaRun, "attempt_in"), "%%TIME%%",
-                                  CountdownTo(next->EndTime))
-                   : "");
+    const bool isWorthWaiting = isForSale && next && next->EndTime < TheRace().EndDate();
+    _attemptsText->SetText(isWorthWaiting ? Loca::Filled(Loca::Get(LocaTable::AlpacaRun, "attempt_in"),
+                                                         "%%TIME%%", CountdownTo(next->EndTime))
+                                          : Loca::OutOf(attempts, TheRace().MaxAttempts));
 }
 
 void AlpacaRunTabStart::RefreshTimer() {
