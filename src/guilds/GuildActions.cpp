@@ -152,7 +152,9 @@ Shared<NetworkRequest> GuildService::InviteToGuild(std::int32_t userId, const st
 }
 
 Shared<NetworkRequest> GuildService::AcceptUserApplicationToGuild(std::int32_t userId) {
-    return InviteToGuild(userId, "");
+    auto accept = InviteToGuild(userId, "");
+    if (accept) accept->OnError.Add(this, &GuildService::CheckApplications);
+    return accept;
 }
 
 void GuildService::DeclineUserApplicationToGuild(std::int32_t userId, bool block) {
@@ -161,9 +163,14 @@ void GuildService::DeclineUserApplicationToGuild(std::int32_t userId, bool block
     decline->OnSuccess.Add(this, [this] { OnDeclineGuildRecruitment.Raise(true); });
     decline->OnError.Add(this, [this](const NetworkResponse& response) {
         OnDeclineGuildRecruitment.Raise(false);
-        if (IsRefusal(response.StatusCode)) GetGuildRecruitments();
+        CheckApplications(response);
     });
     Do(decline);
+}
+
+/// Where the server refuses an answer to one, it may be no more.
+void GuildService::CheckApplications(const NetworkResponse& answer) {
+    if (IsRefusal(answer.StatusCode)) GetGuildRecruitments();
 }
 
 /// Asks anew when it fails: perhaps only the answer was lost, or the list of members is old. Until then the

@@ -150,6 +150,7 @@ class GuildService : public InitializableService, public UnlockAble, public IWeb
                      Arguments... arguments);
     People TakeUserRecruitments(const GetRecruitmentsRequest& load);
     void GetGuildRecruitments();
+    void CheckApplications(const NetworkResponse& answer);
     People TakeGuildRecruitments(const GetRecruitmentsRequest& load);
     void GetGuildHistory();
     People TakeHistory(const GetGuildHistoryRequest& load);

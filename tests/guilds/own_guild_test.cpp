@@ -308,6 +308,8 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     ASSERT_TRUE(Hears([&] { return Sees("SimpleTextEffect"); }));
     EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "memberguild_accepted"));
     ASSERT_TRUE(Hears([&] { return Sees("noApplications"); }));
+    game.Seconds(0.5);
+    EXPECT_EQ(Said(), Loca::Get(LocaTable::Guild, "memberguild_accepted")) << "the second tap says nothing";
     game.Tap("backButton");
     game.Seconds(0.5);
 
@@ -332,19 +334,24 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
 }
 
-TEST_F(OwnGuildTest, ApplicationsThatAreNoMoreGoAwayWhenTheyAreDeclined) {
+TEST_F(OwnGuildTest, ApplicationsThatAreNoMoreGoAwayWhenTheyAreAnswered) {
     Lead();
-    EXPECT_EQ(Ask(poppy, "apply", {{"id", 1}, {"text", "Soup?"}}), 204);
-    ASSERT_TRUE(Hears([&] { return Sees("exclamationMarcMembers"); }));
-    for (const char* button : {"tabMembers", "buttonRecruitment"}) {
-        game.Tap(button);
+    game.Tap("tabMembers");
+    game.Seconds(0.5);
+    game.Tap("buttonRecruitment");
+    Server other({}, server.File());  // this game's line tells nothing of what happens there, like a dead one
+    for (const std::string answer : {"buttonDecline", "buttonAccept"}) {
+        Client friendly{server.Uri()};
+        friendly.Register(answer);
+        EXPECT_EQ(Ask(friendly, "apply", {{"id", 1}, {"text", "Soup?"}}), 204);
+        ASSERT_TRUE(Hears([&] { return Sees(answer); }));
         game.Seconds(0.5);
+        friendly.Uri = other.Uri();
+        Found(friendly, answer.substr(6, 4), "The " + answer.substr(6), false);
+        game.Tap(answer);
+        EXPECT_TRUE(game.Until([&] { return Sees("noApplications"); })) << answer;
+        if (answer == "buttonAccept") EXPECT_EQ(Said(), "They have a guild already");
     }
-    Server other({}, server.File());  // this game's line tells nothing of it, like a dead one
-    poppy.Uri = other.Uri();
-    Found(poppy, "SOUP", "The Long Table", false);
-    game.Tap("buttonDecline");
-    EXPECT_TRUE(game.Until([&] { return Sees("noApplications"); }));
 }
 
 TEST_F(OwnGuildTest, FriendsAreFoundByNameAndInvited) {

@@ -9,6 +9,7 @@
 #include "engine/ui/TextField.h"
 #include "guilds/GuildRequests.h"
 #include "guilds/windows/GuildRecruitmentOfGuildViewModel.h"
+#include "guilds/windows/GuildTexts.h"
 #include "guilds/windows/InviteUserToGuildViewModel.h"
 #include "guilds/windows/PagedList.h"
 #include "ui/effects/SimpleTextEffect.h"
@@ -73,7 +74,8 @@ Routine GuildRecruitmentViewModel::LetIn(Ref<GuildRecruitmentOfGuildViewModel> r
     co_await accept;
     if (accept->StatusCode() == GuildService::Joined)
         SayAbove(*_tabApplications, Loca::Get(LocaTable::Guild, "memberguild_accepted"));
-    if (!row || !(accept->Succeeded() || IsRefusal(accept->StatusCode()))) co_return;
+    if (!row || !row->Object().Active()) co_return;  // the first of two quick taps has let them in
+    if (!accept->Succeeded()) co_return SayAbove(*_tabApplications, WhyNotInvitedText(accept->StatusCode()));
     row->SetActive(false);
     row->Object().Destroy();
 }

@@ -24,6 +24,20 @@ std::string RequestTimeText(const Recruitment& recruitment) {
                         DateAndTimeText(recruitment.RequestTime));
 }
 
+std::string WhyNotInvitedText(std::int64_t code) {
+    constexpr int NotFound = 404, Invited = 409, HasGuild = 410;
+    switch (code) {
+        case NotFound:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_cannotinvite");
+        case Invited:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_alreadysent");
+        case HasGuild:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error_userhasguild");
+        default:
+            return Loca::Get(LocaTable::Guild, "inviteuser_error");
+    }
+}
+
 std::string MemberCountText(const GuildService& guilds) {
     return Loca::Filled(Loca::Get(LocaTable::Guild, "member_desc"), "$membercount$",
                         GuildMembersText(*guilds.OwnGuildMetadata()));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace game {
@@ -18,6 +19,8 @@ std::string GuildLanguageText(const std::string& languageCode);
 std::string GuildMembersText(const GuildMetadata& guild);
 /// When somebody has asked, in UTC.
 std::string RequestTimeText(const Recruitment& recruitment);
+/// Why somebody can't come into the player's guild, by the server's answer.
+std::string WhyNotInvitedText(std::int64_t code);
 
 // Of the player's own guild, in whole words.
 

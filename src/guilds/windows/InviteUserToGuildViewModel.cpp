@@ -1,8 +1,8 @@
 #include "guilds/windows/InviteUserToGuildViewModel.h"
 
-#include "core/localization/Loca.h"
 #include "engine/describe/Register.h"
 #include "guilds/GuildService.h"
+#include "guilds/windows/GuildTexts.h"
 #include "guilds/windows/GuildWindow.h"
 #include "guilds/windows/PlayerCard.h"
 #include "guilds/windows/PopupSendMessage.h"
@@ -11,24 +11,6 @@
 namespace game {
 
 REGISTER(InviteUserToGuildViewModel);
-
-namespace {
-
-std::string ReasonText(std::int64_t code) {
-    constexpr int NotFound = 404, Invited = 409, HasGuild = 410;
-    switch (code) {
-        case NotFound:
-            return Loca::Get(LocaTable::Guild, "inviteuser_error_cannotinvite");
-        case Invited:
-            return Loca::Get(LocaTable::Guild, "inviteuser_error_alreadysent");
-        case HasGuild:
-            return Loca::Get(LocaTable::Guild, "inviteuser_error_userhasguild");
-        default:
-            return Loca::Get(LocaTable::Guild, "inviteuser_error");
-    }
-}
-
-}  // namespace
 
 void InviteUserToGuildViewModel::Created() {
     _buttonInvite->OnClicked.Add(this, &InviteUserToGuildViewModel::OnClickInvite);
@@ -49,7 +31,7 @@ Routine InviteUserToGuildViewModel::Invite(std::string text) {
     auto invitation = GetService<GuildService>().InviteToGuild(_userData.UserId, text);
     if (!invitation) co_return;
     co_await invitation;
-    if (!invitation->Succeeded()) SayAbove(*_buttonInvite, ReasonText(invitation->StatusCode()));
+    if (!invitation->Succeeded()) SayAbove(*_buttonInvite, WhyNotInvitedText(invitation->StatusCode()));
 }
 
 }  // namespace game
