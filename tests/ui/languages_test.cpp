@@ -5,10 +5,13 @@
 
 #include "core/localization/Loca.h"
 #include "core/localization/LocalizationService.h"
+#include "core/localization/LocalizedText.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Area.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/World.h"
 #include "engine/text/FontFaces.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "support/Folders.h"
 #include "support/Reach.h"
@@ -145,6 +148,51 @@ TEST_P(LanguagesTest, HaveRoom) {
         Look(step);
     }
 }
+
+/// The same for what authors have written into prefabs, also where no walk leads. Each is laid out without
+/// what fills it in the game.
+struct WrittenTextsTest : LanguagesTest {
+    static std::vector<std::string> Prefabs() {
+        static const std::regex File(R"~("type": "Prefab".*"assets": \{\n)~"), Name(R"~(\n    "(\w+)": \{)~");
+        std::vector<std::string> names;
+        for (auto& file : std::filesystem::recursive_directory_iterator(BuildFolder() / "data/content")) {
+            const std::string text = file.is_regular_file() ? *ReadFile(file.path()) : "";
+            if (!std::regex_search(text, File)) continue;
+            for (std::sregex_iterator found(text.begin(), text.end(), Name), end; found != end; ++found)
+                names.push_back((*found)[1]);
+        }
+        return names;
+    }
+    static bool IsNeeded(Component& part) {
+        return dynamic_cast<Area*>(&part) || dynamic_cast<Layout*>(&part) || dynamic_cast<Text*>(&part) ||
+               dynamic_cast<LocalizedText*>(&part);
+    }
+};
+
+TEST_P(WrittenTextsTest, HaveRoom) {
+    GetService<LocalizationService>().SetLanguage(Language);
+    ASSERT_TRUE(game.Until(HasStarted));
+    for (auto& name : Prefabs()) {
+        SceneObject& place = game.Find("popupCanvas").AddChild("place");
+        place.Add<Area>().SetSize(ScreenSize);
+        place.SetActive(false);
+        Instantiate(App::Content().GetPrefab(name), place);
+        for (auto* part : place.AllInChildren<Component>(true))
+            if (!IsNeeded(*part)) part->Destroy();
+        game.Frames();
+        place.SetActive(true);
+        Layout::ArrangeAll(place);
+        for (auto* text : place.AllInChildren<Text>())
+            if (text->Get<LocalizedText>()) CheckText(name, *text);
+        place.Destroy();
+    }
+    EXPECT_GT(Checked.size(), 200u);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, WrittenTextsTest,
+                         testing::Combine(testing::ValuesIn(Languages()),
+                                          testing::Values(Walk{"Written", "Practised", ""})),
+                         [](auto& way) { return std::get<0>(way.param); });
 
 INSTANTIATE_TEST_SUITE_P(All, LanguagesTest,
                          testing::Combine(testing::ValuesIn(Languages()), testing::ValuesIn(Walks)),
