@@ -254,7 +254,7 @@ TEST(RunRankingTest, WhoLooksInAgainSeesTheRanking) {
         EXPECT_TRUE(game.Until([&] { return game.TryFind("unlistedPlayerContainer/playerName"); }));
         EXPECT_FALSE(game.TryFind("leaderboardPage/loadingCircle"));
         EXPECT_FALSE(game.TryFind("leaderboardPage/errorMessage"));
-        EXPECT_TRUE(game.TryFind("leaderboardPage/nobody")) << "has run yet";
+        EXPECT_TRUE(game.TryFind("leaderboardPage/nobody")) << "is there yet";
         GetService<PopupService>().CloseAllPopup();
         game.Seconds(1);
     }
