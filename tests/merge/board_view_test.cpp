@@ -252,6 +252,14 @@ TEST_F(BoardViews, WhatTheLastEnergyBringsIsSeenBeforeMoreIsOffered) {
     EXPECT_FALSE(game.TryFind("PopupRefillEnergy")) << "the finger moves something";
     game.Lift();
     EXPECT_TRUE(game.Until([&] { return game.TryFind("PopupRefillEnergy"); }, 1));
+
+    GetService<PopupService>().CloseAllPopup();
+    game.Seconds(1);
+    GetService<InventoryService>().IncreaseInventoryItemStackable("Energy", 1);
+    Tap(source);
+    GameManager::Instance->StartGameState(GameState::Beautify);
+    game.Seconds(2);
+    EXPECT_FALSE(game.TryFind("PopupRefillEnergy")) << "the player has left the board";
 }
 
 TEST_F(BoardViews, NothingFliesOnWhenThePlayerLeavesOrAPopupOpens) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameManager.h"
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
 #include "core/services/GetService.h"
@@ -81,19 +82,25 @@ void TarrowinMergeShopService::IncreaseEnergyRecharge() {
 
 void TarrowinMergeShopService::IncreaseVideoRechargeCounter() { ++Today().VideoRechargeCounter; }
 
-void TarrowinMergeShopService::OfferRefill(const InventoryItem& changed, std::int32_t) {
-    if (changed.Identifier != "Energy" || CanPay({.ItemIdentifier = "Energy", .ItemAmount = 1})) return;
-    if (GetService<StatisticService>().Statistics().Contains(EnergyRechargedStat)) return;
-    StartRoutine(OpenRefill());
+bool TarrowinMergeShopService::IsRefillDue() const {
+    return !CanPay({.ItemIdentifier = "Energy", .ItemAmount = 1}) &&
+           !GetService<StatisticService>().Statistics().Contains(EnergyRechargedStat);
 }
 
-/// The player sees first what the last of it has brought, and may be moving something by then.
-Routine TarrowinMergeShopService::OpenRefill() {
+void TarrowinMergeShopService::OfferRefill(const InventoryItem& changed, std::int32_t) {
+    if (changed.Identifier == "Energy" && IsRefillDue())
+        StartRoutine(OpenRefill(GameManager::Instance->GameState()));
+}
+
+/// The player sees first what the last of it has brought, and may be moving something by then. Who leaves the
+/// board meanwhile, or opens something there, is offered more at their next tap on a source.
+Routine TarrowinMergeShopService::OpenRefill(GameState place) {
     co_await Until{[] {
         return !GetService<UIService>().Screen().HoldsPopups && !GetService<InputService>().Dragging();
     }};
     auto& popups = GetService<PopupService>();
-    if (!popups.CheckPopupOpen<PopupRefillEnergy>()) popups.OpenPopup<PopupRefillEnergy>();
+    const bool isFree = GameManager::Instance->GameState() == place && !popups.IsAnyPopupOpen();
+    if (isFree && IsRefillDue()) popups.OpenPopup<PopupRefillEnergy>();
 }
 
 }  // namespace game

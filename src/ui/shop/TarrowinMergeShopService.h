@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/GameState.h"
 #include "core/items/Price.h"
 #include "core/services/InitializableService.h"
 #include "engine/base/DateTime.h"
@@ -51,8 +52,9 @@ class TarrowinMergeShopService : public InitializableService {
     };
 
     TarrowinMergeShopServiceSaveData& Today();
+    bool IsRefillDue() const;
     void OfferRefill(const InventoryItem& changed, std::int32_t);
-    Routine OpenRefill();
+    Routine OpenRefill(GameState place);
 
     std::int32_t _videoRechargesPerDay = 3, _minLevelForVideoRecharge = 2;
     BOOST_DESCRIBE_CLASS(TarrowinMergeShopService, (InitializableService), (), (),
