@@ -201,6 +201,9 @@ TEST_F(NoGuildTest, TheButtonIsMarkedWhenSomethingHappens) {
     game.Tap("tabMembers");
     game.Tap("closeButton");
     game.Seconds(1);
+    Guilds().GetCurrentUsersGuild();  // as after a pause, when the line was lost
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("buttonGuild/exclamation")) << "nobody has said anything";
 
     EXPECT_EQ(poppy.Ask("POST", "/guilds-1/chat", "Soup is ready!").Status, 200);
     EXPECT_TRUE(Hears([&] { return Sees("buttonGuild/exclamation"); }));

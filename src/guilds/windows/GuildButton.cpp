@@ -1,9 +1,6 @@
 #include "guilds/windows/GuildButton.h"
 
-#include <algorithm>
-
 #include "core/services/ServiceCore.h"
-#include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
@@ -42,8 +39,8 @@ void GuildButton::Unlock() {
     auto& guilds = GetService<GuildService>();
     guilds.OnOwnGuildUpdated.Add(this, &GuildButton::ShowGuild);
     guilds.OnGuildAvailabilityChanged.Add(this, &GuildButton::OnGuildAvailabilityChanged);
-    guilds.OnGuildHistoryUpdated.Add(this, &GuildButton::OnGuildHistoryUpdated);
-    guilds.OnGuildMessagesUpdated.Add(this, &GuildButton::OnGuildMessagesUpdated);
+    guilds.OnGuildHistoryUpdated.Add(this, &GuildButton::MarkChat);
+    guilds.OnGuildMessagesUpdated.Add(this, &GuildButton::MarkChat);
     guilds.OnUserRecruitmentsUpdated.Add(this, [this](const GuildService::Recruitments& recruitments) {
         OnRecruitmentsUpdated(recruitments, _guildRecruitmentsOfUser);
     });
@@ -81,18 +78,9 @@ void GuildButton::OnRecruitmentsUpdated(const GuildService::Recruitments& recrui
     known = recruitments.size();
 }
 
-void GuildButton::OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat) {
-    if (_knowsChat) Mark(PopupGuild::Chat);
-    if (chat) _knowsChat = true;
-}
-
-void GuildButton::OnGuildHistoryUpdated(const Shared<GuildService::History>& history) {
-    if (!history) return;
-    auto isNews = [this](auto& entry) {
-        return ConcernsAll(entry->Action) && !Contains(*_guildHistoryEntries, entry);
-    };
-    if (_guildHistoryEntries && std::ranges::any_of(*history, isNews)) Mark(PopupGuild::Chat);
-    _guildHistoryEntries = *history;
+void GuildButton::MarkChat() {
+    const bool knewAll = _chatNews.KnowsAll();
+    if (_chatNews.HaveCome() && knewAll) Mark(PopupGuild::Chat);
 }
 
 void GuildButton::OnClickGuild() {

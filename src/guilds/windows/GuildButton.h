@@ -6,6 +6,7 @@
 #include "core/Engine.h"
 #include "engine/scene/Component.h"
 #include "guilds/GuildService.h"
+#include "guilds/windows/ChatNews.h"
 
 namespace engine {
 class Animation;
@@ -29,8 +30,7 @@ class GuildButton : public Component {
     void Mark(std::int32_t tab);
 
     void OnGuildAvailabilityChanged();
-    void OnGuildHistoryUpdated(const Shared<GuildService::History>& history);
-    void OnGuildMessagesUpdated(const Shared<GuildService::Chat>& chat);
+    void MarkChat();
     void OnRecruitmentsUpdated(const GuildService::Recruitments& recruitments,
                                std::optional<std::size_t>& known);
     void OnClickGuild();
@@ -45,8 +45,7 @@ class GuildButton : public Component {
     std::vector<std::int32_t> _guildExclamationMarkers;  // tabs with news
     // What it was told of last; nothing is news to who knows nothing yet.
     std::optional<std::size_t> _guildRecruitmentsOfUser, _guildRecruitmentsOfGuild;
-    std::optional<GuildService::History> _guildHistoryEntries;
-    bool _knowsChat = false;
+    ChatNews _chatNews;
 };
 
 }  // namespace game

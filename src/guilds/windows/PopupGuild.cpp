@@ -1,8 +1,5 @@
 #include "guilds/windows/PopupGuild.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "engine/base/Contains.h"
 #include "engine/describe/Register.h"
 #include "guilds/windows/GuildTabs.h"
@@ -17,7 +14,7 @@ void PopupGuild::Fill() {
     _exclamationMarcChat->SetActive(Contains(Data().ExclamationMarkers, Chat));
     _exclamationMarcMembers->SetActive(Contains(Data().ExclamationMarkers, Members));
     _guildRecruitments = guilds.GuildRecruitments().size();
-    _chat = CurrentChat();
+    _chatNews.HaveCome();
     guilds.OnGuildMessagesUpdated.Add(this, &PopupGuild::MarkChat);
     guilds.OnGuildHistoryUpdated.Add(this, &PopupGuild::MarkChat);
     guilds.OnGuildRecruitmentsUpdated.Add(this, &PopupGuild::MarkMembers);
@@ -36,22 +33,8 @@ void PopupGuild::UpdateTabs(std::int32_t tab) {
     if (tab == Members) _exclamationMarcMembers->SetActive(false);
 }
 
-/// What an answer that got lost leaves open is as it was.
-PopupGuild::ChatState PopupGuild::CurrentChat() const {
-    auto& guilds = GetService<GuildService>();
-    ChatState state = _chat;
-    if (const auto& chat = guilds.GuildChat(); chat && !chat->empty()) {
-        state.LastMessage = chat->back()->MessageId;
-        state.Pinned = std::ranges::count(*chat, true, [](auto& message) { return message->Pinned; });
-    }
-    if (const auto& history = guilds.GuildHistory()) state.Events = history->size();
-    return state;
-}
-
-/// Who comes back from a pause asks anew, and mostly hears what is known.
 void PopupGuild::MarkChat() {
-    const ChatState known = std::exchange(_chat, CurrentChat());
-    if (_currentTab != Chat && _chat != known) _exclamationMarcChat->SetActive(true);
+    if (_chatNews.HaveCome() && _currentTab != Chat) _exclamationMarcChat->SetActive(true);
 }
 
 void PopupGuild::MarkMembers(const GuildService::Recruitments& recruitments) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "guilds/GuildService.h"
+#include "guilds/windows/ChatNews.h"
 #include "guilds/windows/GuildWindow.h"
 #include "ui/popup/Popup.h"
 
@@ -37,18 +38,9 @@ class PopupGuild : public Popup<PopupGuildData> {
     BOOST_DESCRIBE_CLASS(PopupGuild, (BasePopup), (), (),
                          (_guildTabs, _exclamationMarcChat, _exclamationMarcMembers))
 
-    /// Enough of the chat to tell whether there is something new in it.
-    struct ChatState {
-        std::int32_t LastMessage = 0;
-        std::ptrdiff_t Pinned = 0;
-        std::size_t Events = 0;
-        bool operator==(const ChatState&) const = default;
-    };
-    ChatState CurrentChat() const;
-
     std::int32_t _currentTab = Overview;
     std::size_t _guildRecruitments = 0;
-    ChatState _chat;
+    ChatNews _chatNews;
 };
 
 }  // namespace game
