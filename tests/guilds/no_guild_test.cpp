@@ -176,7 +176,7 @@ TEST_F(NoGuildTest, TheWindowAsksAgainAfterAFailedStart) {
 TEST_F(NoGuildTest, NobodyReadsThatThereIsNoGuildWhenTheServerFails) {
     Found(poppy, "SOUP", "The Long Table", true);
     game.Quit();
-    server.Start({"--lose", "guilds/search=1"});
+    server.Start({"--lose", "guilds/search=2"});
     game.ServerUri = server.Uri();
     game.Restart();
     OpenWindow();
@@ -184,6 +184,9 @@ TEST_F(NoGuildTest, NobodyReadsThatThereIsNoGuildWhenTheServerFails) {
     EXPECT_FALSE(Sees("noGuilds"));
     game.Tap("tabCreate");
     game.Tap("tabJoin");
+    game.Seconds(1);
+    EXPECT_FALSE(Sees("noGuilds"));
+    game.Tap("searchButton");
     EXPECT_TRUE(game.Until([&] { return Sees("applyButton"); }));
 }
 

@@ -62,8 +62,11 @@ void JoinGuildViewModel::Suggested(const Shared<GuildSearchResponse>& page) {
 }
 
 void JoinGuildViewModel::OnClickSearch() {
-    if (_inputSearch->Value().empty())
+    if (_inputSearch->Value().empty()) {
+        // The suggestions got lost, and the player was told to try again.
+        if (_suggestions->IsEmpty() && !_noGuilds->Active()) return ResetView();
         return SayAbove(*_inputSearch, Loca::Get(LocaTable::Guild, "applyguild_error_missingfields"));
+    }
     _searched = _inputSearch->Value();
     ShowSuggestions(false);
     _searchResults->Begin();
