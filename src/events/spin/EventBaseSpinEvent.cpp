@@ -179,16 +179,10 @@ void EventBaseSpinEvent::EventEnded() {
     const ItemId& turns = Side(SpinKind::Normal).TurnItem;
     ItemType token{};
     if (!boost::describe::enum_from_string(turns.c_str(), token)) return;
-    auto& board = GetService<MergeGridService>();
-    auto& storage = GetService<MergeInventoryService>();
-    for (auto& thing : board.Grid().All<BaseMergeObject>()) board.FinishMerge(*thing);
-    auto things = board.Grid().All<BaseMergeObject>();
-    for (auto& slot : storage.AllSlots())
-        if (!slot->IsEmpty()) things.push_back(slot->MergeObject);
-    for (auto& thing : things)
-        if (thing->Template->Type == token) CreditEventItem(turns, thing->Template->CollectableAmount);
-    board.RemoveItemType(token);
-    storage.RemoveItemType(token);
+    const auto onBoard = GetService<MergeGridService>().RemoveItemType(token);
+    const auto inStorage = GetService<MergeInventoryService>().RemoveItemType(token);
+    for (auto* tokens : {&onBoard, &inStorage})
+        for (auto& kind : *tokens) CreditEventItem(turns, kind->CollectableAmount);
 }
 
 // Its popups

@@ -96,14 +96,17 @@ bool MergeGridService::TrySubmitObjectsForQuest(const std::vector<QuestObjective
     return true;
 }
 
-void MergeGridService::RemoveItemType(ItemType type) {
+std::vector<Shared<const MergeObjectTemplate>> MergeGridService::RemoveItemType(ItemType type) {
+    std::vector<Shared<const MergeObjectTemplate>> removed;
     for (auto& object : _grid.All<BaseMergeObject>()) {
         if (!FinishMerge(*object) || object->Template->Type != type) continue;
+        removed.push_back(object->Template);
         const Vector2Int cell = *object->GridPosition();
         _bubbleDisposeObject ? void(Become(object, _bubbleDisposeObject)) : TakeOff(*object);
         RefreshNeighbours(cell);
     }
     OnMergeGridUpdated.Raise();
+    return removed;
 }
 
 }  // namespace game

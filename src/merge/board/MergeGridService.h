@@ -106,8 +106,8 @@ class MergeGridService : public InitializableService {
                             Vector2Int cell);
     /// Takes an object off the board. Its waits end where they are; `PlaceObject` would continue them.
     void DisposeGridObject(Shared<GridObject> object);
-    /// A line is out of play: `BubbleDisposeObject` takes the place of its things.
-    void RemoveItemType(ItemType type);
+    /// A line is out of play: `BubbleDisposeObject` takes the place of its things. Tells what each was.
+    std::vector<Shared<const MergeObjectTemplate>> RemoveItemType(ItemType type);
     /// Makes another thing of one, in its cell: a better one, or itself set free. It is a new object where
     /// one of the two can do more than merge. Reports nothing.
     Shared<BaseMergeObject> Become(const Shared<BaseMergeObject>& object,

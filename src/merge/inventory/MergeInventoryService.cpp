@@ -136,12 +136,15 @@ bool MergeInventoryService::TryPlaceObjectFromInventory(Shared<MergeInventorySlo
     return true;
 }
 
-void MergeInventoryService::RemoveItemType(ItemType type) {
+std::vector<Shared<const MergeObjectTemplate>> MergeInventoryService::RemoveItemType(ItemType type) {
+    std::vector<Shared<const MergeObjectTemplate>> removed;
     const auto& kind = GetService<MergeGridService>().BubbleDisposeObject();
     for (auto& slot : AllSlots()) {
         if (slot->IsEmpty() || slot->MergeObject->Template->Type != type) continue;
+        removed.push_back(slot->MergeObject->Template);
         slot->MergeObject = kind ? NewMergeObject(kind) : nullptr;
     }
+    return removed;
 }
 
 }  // namespace game

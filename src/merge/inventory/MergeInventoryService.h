@@ -37,8 +37,9 @@ class MergeInventoryService : public InitializableService {
     bool TryInsertObjectInInventory(Shared<BaseMergeObject> object);
     /// Puts it back, flying from a place of the canvas. False when the slot is empty or the board full.
     bool TryPlaceObjectFromInventory(Shared<MergeInventorySlot> slot, Vector3 from);
-    /// A line is out of play: its things become what `MergeGridService` makes of those on the board.
-    void RemoveItemType(ItemType type);
+    /// A line is out of play: its things become what `MergeGridService` makes of those on the board. Tells
+    /// what each was.
+    std::vector<Shared<const MergeObjectTemplate>> RemoveItemType(ItemType type);
 
     void AllInitialized() override;
 
