@@ -24,14 +24,6 @@ namespace game {
 
 REGISTER(PopupCalendarMission);
 
-namespace {
-
-void GoTo(GameState place) {
-    if (GameManager::Instance->GameState() != place) GameManager::Instance->StartGameState(place);
-}
-
-}  // namespace
-
 void PopupCalendarMission::Fill() {
     for (auto& button : {_solveButton, _taskButton})
         button->OnClicked.Add(this, &PopupCalendarMission::Solve);
@@ -115,7 +107,8 @@ void PopupCalendarMission::Solve() {
     const GameState place = GameManager::Instance->GameState();
     auto& missions = GetService<CalendarMissionService>();
     const auto step = *missions.GetActiveCalendarMissionStep();
-    if (step.CalendarMissionStepTask.IsToBeBuilt()) GoTo(GameState::Beautify);  // where they see it
+    if (step.CalendarMissionStepTask.IsToBeBuilt())
+        GameManager::Instance->GoTo(GameState::Beautify);  // where they see it
     if (missions.CompleteStep()) {
         GetService<SoundService>().PlaySound("Effects", "Mission_Done");
         GetService<RewardFlights>().Celebrate(step.CalendarMissionRewards, false);
@@ -128,7 +121,7 @@ void PopupCalendarMission::Solve() {
 
 /// Things are built in the park, maybe in another part of it; everything else is earned on the board.
 void PopupCalendarMission::GoToTask(const CalendarMissionStepTask& task) {
-    GoTo(task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid);
+    GameManager::Instance->GoTo(task.BeautifyObject ? GameState::Beautify : GameState::MergeGrid);
     if (!task.BeautifyObject) return;
     auto& park = GetService<BeautifyService>();
     park.LeadTo(park.FirstOnTheWayTo(*task.BeautifyObject).Name());
