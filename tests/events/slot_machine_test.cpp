@@ -218,6 +218,19 @@ TEST_F(SlotMachineTest, AtTheEndItSaysGoodbyeStaysOpenAndDoesNotOpenAgain) {
     EXPECT_FALSE(Popups().IsAnyPopupOpen());
 }
 
+/// Or their last turns would be gone without a word.
+TEST_F(SlotMachineTest, ItSaysGoodbyeAlsoToWhoHasLeftTheGameWhileItClosed) {
+    game.Tap("PopupSlotMachine/closeButton");
+    game.Frames(2);
+    game.Minimise();
+    GetService<EventSwitches>().End("SlotMachine");
+    game.Restore(TimeSpan::FromDays(1));
+    game.Seconds(2);
+    game.Tap("PopupSpinEventEnd/startButton");
+    game.Seconds(2);
+    EXPECT_TRUE(Popups().CheckPopupOpen<PopupSlotMachine>()) << "for one last go";
+}
+
 /// Fails when the machine has become stingy, or a gold mine.
 TEST_F(SlotMachineTest, ATurnIsWorthTheSameWhateverTheBet) {
     SkipWrittenSpins();

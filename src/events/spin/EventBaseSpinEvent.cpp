@@ -198,7 +198,7 @@ Ref<BasePopup> EventBaseSpinEvent::OpenStartPopup() {
 }
 
 void EventBaseSpinEvent::OpenEventPopup() {
-    if (_machine) return;
+    if (IsMachineOpen()) return;
     _machine = OpenMachine();
     _machine->OnClose.Add(this, &EventBaseSpinEvent::MachineClosed);
 }
@@ -226,7 +226,7 @@ void EventBaseSpinEvent::CloseMachine() {
 }
 
 Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
-    if (_machine) {
+    if (IsMachineOpen()) {
         StartRoutine(TellPlayer());
         return _machine;
     }
@@ -235,6 +235,8 @@ Ref<BasePopup> EventBaseSpinEvent::OpenEndPopup() {
     return _machine;
 }
 
+bool EventBaseSpinEvent::IsMachineOpen() const { return _machine && !_machine->IsClosing(); }
+
 bool EventBaseSpinEvent::IsSpinSeen() const {
     return _machine->IsSpinning() || GetService<PopupService>().CheckPopupOpen<PopupEventReward>();
 }
@@ -242,7 +244,7 @@ bool EventBaseSpinEvent::IsSpinSeen() const {
 /// Over the machine, once it stands still and the player has seen what it has brought: they may play on.
 Routine EventBaseSpinEvent::TellPlayer() {
     co_await Until{[this] { return !_machine || !IsSpinSeen(); }};
-    if (_machine && !_machine->IsClosing())
+    if (IsMachineOpen())
         GetService<PopupService>().OpenPopup<PopupSpinEventEnd>(
             {.Type = PopupType::Default, .SpinEvent = *this});
 }

@@ -84,6 +84,8 @@ class EventBaseSpinEvent : public BaseEvent, public virtual IEventPopups {
     std::int32_t NextStep(SpinKind kind);
     void MergeObjectCollected(ItemType type, std::int32_t amount);
     void MachineClosed();
+    /// Not one that is just closing: who leaves the game at once sees no more of it.
+    bool IsMachineOpen() const;
     /// It turns, or its rewards are open.
     bool IsSpinSeen() const;
     Routine TellPlayer();
