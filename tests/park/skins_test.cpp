@@ -121,6 +121,15 @@ TEST_F(SkinsTest, AFingerThatRestsOnItOpensTheChoice) {
         game.Seconds(1);
         EXPECT_TRUE(IsScreenFree());
     }
+
+    for (auto& look : Skins("Carousel").Skins())
+        const_cast<BeautifyObjectSkinData&>(look).IsSkinEventSkin = true;
+    game.Press("Carousel/looks");
+    game.Seconds(1.3);
+    EXPECT_FALSE(game.TryFind("SkinPreviewTriggerBar")) << "there is nothing to choose from";
+    game.Lift();
+    game.Seconds(1);
+    EXPECT_FALSE(IsChoiceOpen());
 }
 
 TEST_F(SkinsTest, OneIsTriedOnUntilItIsBoughtAndOpensAStageThatWaitsForIt) {

@@ -9,6 +9,7 @@
 #include "park/hud/BeautifyHUD.h"
 #include "park/objects/BeautifyObject.h"
 #include "park/service/BeautifyService.h"
+#include "park/skins/BeautifyObjectSkin.h"
 #include "park/skins/SkinPreviewTriggerBar.h"
 #include "ui/display/DisplayService.h"
 #include "ui/input/InputService.h"
@@ -30,8 +31,10 @@ float SkinTrigger::FillPercentage() const {
     return std::clamp((_heldSeconds - BarSeconds) / (PressSeconds - BarSeconds), 0.0f, 1.0f);
 }
 
+/// Between the seasons some things have nothing to choose from.
 void SkinTrigger::StartDrag() {
-    if (!GetService<BeautifyService>().Beautifying()) _hold = StartRoutine(Hold());
+    if (GetService<BeautifyService>().Beautifying()) return;
+    if (Object().GetInParents<BeautifyObjectSkin>()->HasChoice()) _hold = StartRoutine(Hold());
 }
 
 Routine SkinTrigger::Hold() {
