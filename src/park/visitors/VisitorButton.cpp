@@ -37,14 +37,12 @@ void VisitorButton::RefreshVisitorAmount() {
     Tick();
 }
 
-/// A second that has begun counts, or the last one would have no number.
 void VisitorButton::Tick() {
     auto& visitors = GetService<VisitorService>();
-    const bool moreCome = visitors.IsOpen() && visitors.GetVisitor() < visitors.GetVisitorTotalMaximum();
-    const DateTime end = visitors.NextInterval() + TimeSpan::FromSeconds(1);
-    const std::string left = ConvertTimeToXHighestExisting(end - App::Clock().UtcNow(), 2);
-    _visitorTimerLine->SetActive(moreCome && !left.empty());
-    _visitorTimerText->SetText(left);
+    const bool hasRoom = visitors.IsOpen() && visitors.GetVisitor() < visitors.GetVisitorTotalMaximum();
+    const TimeSpan late = App::Clock().UtcNow() - visitors.NextInterval();  // for good where none come
+    _visitorTimerLine->SetActive(hasRoom && late < TimeSpan::FromSeconds(1));
+    _visitorTimerText->SetText(CountdownTo(visitors.NextInterval()));
 }
 
 }  // namespace game
