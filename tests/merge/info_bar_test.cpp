@@ -270,6 +270,13 @@ TEST_F(InfoBar, ABubbleIsPoppedOnlyByWhoMeansIt) {
     EXPECT_FALSE(game.TryFind("PopupPopBubbleConfirmation"));
     EXPECT_EQ(StateAt(Cell), "coin_1 Free");
     EXPECT_EQ(Has("Diamond"), 200);
+
+    TakeAllOff();
+    PutAndTap("plant_4", MergeObjectState::BubbleTrapped);
+    Tap("popBubbleButton");
+    game.Now = game.Now + TimeSpan::FromMinutes(1);
+    game.Seconds(1.5);
+    EXPECT_FALSE(game.TryFind("PopupPopBubbleConfirmation")) << "there is nothing left to pop";
 }
 
 TEST_F(InfoBar, ACountdownAllocatesNothingBetweenTwoTicks) {

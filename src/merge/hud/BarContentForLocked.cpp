@@ -21,6 +21,10 @@ void AskToPop(const Shared<BaseMergeObject>& thing) {
     popup.OnConfirmation.Add(thing.Get(), [&popup, thing] {
         popup.OnClose.Add(thing.Get(), [thing] { GetService<Bubbles>().DisposeBubble(thing); });
     });
+    // Its minute may be over before they answer.
+    GetService<MergeGridService>().OnMergeGridUpdated.Add(&popup, [&popup, thing] {
+        if (!thing->GridPosition() || thing->State != MergeObjectState::BubbleTrapped) popup.Close();
+    });
 }
 
 /// Adverts free only the lower levels of a line from their bubbles.
