@@ -1,6 +1,7 @@
 #include "core/items/CreditItem.h"
 #include "core/items/InventoryService.h"
 #include "core/save/SaveService.h"
+#include "engine/ui/Text.h"
 #include "support/StartedGame.h"
 #include "ui/energy/EnergyRegeneration.h"
 #include "ui/energy/PopupRefillEnergy.h"
@@ -115,6 +116,14 @@ TEST_F(EnergyTest, ARefillBeginsTheWaitAnew) {
     Expect(110, 0);
     Spend(30);
     Expect(80, 120);
+}
+
+TEST_F(EnergyTest, NobodyReadsThatNoneIsLeftOnceSomeIsBack) {
+    Spend(100);
+    ASSERT_TRUE(game.Until([&] { return game.TryFind("PopupRefillEnergy"); }));
+    EXPECT_EQ(game.Get<engine::Text>("PopupRefillEnergy/title").Content(), "No energy left");
+    Pass(120);
+    EXPECT_EQ(game.Get<engine::Text>("PopupRefillEnergy/title").Content(), "More energy?");
 }
 
 }  // namespace

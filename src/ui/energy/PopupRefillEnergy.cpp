@@ -44,15 +44,22 @@ bool IsVideoOffered() {
 }  // namespace
 
 void PopupRefillEnergy::Fill() {
-    const bool isEmpty = !GetService<TarrowinMergeShopService>().CanPay({"Energy", 1});
-    _title->SetText(isEmpty ? Loca::Get(LocaTable::MergeGrid, "no_energy")
-                            : Loca::Get(LocaTable::Popup, "title_refill_energy"));
+    ShowTitle();
     _descriptionText->SetText(
         Loca::Filled(Loca::Get(LocaTable::Popup, "description_refill_energy"), "$time$", "2"));
     OfferRefill();
     OfferVideo();
     _priceButton->OnBought.Add(this, &PopupRefillEnergy::Refilled);
     GetService<ProcessService>().OnNewDay.Add(this, &PopupRefillEnergy::OfferRefill);
+    GetService<ProcessService>().OnTick.Add(this, &PopupRefillEnergy::ShowTitle);
+}
+
+/// Energy comes back while it is open. Once it closes, the title stays as it is.
+void PopupRefillEnergy::ShowTitle() {
+    if (IsClosing()) return;
+    const bool isEmpty = !GetService<TarrowinMergeShopService>().CanPay({"Energy", 1});
+    _title->SetText(isEmpty ? Loca::Get(LocaTable::MergeGrid, "no_energy")
+                            : Loca::Get(LocaTable::Popup, "title_refill_energy"));
 }
 
 /// Once more as a new day begins, whose first refill costs least.

@@ -24,6 +24,7 @@ class PopupRefillEnergy : public Popup<> {
 
  private:
     void Fill() override;
+    void ShowTitle();
     void OfferRefill();
     void OfferVideo();
     void Refilled();
