@@ -84,6 +84,7 @@ void PopupSettings::Connect(Toggle& toggle, bool SettingsSaveData::*muted) {
     toggle.OnValueChanged.Add(this, [this, muted](bool on) {
         _settings.*muted = !on;
         KeepSettings();
+        GetService<SoundService>().PlaySound("Effects", "Click");
     });
 }
 
