@@ -180,6 +180,7 @@ TEST_F(OfferViewsTest, TheShopTakesInputAfterEachPayment) {
         game.Seconds(0.5);
         game.Now = game.Now + TimeSpan::FromHours(25);  // all that isn't endless begins anew
         game.Seconds(3);
+        EXPECT_TRUE(game.TryFind("DiamondShelf/loading")) << "the shop doesn't seem to hang";
         game.Tap("TrialStoreSheet/" + std::string(choice));
         EXPECT_TRUE(game.Until([] { return !GetService<OfferService>().BuyPending(); }, 30));
         game.Seconds(2);
@@ -188,6 +189,7 @@ TEST_F(OfferViewsTest, TheShopTakesInputAfterEachPayment) {
             if (game.TryFind(notice)) game.Tap(std::string(notice) + "/panel/closeButton");
             game.Seconds(1);
         }
+        EXPECT_FALSE(game.TryFind("DiamondShelf/loading"));
         const int coins = Owned("Coin");
         Tap("SupplyShelf/buyButton");
         EXPECT_EQ(Owned("Coin") - coins, 200);

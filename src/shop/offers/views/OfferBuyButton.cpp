@@ -41,6 +41,7 @@ void OfferBuyButton::Buy() {
     GetService<OfferService>().StopAwaitingReward();
     _offer->OnOfferBuySuccess.Add(this, &OfferBuyButton::Bought);
     _offer->OnOfferBuyFailed.Add(this, &OfferBuyButton::StopListening);
+    _face->SetPaying(true);
     _offer->Buy(_item);
 }
 
@@ -53,6 +54,7 @@ void OfferBuyButton::Bought() {
 
 void OfferBuyButton::StopListening() {
     if (!_offer) return;
+    _face->SetPaying(false);
     _offer->OnOfferBuySuccess.Remove(this, &OfferBuyButton::Bought);
     _offer->OnOfferBuyFailed.Remove(this, &OfferBuyButton::StopListening);
 }

@@ -39,14 +39,20 @@ void OfferPriceDisplay::SetPrice(const OfferPrice& price) {
     Refresh();
 }
 
+void OfferPriceDisplay::SetPaying(bool isPaying) {
+    _isPaying = isPaying;
+    if (!isPaying) Refresh();  // else the next tick will do
+}
+
 void OfferPriceDisplay::Refresh() {
     if (!_price) return;
     const bool isVideo = _price->OfferPriceType == OfferPriceType::VideoAd;
     const bool isLoading = isVideo && GetService<AdMediationService>().CheckRewardedAdReady(
                                           _price->Placement) == AdPlacementStatus::Loading;
-    _loading->SetActive(isLoading);
+    const bool isPaying = _isPaying && _price->OfferPriceType == OfferPriceType::RealMoney;
+    _loading->SetActive(isLoading || isPaying);
     _icon->SetActive(!isLoading && (isVideo || _price->OfferPriceType == OfferPriceType::InventoryItem));
-    _label->SetActive(!isVideo);
+    _label->SetActive(!isVideo && !isPaying);
     if (!isVideo) _label->SetText(Words());
 }
 

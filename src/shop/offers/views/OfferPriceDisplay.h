@@ -16,6 +16,8 @@ namespace game {
 class OfferPriceDisplay : public Component {
  public:
     void SetPrice(const OfferPrice& price);
+    /// Where that takes longer, dots move in place of a price in money.
+    void SetPaying(bool isPaying);
 
     void Created() override;
 
@@ -29,6 +31,7 @@ class OfferPriceDisplay : public Component {
     BOOST_DESCRIBE_CLASS(OfferPriceDisplay, (Component), (), (), (_icon, _loading, _label))
 
     std::optional<OfferPrice> _price;
+    bool _isPaying = false;
 };
 
 }  // namespace game
