@@ -334,6 +334,23 @@ TEST_F(OwnGuildTest, TheOwnerLetsPeopleInAndGivesThemRoles) {
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 1);
 }
 
+TEST_F(OwnGuildTest, WhoIsLeftAloneHearsThatTheGuildWouldEnd) {
+    Join();
+    game.Tap("tabMembers");
+    game.Seconds(0.5);
+    game.Tap("buttonLeaveGuild");
+    game.Seconds(0.5);
+    EXPECT_EQ(Read("PopupStandard/text"), Loca::Get(LocaTable::Guild, "desc_leaveguild"));
+    EXPECT_EQ(poppy.Ask("DELETE", "/guilds-1/leave").Status, 200);
+    ASSERT_TRUE(Hears([] { return Guilds().OwnGuildMetadata()->Members.size() == 1; }));
+    game.Tap("actionButton");
+    game.Seconds(1);
+    ASSERT_TRUE(Guilds().UserInGuild());
+    EXPECT_EQ(Read("PopupStandard/text"), Loca::Get(LocaTable::Guild, "desc_leaveguild_last"));
+    game.Tap("actionButton");
+    EXPECT_TRUE(game.Until([&] { return Sees("PopupNoGuild"); }));
+}
+
 TEST_F(OwnGuildTest, ApplicationsThatAreNoMoreGoAwayWhenTheyAreAnswered) {
     Lead();
     game.Tap("tabMembers");

@@ -81,19 +81,25 @@ void GuildMemberViewModel::OnClickKick() {
          .OnButtonClicked = {&guilds, kick}});
 }
 
+void GuildMemberViewModel::OnClickLeave() { AskToLeave(*Object().GetInParents<GuildWindow>()); }
+
 /// The window closes by itself once the player has no guild any more.
-void GuildMemberViewModel::OnClickLeave() {
+void GuildMemberViewModel::AskToLeave(GuildWindow& window) {
     auto& guilds = GetService<GuildService>();
-    const bool isLast = guilds.OwnGuildMetadata()->Members.size() == 1;
-    auto leave = [&guilds](BasePopup& popup) {
-        guilds.LeaveGuild();
-        popup.Close();
+    auto isLast = [&guilds] {
+        return guilds.UserInGuild() && guilds.OwnGuildMetadata()->Members.size() == 1;
     };
-    Object().GetInParents<GuildWindow>()->Ask<PopupStandard>(
-        {.TextTitle = Loca::Get(LocaTable::Guild, "title_leaveguild"),
-         .TextDescription = Loca::Get(LocaTable::Guild, isLast ? "desc_leaveguild_last" : "desc_leaveguild"),
-         .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
-         .OnButtonClicked = {&guilds, leave}});
+    const bool wasLast = isLast();
+    auto leave = [&guilds, &window, isLast, wasLast](BasePopup& popup) {
+        popup.Close();
+        if (isLast() && !wasLast) return AskToLeave(window);  // now the guild would end
+        guilds.LeaveGuild();
+    };
+    const char* text = wasLast ? "desc_leaveguild_last" : "desc_leaveguild";
+    window.Ask<PopupStandard>({.TextTitle = Loca::Get(LocaTable::Guild, "title_leaveguild"),
+                               .TextDescription = Loca::Get(LocaTable::Guild, text),
+                               .TextButton = Loca::Get(LocaTable::Popup, "btn_ok"),
+                               .OnButtonClicked = {&window, leave}});
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@ class DropDown;
 
 namespace game {
 
+class GuildWindow;
+
 /// A member of the guild, and what one may do to them: the owner gives roles and removes people, and
 /// everybody can leave. What comes of it is seen when the list is made anew.
 class GuildMemberViewModel : public Component {
@@ -28,6 +30,7 @@ class GuildMemberViewModel : public Component {
     void AskToHandOver();
     void OnClickKick();
     void OnClickLeave();
+    static void AskToLeave(GuildWindow& window);
     std::string UserName() const;
 
     Ref<DropDown> _dropdownRole;
