@@ -69,7 +69,10 @@ TEST_F(NoGuildTest, AnOpenGuildLetsPeopleInAtOnceAndOnce) {
     EXPECT_TRUE(Sees("createGuildVM"));
     EXPECT_FALSE(Sees("cooldownNotice"));
     game.Tap("tabJoin");
-    game.Seconds(0.5);
+    game.Minimise();
+    game.Restore(TimeSpan::FromMinutes(1));
+    game.Seconds(2);
+    EXPECT_TRUE(Sees("joinGuildVM")) << "who knows of it may look around";
     game.Tap("applyButton");
     EXPECT_TRUE(game.Until([&] { return Sees("cooldownNotice"); }));
 }

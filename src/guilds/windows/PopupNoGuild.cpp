@@ -47,6 +47,7 @@ void PopupNoGuild::ShowApplications() {
 }
 
 void PopupNoGuild::ShowCooldown() {
+    _knowsCooldown = true;
     const DateTime end = GetService<GuildService>().HoppingCooldownEnd();
     _textHoppingCooldown->SetText(end == GuildService::UnknownEnd
                                       ? Loca::Get(LocaTable::Guild, "guild_hopping_cooldown_unknown")
@@ -54,10 +55,12 @@ void PopupNoGuild::ShowCooldown() {
                                                      "$time$", DateAndTimeText(end)));
 }
 
-/// The server has said anew whether the player may join. Who is founding a guild goes on with that.
+/// The server has said anew whether the player may join. Who is founding a guild goes on with that, and so
+/// does who looks at guilds and knows that they have to wait.
 void PopupNoGuild::FollowCooldown() {
     if (GetService<GuildService>().UserInGuild()) return;  // the window is closing
-    if (_currentTab == Cooldown || _currentTab == Join) UpdateTabs(IsCoolingDown() ? Cooldown : Join);
+    if (_currentTab == Cooldown || (_currentTab == Join && !_knowsCooldown))
+        UpdateTabs(IsCoolingDown() ? Cooldown : Join);
 }
 
 void PopupNoGuild::MarkNews(const GuildService::Recruitments& recruitments) {

@@ -46,6 +46,7 @@ class PopupNoGuild : public Popup<PopupNoGuildData> {
                           _textHoppingCooldown))
 
     std::int32_t _currentTab = Cooldown;
+    bool _knowsCooldown = false;
     std::size_t _userRecruitments = 0;
 };
 
