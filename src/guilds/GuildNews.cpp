@@ -237,12 +237,13 @@ void GuildNews::AddHistoryEntry(GuildHistoryAction action, const People& people,
 }
 
 /// The history may have been loaded after something had happened, and before the open line tells of it. The
-/// server's lines say the same, or more.
+/// server's lines say the same, or more. Those made of news don't count: what is told twice happened twice.
 bool GuildNews::IsInHistory(GuildHistoryAction action, const People& people, const std::string& more) const {
     if (!_known.GuildHistory) return false;
     const auto infos = InfosOf(people, more);
     const DateTime justNow = TimeOfNews() - TimeSpan::FromSeconds(10);
-    return std::ranges::any_of(*_known.GuildHistory, [&](auto& entry) {
+    const auto first = _known.GuildHistory->begin();
+    return std::any_of(first, first + _known.LoadedHistory, [&](auto& entry) {
         auto& known = entry->ActionInfoData;
         return entry->Action == action && entry->At > justNow && known.size() >= infos.size() &&
                std::equal(infos.begin(), infos.end(), known.begin());

@@ -153,6 +153,7 @@ People GuildService::TakeHistory(const GetGuildHistoryRequest& load) {
     _known.GuildHistory = load.Succeeded() ? MakeShared<History>(load.Result()) : nullptr;
     People all;
     if (!_known.GuildHistory) return all;
+    _known.LoadedHistory = std::ssize(*_known.GuildHistory);
     for (auto& entry : *_known.GuildHistory) {
         const People people = PeopleIn(*entry);
         for (std::int32_t player : people) entry->UserMetaDatas.push_back(_known.ProfileOf(player));

@@ -18,6 +18,7 @@ struct GuildState {
     // In the order in which they came; none when they could not be loaded.
     Shared<Chat> GuildChat;
     Shared<History> GuildHistory;
+    std::ptrdiff_t LoadedHistory = 0;  // so many of its lines are the server's; the others were made of news
 
     // How many packets have come. An answer that was under way when one came may lack what it told.
     int GuildPackets = 0, ChatPackets = 0;

@@ -116,6 +116,9 @@ TEST_F(GuildServiceTest, WhoJoinsIsThereOnceAndStaysWhenTheServerFails) {
     EXPECT_EQ(Guilds().OwnGuildMetadata()->Members.size(), 2u);
     EXPECT_EQ(Guilds().GuildChat()->size(), 1u);
     EXPECT_EQ(History(), "CREATE " + her + ", OPEN_JOIN " + Me());
+    const auto owner = static_cast<std::int32_t>(zoe.Id);
+    for (int i = 0; i < 2; ++i) hear(GuildMemberRoleChangedPacket{owner, owner, MemberRole::MODERATOR});
+    EXPECT_EQ(Guilds().GuildHistory()->size(), 4u) << "what happens again stands there again";
 
     EXPECT_FALSE(Guilds().IsOutdated());
     server.Stop();
