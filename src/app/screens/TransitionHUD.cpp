@@ -58,6 +58,7 @@ Routine TransitionHUD::FadeOutLoadingScreen() {
     co_await Seconds(_loadingScreen->FadeOut());
     App::Stage().Melt(0.3);
     _loadingScreen->SetActive(false);
+    App::Stage().BlurAnew();  // a notice may have come before the park
 }
 
 Routine TransitionHUD::StartBiomeLoading(BiomeType biome) {

@@ -51,6 +51,8 @@ class Stage {
     /// What the screen shows now gives way softly to what comes, such as another place. Fading a group of
     /// pictures that cover each other would let them shine through each other instead.
     void Melt(double seconds);
+    /// What lies behind a popup is taken once, when it opens: for who takes that away meanwhile.
+    void BlurAnew() { _blurTaken = false; }
     /// What the last picture was made of, in the order of drawing.
     std::span<const Quad> Quads() const { return _shown.Quads(); }
     std::span<const QuadCorners> Corners() const { return _shown.Corners(); }
