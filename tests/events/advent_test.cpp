@@ -55,15 +55,20 @@ struct AdventTest : StartedGame {
             }
         }
     }
-    /// Where Hugo grazes right before a present, his back takes its taps.
+    /// Where Hugo grazes right before a present, his back takes its taps. Those who do something together
+    /// hide it, too.
     static void ExpectNobodyBefore(const SceneObject& present) {
         auto& markers = *CutsceneMarkerHelper::Instance;
         for (auto& [name, marker] : markers.Markers()) {
-            if (!Contains(marker.AllowedCharacters, std::string("Hugo"))) continue;
-            const Vector3 way = markers.Object().ToWorld(marker.At.Position()) - present.Position();
-            const float aside = std::abs(way.z - way.x), ahead = way.x + way.z;
-            EXPECT_FALSE(aside < 0.9f && ahead >= 0 && ahead < 1.5f)
-                << "at " << name << " he hides " << present.Name();
+            std::vector<CutsceneSpot> spots;
+            if (Contains(marker.AllowedCharacters, std::string("Hugo"))) spots.push_back(marker.At);
+            for (auto& [who, spot] : marker.CharacterPositions) spots.push_back(spot);
+            for (auto& spot : spots) {
+                const Vector3 way = markers.Object().ToWorld(spot.Position()) - present.Position();
+                const float aside = std::abs(way.z - way.x), ahead = way.x + way.z;
+                EXPECT_FALSE(aside < 0.9f && ahead >= 0 && ahead < 1.7f)
+                    << "somebody at " << name << " hides " << present.Name();
+            }
         }
     }
     void CloseAll() {
