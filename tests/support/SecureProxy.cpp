@@ -8,6 +8,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <memory>
 #include <stdexcept>
 
@@ -83,6 +84,12 @@ void SecureProxy::Accept() {
 
 /// Carries bytes both ways until one side hangs up.
 void SecureProxy::Serve(int client) {
+    // Who answers a client that has just left gets this signal, which would end the tests.
+    sigset_t brokenPipe;
+    sigemptyset(&brokenPipe);
+    sigaddset(&brokenPipe, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &brokenPipe, nullptr);
+
     std::unique_ptr<SSL, decltype(&SSL_free)> secure(SSL_new(_context), SSL_free);
     SSL_set_fd(secure.get(), client);
     const int server = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
