@@ -27,6 +27,8 @@ std::int32_t PointsOnTheServer(Game& game) {
 TEST(RunRankingTest, ARunCountsOnceAmongAllPlayers) {
     Server server;
     Game game("Events", server.Uri());
+    // A race that the switches offer is over for who starts the game again after midnight.
+    game.Now = game.Now.Date() + TimeSpan::FromHours(12);
     EXPECT_TRUE(game.Until(HasStarted));
     game.Seconds(1);
     GetService<EventSwitches>().Offer("AlpacaRun");
